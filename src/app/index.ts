@@ -1,0 +1,2 @@
+export const appClasses = {};
+export const appObjects = {} as const;

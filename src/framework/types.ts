@@ -1,0 +1,306 @@
+import type { Classes, ClassName, SharedObjects, Views } from '../registry';
+
+/** Anything that follows the event bus. */
+export interface Subscriber {
+  handleEvent(event: string, data: EventData): void;
+  view_id?: string | null;
+  view_name?: string | null;
+}
+
+// biome-ignore lint/suspicious/noExplicitAny: each event carries a record of its own
+export type EventData = any;
+
+export interface CallbackSpec {
+  // biome-ignore lint/suspicious/noExplicitAny: a callback takes what its caller hands it
+  fn: (...args: any[]) => unknown;
+  scope: object;
+  args: unknown[];
+  cb_id?: string;
+  persistent?: boolean;
+}
+
+/** A deferred call that stays silent once the component it belongs to is gone. */
+export interface Callback {
+  execute(extra?: unknown): void;
+  disable(): void;
+  destroy(): void;
+}
+
+/** Form fields; lists and records travel as `name[]` and `name[key]`. */
+export type FormFields = Record<string, unknown>;
+
+/** A flag counts only when it is exactly true. */
+export interface RequestOptions {
+  req_id?: string;
+  data?: FormFields;
+  method?: string;
+  absolute_url?: boolean;
+  do_not_modify?: boolean;
+  cache?: boolean;
+  data_type?: string;
+  jsonpCallback?: string;
+  timeout?: number;
+  ignore_lock?: boolean;
+  can_queue?: boolean;
+  dont_sleep?: boolean;
+  suppress_load_fn?: boolean;
+  suppress_error_msg?: boolean;
+  dont_parse?: boolean;
+  dont_track?: boolean;
+  rb_request_count?: number;
+  /** Hand the answer over even when another player has signed in since: a paid receipt must be settled. */
+  any_session?: boolean;
+}
+
+export type ErrorKind =
+  | 'connection_timeout'
+  | 'connection_lost'
+  | 'connection_zero'
+  | 'connection_404'
+  | 'json_parse_error'
+  | 'unknown';
+
+/** How a request through `ask` ended. It always ends. */
+export type Reply<T> =
+  { state: 'answered'; answer: T } | { state: 'failed'; reason: unknown } | { state: 'dropped' };
+
+export interface AskOptions extends RequestOptions {
+  /** The app sleeps: the request waits and settles when it is replayed. */
+  queued?: () => void;
+}
+
+// biome-ignore lint/suspicious/noExplicitAny: answers are typed where they are read
+export type Answer = any;
+
+export interface NetworkService {
+  qAjaxRequest<T = Answer>(path: string, options?: RequestOptions): Promise<T>;
+  ajaxRequestWithCallback(path: string, options: RequestOptions, success: Callback, failure?: Callback): void;
+  /** The request that screens act through: it settles whatever happens, and a double tap sends once. */
+  ask<T = Answer>(path: string, options?: AskOptions): Promise<Reply<T>>;
+  setLoadingFunction(fn: () => void): void;
+  setLoadedFunction(fn: () => void): void;
+  setDataObjectModificationFn(fn: (data?: FormFields) => FormFields): void;
+  setURLModificationFn(fn: (url: string) => string): void;
+  setResponseCallbackFn(
+    success: (answer: Answer, path: string, options: RequestOptions) => void,
+    failure: (kind: ErrorKind, path: string) => void,
+  ): void;
+  setApplicationSleepStatusFn(fn: () => boolean): void;
+  isNetworkUnlocked(): boolean;
+  qProcessRequestQueue(): Promise<true>;
+  getLastRequestID(): string | false;
+  setNetworkDebugStatus(on: boolean): void;
+  setUserIDFetchFunction(fn: unknown): void;
+}
+
+export type Target = 'ios' | 'android' | 'amazon-fireos' | 'web';
+
+export interface ConfigService {
+  /** `badge.poll_interval` reads `badge_settings.poll_interval`; what is missing reads as false. */
+  // biome-ignore lint/suspicious/noExplicitAny: the reader names the type it expects
+  config<T = any>(key: string): T | false;
+  allConfig(): Record<string, unknown>;
+  setConfig(key: string, value: unknown): void;
+  extendConfigValues(values: object): void;
+  currentTarget(): Target;
+  isNativeApp(): boolean;
+}
+
+export interface LogService {
+  log(message: unknown, extra?: unknown): void;
+  warn(message: unknown, detail?: unknown): void;
+  err(message: unknown, detail?: unknown): void;
+  info(message: unknown, detail?: unknown): void;
+  activeMonitor(): void;
+}
+
+export interface EventService {
+  newCallback(spec: CallbackSpec): Callback;
+  subscribe(subscriber: Subscriber, channels?: string | string[]): void;
+  unsubscribe(subscriber: Subscriber, channels?: string | string[]): void;
+  notify(event: string, channel?: string | null, data?: unknown): void;
+  fetchSubscibers(): Record<string, Subscriber[]> | undefined;
+  listenFor(event: string, callback: Callback): void;
+  stopListenFor(event: string): void;
+  trigger(event: string, data?: unknown): void;
+}
+
+export interface ObjectService {
+  newObject<K extends ClassName>(name: K): InstanceType<Classes[K]> | false;
+  fetchObject<K extends keyof SharedObjects>(key: K, className?: ClassName): SharedObjects[K] | false;
+  storeObject<K extends keyof SharedObjects>(key: K, object: SharedObjects[K]): void;
+  deleteObject(key: string): void;
+  resetObjects(): void;
+}
+
+export interface ModuleService {
+  // biome-ignore lint/suspicious/noExplicitAny: modules are called by name
+  plugin(className: string, method: string, args?: unknown[]): any;
+  // biome-ignore lint/suspicious/noExplicitAny: modules are called by name
+  qPlugin(className: string, method: string, args?: unknown[]): Promise<any>;
+  isModuleLoaded(className: string): boolean;
+  isModuleRegistered(key: string): boolean;
+  fetchModule(key: string): object | false;
+  // biome-ignore lint/suspicious/noExplicitAny: modules are called by name
+  fetchModuleByName(className: string): any;
+  deleteModules(): void;
+  registerPlugin(key: string, value: unknown): void;
+  getPlugin(key: string): unknown;
+  pluginExists(key: string): boolean;
+}
+
+export interface ViewService {
+  newView<K extends ClassName>(name: K, options?: object): InstanceType<Classes[K]>;
+  /** Creates the view at first; with options, runs its `postInit` again. */
+  getPersistentView<K extends keyof Views>(key: K, className?: ClassName, options?: object): Views[K];
+  fetchView<K extends keyof Views>(key: K): Views[K] | false;
+  registerPersistentView(view: object, key: string): void;
+  setViewAsActive(view: object, args?: unknown): void;
+  setViewAsActiveWithFunction(view: object, method: string, args?: unknown): void;
+}
+
+export interface TemplateService {
+  /** The rendered text of a template. Screens use `html` and `draw` of `ui/markup` instead. */
+  html(id: string, variables?: object | object[]): string;
+  setBaseTemplateVariableObject(variables: object): void;
+  getBaseTemplateVariableObject(): Record<string, unknown> | false;
+}
+
+export interface UtilityService {
+  generateID(): string;
+  // biome-ignore lint/suspicious/noExplicitAny: names anything global
+  parseNameSpaces(name: string): any;
+  startTimer(key?: string): string;
+  stopTimer(key: string): number | false;
+  setTimerDebugStatus(on: boolean): void;
+  registerPromise(deferred: { resolve(value: unknown): void; reject(value: unknown): void }): void;
+  resolve(value?: unknown): void;
+  reject(value?: unknown): void;
+}
+
+export interface StorageObserver {
+  respondToLocalStorageChange(key: string, value: unknown, old: string | false): void;
+  respondToLocalStorageDeletion(key: string, old: string | false): void;
+}
+
+export interface StorageService {
+  getString(key: string): string | false;
+  /** Writes tell whether the value was stored. A full storage is reported, never thrown. */
+  writeString(key: string, value: string): boolean;
+  // biome-ignore lint/suspicious/noExplicitAny: the reader names the type it expects
+  getObject<T = any>(key: string): T | false;
+  writeObject(key: string, value: unknown): boolean;
+  getInteger(key: string): number | false;
+  writeInteger(key: string, value: number | string): boolean;
+  isFlagSet(key: string): boolean;
+  setFlag(key: string, value?: unknown): boolean;
+  deleteItem(key: string): void;
+  clearLocalStorage(): void;
+  getCounterValue(key: string): number;
+  incrementCounter(key: string, step?: number | string): boolean;
+  watchLocalStorage(keys: string | string[], observer: StorageObserver): void;
+  fillLocalStorage(priority?: string): void;
+  isInPrivateMode(): boolean;
+}
+
+/** `fb` Facebook, `gg` Google, `aa` Apple, `anon` guest and Amazon, `pass` the maker's account network. */
+export type NetworkKey = 'fb' | 'gg' | 'aa' | 'anon' | 'pass';
+
+export interface SignInService {
+  qCheckAuthStatus(): Promise<boolean>;
+  qAuthFB(): Promise<boolean>;
+  qInitFB(): Promise<true>;
+  qAuthGoogle(): Promise<boolean>;
+  qAuthApple(): Promise<boolean>;
+  qAuthAmazon(): Promise<true>;
+  qAuthAnon(): Promise<true>;
+  qAuthSaved(network: NetworkKey): Promise<boolean>;
+  qAuthPass(path: string, user: string, password: string, options?: RequestOptions): Promise<boolean>;
+  qLogout(): Promise<true>;
+  qWriteKeyChainEntry(key: string, service: string, value: string): Promise<boolean>;
+  isAuthenticated(network?: NetworkKey): boolean;
+  getNetwork(): NetworkKey | false;
+  getAccessToken(): string | false;
+  getAuthSecret(): string | false;
+  getSignedRequest(): string | false;
+  refreshSignedRequest(signedRequest: string): void;
+  /** Counts sign-ins and sign-outs, so that a late answer can be told from a current one. */
+  getSession(): number;
+}
+
+export interface FileEntry {
+  name: string;
+  isFile: boolean;
+  toURL(): string;
+}
+
+export type ContentKind = 'js' | 'css' | 'html' | 'lang';
+
+export interface FileService {
+  qReadFile(kind: ContentKind, name: string): Promise<string>;
+  qReadDirectory(path: string): Promise<FileEntry[]>;
+  getApplicationRootPath(folder?: string): string;
+}
+
+export interface DeepLinkService {
+  checkDeepLink(): void;
+  getDeepLinkArray(): string[] | false;
+  // biome-ignore lint/suspicious/noExplicitAny: a link brings what it likes
+  getDeepLinkParams(): Record<string, any> | false;
+  clearDeepLink(): void;
+}
+
+export interface LocalTime {
+  time: string;
+  hour: number;
+  minute: number;
+  period?: string;
+}
+
+export interface LocalTimezone {
+  pattern: string;
+  timezone: string;
+  utc_offset: number;
+  dst_offset: number;
+}
+
+export interface DeviceFacade {
+  window_scale: number;
+  framework_id: string;
+  qInit(config: object): Promise<true>;
+  setActivityIndicator(text?: string | false, detail?: string | false): void;
+  isConnected(): boolean;
+  qCheckConnection(): Promise<true>;
+  qGetLocalTime(): Promise<LocalTime | false>;
+  qGetLocalTimezone(): Promise<LocalTimezone | false>;
+  openWebPage(url: string, target?: string, features?: string): void;
+  generateUUID(): string;
+  setDeviceScale(scale: number): void;
+  getDeviceScale(): number;
+  getDeviceModel(): string | false;
+  getDeviceVersion(): string | false;
+  getDeviceOSAndVersion(): string | false;
+  setFrameworkID(id: string): void;
+  appResigningCallback(): void;
+  appActivatingCallback(): void;
+  appAttributionLoaded(): void;
+  keyboardWillShow(height: number): void;
+  keyboardDidHide(): void;
+}
+
+/** Everything that a component can ask of the framework: one object, family by family. */
+export interface Framework
+  extends DeviceFacade,
+    NetworkService,
+    ConfigService,
+    LogService,
+    EventService,
+    ObjectService,
+    ModuleService,
+    ViewService,
+    TemplateService,
+    UtilityService,
+    StorageService,
+    SignInService,
+    FileService,
+    DeepLinkService {}

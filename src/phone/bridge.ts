@@ -1,0 +1,3 @@
+import type { Phone } from './types';
+
+export const bridge: Phone = {};

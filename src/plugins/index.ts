@@ -1,0 +1,3 @@
+import { QorView } from './qor_view';
+
+export const pluginClasses = { QorView };

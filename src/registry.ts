@@ -1,0 +1,32 @@
+/**
+ * Every class that the framework creates by name, every persistent view by key, every shared object by key.
+ * An area lists its own in its index; this page only joins them. The types follow from the lists.
+ */
+import { appClasses, type appObjects } from './app';
+import { pluginClasses } from './plugins';
+import { accountClasses, accountViews } from './views/account';
+import { cardClasses, cardViews } from './views/cards';
+import { shellClasses, shellViews } from './views/shell';
+
+export const classes = {
+  ...pluginClasses,
+  ...appClasses,
+  ...cardClasses,
+  ...shellClasses,
+  ...accountClasses,
+};
+
+export const views = {
+  ...cardViews,
+  ...shellViews,
+  ...accountViews,
+} as const;
+
+export type Classes = typeof classes;
+export type ClassName = keyof Classes;
+
+type ViewClasses = typeof views;
+export type Views = { [K in keyof ViewClasses]: InstanceType<Classes[ViewClasses[K]]> };
+
+type ObjectClasses = typeof appObjects;
+export type SharedObjects = { [K in keyof ObjectClasses]: InstanceType<Classes[ObjectClasses[K]]> };

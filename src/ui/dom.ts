@@ -1,0 +1,25 @@
+/** The page's elements are found by id: the ids are a contract between screens. */
+export const byId = (id: string): HTMLElement | null => document.getElementById(id);
+
+export function show(...ids: string[]): void {
+  for (const id of ids) byId(id)?.removeAttribute('hidden');
+}
+
+export function hide(...ids: string[]): void {
+  for (const id of ids) byId(id)?.setAttribute('hidden', '');
+}
+
+export function toggle(id: string, visible: boolean): void {
+  (visible ? show : hide)(id);
+}
+
+export function removeById(...ids: string[]): void {
+  for (const id of ids) byId(id)?.remove();
+}
+
+/** Writes a text only when it changed, so that a tick costs nothing where nothing moved. */
+export function setText(id: string, text: string | number): void {
+  const element = byId(id);
+  const next = String(text);
+  if (element && element.textContent !== next) element.textContent = next;
+}

@@ -1,0 +1,2 @@
+export const accountClasses = {};
+export const accountViews = {} as const;

@@ -1,0 +1,2 @@
+export const cardClasses = {};
+export const cardViews = {} as const;

@@ -1,0 +1,2 @@
+export const shellClasses = {};
+export const shellViews = {} as const;
