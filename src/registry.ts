@@ -3,7 +3,7 @@
  * An area lists its own in its index; this page only joins them. The types follow from the lists.
  */
 import { appClasses, type appObjects } from './app';
-import { pluginClasses } from './plugins';
+import { pluginClasses, pluginModules } from './plugins';
 import { accountClasses, accountViews } from './views/account';
 import { cardClasses, cardViews } from './views/cards';
 import { shellClasses, shellViews } from './views/shell';
@@ -15,6 +15,9 @@ export const classes = {
   ...shellClasses,
   ...accountClasses,
 };
+
+/** The single objects that the framework starts by name. */
+export const modules = { ...pluginModules };
 
 export const views = {
   ...cardViews,
