@@ -1,0 +1,14 @@
+import { defineConfig } from '@playwright/test';
+import { browserOptions } from './scripts/browser';
+
+export default defineConfig({
+  testDir: 'tests',
+  fullyParallel: true,
+  timeout: 30_000,
+  reporter: process.env.CI ? 'dot' : 'list',
+  use: {
+    launchOptions: await browserOptions(),
+    viewport: { width: 320, height: 568 },
+    screenshot: 'only-on-failure',
+  },
+});

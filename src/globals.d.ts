@@ -1,0 +1,35 @@
+import type { AppConfig as AppConfigRecord } from './app/config/app_config';
+import type { GameConfig as GameConfigRecord } from './app/config/game_config';
+import type { DrovekMobile as Controller } from './app/controller';
+import type { Framework } from './framework/types';
+import type { FrameworkInit as Loader } from './page/framework_init';
+
+/** The page's public names: scripts that are loaded apart, the phone's shell and tests meet here. */
+declare global {
+  /** The framework script's module; the loader starts it. */
+  var framework: Framework | undefined;
+  /** The framework once it has booted. */
+  var _framework: Framework | null;
+  var FrameworkInit: typeof Loader;
+  var AppConfig: typeof AppConfigRecord;
+  var GameConfig: typeof GameConfigRecord;
+  var DrovekMobile: typeof Controller;
+  /** Persistent view keys and the names of their classes. */
+  var persistent_views: Record<string, string>;
+  var window_scale: number;
+  var isAppBackgrounded: boolean;
+  var hasBootedAppHome: boolean;
+  function handleOpenURL(url: string, data?: object): void;
+  function ajax(request: { page?: string }): false;
+  /** The error-reporting service, where the deployment loads one. */
+  var errorReporter: ErrorReporter | undefined;
+}
+
+export interface ErrorReporter {
+  error(message: string, detail?: object, done?: (failure?: unknown) => void): void;
+  warning(message: string, detail?: object): void;
+  info(message: string, detail?: object): void;
+  configure?(options: {
+    checkIgnore: (uncaught: boolean, args: unknown[], payload: unknown) => boolean;
+  }): void;
+}

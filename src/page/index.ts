@@ -1,0 +1,77 @@
+import type { Framework } from '../framework/types';
+import { phone } from '../phone';
+import { scaleFor, viewportContent } from './scale';
+import { read, write } from './storage';
+
+globalThis._framework = null;
+globalThis.window_scale = scaleFor(screen, navigator.userAgent);
+if (window_scale !== 1) {
+  document.getElementById('viewport')?.setAttribute('content', viewportContent(window_scale));
+}
+
+// The boot hides the splash screen too; a slow one must not leave the player before a frozen picture.
+setTimeout(hideSplashScreen, 1000);
+
+/** The phone's shell calls this when a link opens the app. It is followed once the game stands. */
+globalThis.handleOpenURL = (url, data) => {
+  write('open_url', url);
+  if (data) write('open_url_data', JSON.stringify(data));
+};
+
+if (document.readyState === 'loading') {
+  document.addEventListener('DOMContentLoaded', listen);
+} else {
+  listen();
+}
+
+function listen(): void {
+  const port = Number(location.port);
+  if (location.hostname === 'localhost' && port >= 8000 && port <= 8999) {
+    onDeviceReady();
+    return;
+  }
+  document.addEventListener('deviceready', onDeviceReady, { once: true });
+  document.addEventListener('pause', onDevicePause);
+  document.addEventListener('resume', onDeviceResume);
+}
+
+function onDeviceReady(): void {
+  globalThis.isAppBackgrounded = false;
+  globalThis.hasBootedAppHome = false;
+  trackLaunch();
+  FrameworkInit.boot(AppConfig, bootApplication);
+}
+
+function onDevicePause(): void {
+  globalThis.isAppBackgrounded = true;
+  _framework?.appResigningCallback();
+}
+
+function onDeviceResume(): void {
+  globalThis.isAppBackgrounded = false;
+  _framework?.appActivatingCallback();
+}
+
+function bootApplication(framework: Framework): void {
+  globalThis._framework = framework;
+  hideSplashScreen();
+  DrovekMobile.start(framework);
+}
+
+function hideSplashScreen(): void {
+  phone.splash?.hide();
+  phone.statusBar?.hide();
+}
+
+function trackLaunch(): void {
+  const { analytics, native } = phone;
+  if (!analytics) return;
+  // Robots that try out the app in a test lab are no players.
+  if (native?.isTestLab === true) {
+    analytics.setEnabled(false).catch(() => {});
+    return;
+  }
+  const first = read('launch_flag') === null;
+  if (first) write('launch_flag', 'true');
+  analytics.logEvent(first ? 'first_launch' : 'launch').catch(() => {});
+}
