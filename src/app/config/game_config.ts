@@ -1,0 +1,8 @@
+import { featureGates } from './feature_gates';
+import { gameplay } from './gameplay';
+import { images } from './images';
+import { links } from './links';
+import { services } from './services';
+
+/** The game's own settings, laid over `AppConfig` at start. */
+export const GameConfig = { ...services, ...links, ...images, ...featureGates, ...gameplay };

@@ -1,0 +1,63 @@
+import deployment from './deployment.json';
+
+const common = `${deployment.content_server}common/`;
+const installLink = (link: string): string => `${link}?channel=MorvaineApp`;
+
+/** Pages outside the game, and the games of the family by their id. */
+export const links = {
+  forum_url: deployment.forum,
+  chat_guideline_url: deployment.chat_guidelines,
+  lounge_closed_url: deployment.lounge_closed,
+  terms_url: deployment.terms,
+  privacy_url: deployment.privacy,
+  support_url: deployment.support_site,
+  support_email: deployment.support_email,
+
+  instagram_url: deployment.instagram_page,
+  instagram_tag: deployment.instagram_handle,
+  facebook_url: deployment.facebook_page,
+  facebook_tag: deployment.facebook_handle,
+  twitter_url: deployment.twitter_page,
+  twitter_tag: deployment.twitter_handle,
+  youtube_url: '',
+  youtube_tag: '',
+  fb_app_invites: { enabled: true, url: deployment.facebook_invite_link, picture: null },
+
+  game_promo_web: [
+    { css: 'promo-mv', url: deployment.mobile_web_morvaine },
+    { css: 'promo-qr', url: deployment.mobile_web_quorra },
+    { css: 'promo-bk', url: deployment.mobile_web_brannik },
+  ],
+  game_promo_ios: null,
+
+  appstore_review_url: {
+    ios: deployment.app_store_review_page,
+    android: 'market://details?id=com.tessaroapps.mv',
+    'amazon-fireos': 'amzn://apps/android?p=com.tessaroapps.mv',
+  },
+  appstore_url: {
+    applink: deployment.share_site,
+    web: deployment.mobile_web_morvaine,
+    ios: deployment.app_store_page,
+    android: deployment.play_store_page,
+    'amazon-fireos': deployment.amazon_store_page,
+  },
+  referral_url: deployment.referral_link,
+
+  cross_platform_lookup: { 1: 'Brannik', 2: 'Quorra', 3: 'Ostrel', 4: 'Morvaine' },
+  cross_platform_url: {
+    1: installLink(deployment.install_link_brannik),
+    2: installLink(deployment.install_link_quorra),
+    3: installLink(deployment.install_link_ostrel),
+    4: installLink(deployment.install_link_morvaine),
+  },
+
+  platform_logos: {
+    facebook: `${common}facebook_logo.png`,
+    ios: `${common}ios_logo.png`,
+    android: `${common}android_logo.png`,
+    tessaroplay: `${common}tessaroplay_logo.png`,
+    amazon: `${common}amazon_logo.png`,
+    apple: `${common}apple_logo.png`,
+  },
+};
