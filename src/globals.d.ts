@@ -16,6 +16,8 @@ declare global {
   var DrovekMobile: typeof Controller;
   /** Persistent view keys and the names of their classes. */
   var persistent_views: Record<string, string>;
+  /** The kinds of cards that each layer can show. */
+  var card_kinds: Record<'inline_card' | 'card', Record<string, unknown>>;
   var window_scale: number;
   var isAppBackgrounded: boolean;
   var hasBootedAppHome: boolean;

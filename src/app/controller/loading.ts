@@ -1,0 +1,23 @@
+import { framework } from '../../plugins/framework';
+import { byId, hide, show } from '../../ui/dom';
+import { clean, draw } from '../../ui/markup';
+
+/** Shows the page-wide loading panel. Texts that are missing leave their lines as they are. */
+export function triggerLoadingFn(text?: string, detail?: string, hideAfter?: number): void {
+  if (text) draw('loading_panel_text', clean(text));
+  if (detail) draw('loading_panel_text_detail', clean(detail));
+  show('loading_panel');
+  if (typeof hideAfter === 'number' && hideAfter > 0) setTimeout(triggerLoadedFn, hideAfter);
+}
+
+export function triggerLoadedFn(): void {
+  byId('loading_panel_text')?.replaceChildren();
+  byId('loading_panel_text_detail')?.replaceChildren();
+  hide('loading_panel');
+}
+
+/** Every request shows the panel while it runs, unless it asks for silence. */
+export function setLoadingFns(): void {
+  framework.setLoadingFunction(() => triggerLoadingFn());
+  framework.setLoadedFunction(triggerLoadedFn);
+}

@@ -1,0 +1,76 @@
+import type { Answer, ErrorKind, FormFields, RequestOptions, Target } from '../../framework/types';
+import { framework } from '../../plugins/framework';
+import { getAltLoginId, logAnalyticsEvent, setAnalyticsScreen } from './analytics';
+import { display404Card } from './connection';
+import { setReferralTag } from './links';
+import { doNetworkUpdates } from './network_updates';
+import { signOutByServer } from './sign_out';
+
+const TARGET_PATHS: Record<Target, string> = {
+  ios: 'ios/',
+  android: 'and/',
+  'amazon-fireos': 'amz/',
+  web: 'web/',
+};
+
+/** Requests go to the game server of the player's network and target. */
+export function modifyBaseURL(): void {
+  const root = framework.config('framework.base_url');
+  const network = framework.getNetwork() === 'fb' ? 'fb' : '';
+  const url = `${root}${network}${TARGET_PATHS[framework.currentTarget()]}mobile/`;
+  framework.log(`DrovekMobile :: Changing Base URL from ${root} to ${url}`);
+  framework.setConfig('base_url', url);
+}
+
+/** Every request carries who asks, from which client, and the link that brought the player. */
+export function setDataObjectModificationFn(): void {
+  framework.setDataObjectModificationFn((data) => ({ ...data, ...commonFields() }));
+}
+
+function commonFields(): FormFields {
+  const link = framework.getDeepLinkParams() || {};
+  if (link.tag) setReferralTag(link.tag);
+  const fields: FormFields = {
+    advertisingId: framework.plugin('QorAttribution', 'getAdvertisingId'),
+    access_token: framework.getAccessToken(),
+    auth_secret: framework.getAuthSecret(),
+    signed_request: framework.getSignedRequest(),
+    auth_network: framework.getNetwork(),
+    tessaro_force_uid: getAltLoginId(),
+    oauth2_v3: framework.currentTarget() === 'android',
+    client_version: framework.config('version'),
+    ...(link.t_1 && link.t_2 && { t_1: link.t_1, t_2: link.t_2 }),
+    tag: link.tag,
+  };
+  return Object.fromEntries(Object.entries(fields).filter(([, value]) => value));
+}
+
+export function setResponseCallbackFn(): void {
+  framework.setResponseCallbackFn(handleAnswer, handleFailure);
+}
+
+const action = (path: string): string => path.split('/')[0] ?? path;
+
+/** What all answers have in common is handled here, before the screen that asked sees its answer. */
+function handleAnswer(answer: Answer, path: string, options: RequestOptions): void {
+  if (answer && typeof answer === 'object') handleEnvelope(answer);
+  if (path && options.dont_track !== true) setAnalyticsScreen(`ajax_${action(path)}`);
+}
+
+function handleEnvelope(answer: Answer): void {
+  const user = framework.fetchObject('user');
+  if (answer.invalid === true) signOutByServer(answer.expired_token === true);
+  else if (user && answer.user && typeof answer.user === 'object') user.set(answer.user);
+  if (answer.signed_request) framework.refreshSignedRequest(answer.signed_request);
+  if ('network_updates' in answer) doNetworkUpdates();
+  if ('abort_execution' in answer) {
+    globalThis.errorReporter?.error('DrovekMobile :: Server Aborted Execution', {
+      error: answer.abort_execution,
+    });
+    display404Card();
+  }
+}
+
+function handleFailure(status: ErrorKind, path: string): void {
+  if (path) logAnalyticsEvent('request_error', { screen: action(path), status });
+}

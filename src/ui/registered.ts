@@ -1,0 +1,28 @@
+import { framework } from '../plugins/framework';
+import type { SharedObjects, Views } from '../registry';
+
+/**
+ * Screens are built one by one, and each asks for others by name. What isn't registered yet opens nothing:
+ * no request, no frame, no mark that it was shown. One log line tells.
+ */
+export function registered(className: string | undefined): boolean {
+  if (className && typeof framework.parseNameSpaces(className) === 'function') return true;
+  framework.log(`DrovekMobile :: ${className} isn't part of this build`);
+  return false;
+}
+
+// biome-ignore lint/suspicious/noExplicitAny: a view that isn't built yet has no type
+type Found<K, Known> = K extends keyof Known ? Known[K] : any;
+
+/** A persistent view that may not be built yet: made when it is, else false. */
+export function findView<K extends string>(key: K, options?: object): Found<K, Views> | false {
+  const className = globalThis.persistent_views[key];
+  return (
+    registered(className ?? key) && framework.getPersistentView(key as never, className as never, options)
+  );
+}
+
+/** A shared object that may not be built yet. */
+export function findObject<K extends string>(key: K, className: string): Found<K, SharedObjects> | false {
+  return registered(className) && framework.fetchObject(key as never, className as never);
+}
