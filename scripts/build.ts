@@ -3,10 +3,9 @@ import { basename, dirname, join, relative } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { build as bundle } from 'esbuild';
 import { contentPolicy } from './content_policy';
-import { iconStyles } from './icons';
 import { joinStrings } from './strings';
+import { styles } from './styles';
 import { joinTemplates } from './templates';
-import { filesBelow } from './tree';
 
 export const root = join(dirname(fileURLToPath(import.meta.url)), '..');
 export const buildFolder = join(root, process.env.BUILD_DIR ?? 'dist');
@@ -23,7 +22,7 @@ export async function build(out = buildFolder): Promise<void> {
     script('framework/index.ts', 'scripts/framework.js'),
     script('page/framework_init.ts', 'scripts/framework_init.js', 'FrameworkInit'),
     script('page/index.ts', 'scripts/index.js'),
-    styles(),
+    ...(await styles(root)).map((file) => write(file.path, file.contents)),
     write('index.html', page()),
     write('cordova.js', readFile(src('page/bridge.js'), 'utf8')),
     write('templates/all.min.html', joinTemplates(src())),
@@ -50,33 +49,6 @@ export async function build(out = buildFolder): Promise<void> {
       const map = file.path.endsWith('.map');
       await write(map ? join(relative(out, maps), basename(file.path)) : target, file.text);
     }
-  }
-
-  async function styles(): Promise<void> {
-    const screens = (await filesBelow(src('views'), '.css')).map((file) => `@import "${file}";`);
-    const icons = await iconStyles(src());
-    const [game] = await css(`@import "${src('styles/index.css')}";\n${screens.join('\n')}\n${icons}`);
-    await write('styles/all.min.css', game.text);
-    // Fonts are files beside the page; the game's style sheet may come from the data folder, which has none.
-    for (const file of await css(`@import "${src('styles/fonts.css')}";`)) {
-      const path = file.path.endsWith('.css') ? 'styles/fonts.css' : relative(out, file.path);
-      await write(path, file.contents);
-    }
-  }
-
-  async function css(contents: string) {
-    const { outputFiles } = await bundle({
-      stdin: { contents, loader: 'css', resolveDir: root },
-      outdir: join(out, 'styles'),
-      bundle: true,
-      minify: true,
-      loader: { '.svg': 'dataurl', '.woff2': 'file' },
-      assetNames: '../fonts/[name]',
-      target: 'chrome80',
-      write: false,
-      logLevel: 'warning',
-    });
-    return outputFiles.sort((a, b) => Number(b.path.endsWith('.css')) - Number(a.path.endsWith('.css')));
   }
 
   async function page(): Promise<string> {
