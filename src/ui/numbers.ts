@@ -1,0 +1,10 @@
+/** Server numbers may arrive as texts. */
+export const isNumeric = (value: unknown): value is number | string =>
+  (typeof value === 'number' || (typeof value === 'string' && value.trim() !== '')) &&
+  Number.isFinite(Number(value));
+
+/** The whole number that a value begins with. */
+export function integer(value: unknown): number | undefined {
+  const number = Number.parseInt(String(value), 10);
+  return Number.isNaN(number) ? undefined : number;
+}
