@@ -20,7 +20,8 @@ export interface Phone {
     datePattern(): Promise<{ pattern: string; timezone: string; utc_offset: number; dst_offset: number }>;
   };
   readonly keychain?: {
-    get(key: string, service: string): Promise<string>;
+    /** False when there is no such entry. A keychain that can't tell rejects: its entry must not be replaced. */
+    get(key: string, service: string): Promise<string | false>;
     set(key: string, service: string, value: string): Promise<void>;
     remove(key: string, service: string): Promise<void>;
   };
@@ -103,6 +104,7 @@ export interface PhoneFiles {
   open(): Promise<void>;
   list(path: string): Promise<PhoneFile[]>;
   readText(path: string): Promise<string>;
+  /** Replaces the whole file. */
   write(path: string, data: Blob): Promise<void>;
   /** Replaces what stands at the target. */
   move(from: string, to: string): Promise<void>;
