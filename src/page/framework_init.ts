@@ -1,5 +1,6 @@
 import type { Framework } from '../framework/types';
 import { phone } from '../phone';
+import { waitAfter } from './backoff';
 import { read, remove, take, write } from './storage';
 
 /** `local` is the copy that shipped with the app, `updated` the one that an update installed. */
@@ -9,9 +10,6 @@ export type BootCallback = (framework: Framework, mode: Mode) => void;
 interface BootConfig {
   framework_settings: { build_updated?: boolean; local_only?: boolean; remote_updated?: boolean };
 }
-
-const FIRST_WAIT = 1000;
-const LONGEST_WAIT = 60_000;
 
 /** Chooses the copy of the framework to run, starts it, and falls back to the shipped one. */
 export const FrameworkInit = {
@@ -107,7 +105,7 @@ async function recover(mode: Mode, config: BootConfig, booted: BootCallback, rea
 function nextWait(): number {
   const failures = Number(read('boot_failures')) || 0;
   write('boot_failures', String(failures + 1));
-  return Math.min(FIRST_WAIT * 2 ** failures, LONGEST_WAIT);
+  return waitAfter(failures);
 }
 
 function store(key: string, value: string): boolean {

@@ -1,26 +1,10 @@
-import type { Answer, ErrorKind, FormFields, RequestOptions, Target } from '../../framework/types';
+import type { Answer, ErrorKind, FormFields, RequestOptions } from '../../framework/types';
 import { framework } from '../../plugins/framework';
 import { getAltLoginId, logAnalyticsEvent, setAnalyticsScreen } from './analytics';
 import { display404Card } from './connection';
 import { setReferralTag } from './links';
 import { doNetworkUpdates } from './network_updates';
 import { signOutByServer } from './sign_out';
-
-const TARGET_PATHS: Record<Target, string> = {
-  ios: 'ios/',
-  android: 'and/',
-  'amazon-fireos': 'amz/',
-  web: 'web/',
-};
-
-/** Requests go to the game server of the player's network and target. */
-export function modifyBaseURL(): void {
-  const root = framework.config('framework.base_url');
-  const network = framework.getNetwork() === 'fb' ? 'fb' : '';
-  const url = `${root}${network}${TARGET_PATHS[framework.currentTarget()]}mobile/`;
-  framework.log(`DrovekMobile :: Changing Base URL from ${root} to ${url}`);
-  framework.setConfig('base_url', url);
-}
 
 /** Every request carries who asks, from which client, and the link that brought the player. */
 export function setDataObjectModificationFn(): void {

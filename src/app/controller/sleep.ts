@@ -1,7 +1,7 @@
 import { phone } from '../../phone';
 import { framework } from '../../plugins/framework';
 import { showCard } from '../../ui/cards';
-import { joinDefaultRoom, qConnectChat, sleepChat } from './chat';
+import { qWakeChat, sleepChat } from './chat';
 import { revertContext } from './contexts';
 import { pauseBackgroundMusic, playBackgroundMusic } from './sounds';
 import { markSessionEnd, trackSessionStart } from './usage';
@@ -60,14 +60,6 @@ export function replayQueue(): Promise<true> {
     replay = null;
   });
   return replay;
-}
-
-export async function qWakeChat(): Promise<boolean> {
-  const chat = framework.fetchObject('chat_engine' as never);
-  if (!chat) return false;
-  const connected = await qConnectChat('Re-connected');
-  if (connected) joinDefaultRoom();
-  return connected;
 }
 
 export function wakeBadgeManager(): void {

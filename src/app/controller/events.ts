@@ -1,0 +1,52 @@
+import type { EventData } from '../../framework/types';
+import { phone } from '../../phone';
+import { framework } from '../../plugins/framework';
+import { byId, hide } from '../../ui/dom';
+import { setBaseTemplateVariables } from './base_variables';
+import { qWakeChat } from './chat';
+import { display404Card, displayCORSCard, displayTimeoutCard, toggleConnectionCard } from './connection';
+import { awaitPlayer } from './launch';
+import { checkDeepLink } from './links';
+import { returnToLogin } from './login';
+import { loadUser } from './player';
+import { checkPendingPurchases } from './purchases';
+import { appActivating, appResigning } from './sleep';
+
+const HANDLERS: Record<string, (data: EventData) => void> = {
+  connection_404: display404Card,
+  connection_zero: displayCORSCard,
+  connection_timeout: displayTimeoutCard,
+  connection_lost: () => toggleConnectionCard(false),
+  user_authenticated: enterGame,
+  auth_fail: (failure) => returnToLogin('failed_auth', failure),
+  app_resigning: appResigning,
+  app_activating: appActivating,
+  keyboard_will_show: () => phone.fullScreen?.showSystemBars(),
+  keyboard_did_hide: () => phone.fullScreen?.immersive(),
+  app_home_initialized: () => {
+    globalThis.hasBootedAppHome = true;
+    checkDeepLink();
+  },
+  branch_boot_initialized: checkDeepLink,
+  branch_resume_initialized: checkDeepLink,
+  user_obj_loaded: checkPendingPurchases,
+  context_changed: ({ context }) => framework.plugin('QorTimer', 'cleanupTimers', [context]),
+};
+
+/** The controller follows the channels `app` and `system`. */
+export function handleEvent(event: string, data: EventData): void {
+  const handler = HANDLERS[event];
+  if (handler) handler(data);
+  else framework.log(`DrovekMobile :: recieved event notice ${event}`);
+}
+
+/** Someone has signed in, at start, at the door or by a switch of accounts. */
+function enterGame(): void {
+  hide('login_content');
+  byId('game_content')?.replaceChildren();
+  if (framework.getNetwork() === 'fb') framework.setFlag('fb_previous_login');
+  setBaseTemplateVariables();
+  awaitPlayer();
+  loadUser('user_loaded');
+  qWakeChat();
+}

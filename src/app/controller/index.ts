@@ -1,0 +1,46 @@
+import * as analytics from './analytics';
+import * as baseUrl from './base_url';
+import * as connection from './connection';
+import * as contexts from './contexts';
+import * as errors from './errors';
+import { handleEvent } from './events';
+import * as format from './format';
+import * as gameServices from './game_services';
+import * as launch from './launch';
+import * as links from './links';
+import * as loading from './loading';
+import * as login from './login';
+import * as player from './player';
+import * as purchases from './purchases';
+import * as rating from './rating';
+import * as sleep from './sleep';
+import * as sounds from './sounds';
+import { start } from './start';
+import * as stats from './stats';
+import * as usage from './usage';
+import * as version from './version';
+
+/** The app controller: everything that screens ask of the app, each duty in a module of its own. */
+export const DrovekMobile = {
+  start,
+  handleEvent,
+  ...analytics,
+  ...baseUrl,
+  ...connection,
+  ...contexts,
+  ...errors,
+  ...format,
+  ...gameServices,
+  ...launch,
+  ...links,
+  ...loading,
+  ...login,
+  ...player,
+  ...purchases,
+  ...rating,
+  ...sleep,
+  ...sounds,
+  ...stats,
+  ...usage,
+  ...version,
+};

@@ -1,0 +1,113 @@
+import type { Answer, Callback } from '../../framework/types';
+import { waitAfter } from '../../page/backoff';
+import { framework } from '../../plugins/framework';
+import { callback } from '../../ui/callback';
+import { findView } from '../../ui/registered';
+import { setAnalyticsScreen } from './analytics';
+import { startChat } from './chat';
+import { displayLoginView } from './login';
+import { reboot } from './sleep';
+import { checkVersion } from './version';
+
+const bannerStrip = (banners: string, own: boolean) => ({
+  base_banners: framework.config(banners),
+  include_border: own,
+  skip_update: !own,
+  auto_scroll: own,
+});
+
+/** Made once the first player's record stands, in this order; they live as long as the page. */
+function createCoreViews(): void {
+  const user = framework.fetchObject('user');
+  const core: [key: string, options?: object][] = [
+    ['card'],
+    ['panel'],
+    ['header', { user }],
+    ['footer', { user }],
+    ['carousel_default', bannerStrip('home_banner_images', true)],
+    ['carousel_games', bannerStrip('home_banner_games', false)],
+    ['full_modal'],
+    ['inline_card', { user }],
+    ['profile_modal'],
+    ['promo_view'],
+    ['menu'],
+    ['goals'],
+  ];
+  for (const [key, options] of core) findView(key, options);
+  const gated_features = user && user.get('gated_features');
+  if (gated_features) findView('gated_features_view', { gated_features });
+}
+
+/** Exactly one road to the first screen waits for the player's record, however often someone signs in. */
+export function awaitPlayer(): void {
+  framework.stopListenFor('user_saved');
+  const viewsStand = framework.fetchView('header') !== false;
+  framework.listenFor('user_saved', callback(displayInitialView, viewsStand));
+}
+
+export function displayInitialView(skipViews?: boolean): void {
+  if (skipViews !== true) createCoreViews();
+  displayRoutedView(true);
+}
+
+export function displayRoutedView(fromLaunch?: boolean): void {
+  if (!drawCoreViews()) return;
+  if (!framework.isAuthenticated()) {
+    displayLoginView('home_view_not_authd');
+    return;
+  }
+  const user = framework.fetchObject('user');
+  const stage = user && user.get('ftue_key');
+  if (!stage) {
+    launchHomeScreen(fromLaunch);
+    return;
+  }
+  framework.notify('ftue_ready_to_route', 'app');
+  framework.notify('do_ftue_route', 'app', { key: stage, from_launch: fromLaunch, name: false });
+}
+
+/** A frame that can't draw is a broken page: it starts anew, more patiently each time. */
+function drawCoreViews(): boolean {
+  try {
+    for (const [key, container] of [['header'], ['footer'], ['menu', '#menu_container']] as const) {
+      const view = findView(key);
+      if (view) view.render(container);
+    }
+    framework.deleteItem('core_view_failures');
+    return true;
+  } catch (error) {
+    framework.err('DrovekMobile :: Unable to render core views', error);
+    setTimeout(reboot, waitAfter(framework.getCounterValue('core_view_failures')));
+    framework.incrementCounter('core_view_failures');
+    return false;
+  }
+}
+
+export async function launchHomeScreen(fromLaunch?: boolean, done?: Callback): Promise<void> {
+  const home = findView('home_view');
+  if (!home) return;
+  const reply = await framework.ask('load_home_new/', { ignore_lock: true });
+  if (reply.state !== 'answered') return;
+  home.render(reply.answer, fromLaunch);
+  if (fromLaunch) startServices(reply.answer);
+  done?.execute();
+}
+
+/** What the first screen needn't wait for. */
+function startServices(home: Answer): void {
+  const goals = findView('goals');
+  if (goals) goals.updateBadge();
+  const badges = framework.fetchObject('badges');
+  if (badges) badges.loadData();
+  startChat(home?.chat?.room);
+  if (framework.isNativeApp() && framework.config('env') !== 'dev') checkVersion();
+  setTimeout(() => framework.plugin('QorGame', 'login'), 2000);
+  framework.notify('app_home_initialized', 'app');
+}
+
+export function displayCharacterSelector(): void {
+  const selector = findView('char_select_view');
+  if (!selector) return;
+  selector.render(framework.fetchObject('char_data' as never));
+  setAnalyticsScreen('character_selector');
+}

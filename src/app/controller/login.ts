@@ -1,0 +1,53 @@
+import type { NetworkKey } from '../../framework/types';
+import { framework } from '../../plugins/framework';
+import { showCard } from '../../ui/cards';
+import { findView } from '../../ui/registered';
+import { logAnalyticsEvent } from './analytics';
+import { setInlineContext } from './contexts';
+import { triggerLoadedFn, triggerLoadingFn } from './loading';
+import { trackLoginPrompt } from './usage';
+
+/** How a sign-in ended, or that the player wants one. */
+export interface LoginEvent {
+  event: 'auth_fail' | 'auth_attempt';
+  login_type: NetworkKey;
+  error?: unknown;
+}
+
+/** Why the player stands before the door. */
+export type LoginReason =
+  | 'auth_check_false'
+  | 'failed_auth'
+  | 'load_user_error'
+  | 'no_user_server_response'
+  | 'invalid_server_response'
+  | 'failed_fb_relogin'
+  | 'home_view_not_authd'
+  | 'logout_all_accounts'
+  | 'login_to_tessaroplay';
+
+export function displayLoginView(reason: LoginReason, failure?: LoginEvent): void {
+  framework.log(`DrovekMobile :: Displaying login view from trigger ${reason}`);
+  if (failure?.login_type === 'fb') showCard('facebook_login_failure', failure.error);
+  const login = findView('login_view');
+  if (login) login.render(failure);
+  trackLoginPrompt(reason);
+}
+
+/** The door, with no way back to what lies behind it. */
+export function returnToLogin(reason: LoginReason, failure?: LoginEvent): void {
+  displayLoginView(reason, failure);
+  setInlineContext('initial_login_view');
+}
+
+export async function displayFacebookReloginPrompt(): Promise<void> {
+  triggerLoadingFn();
+  alert('Facebook session has expired, please continue to login.');
+  const signedIn = await framework.qAuthFB().then(
+    () => true,
+    () => false,
+  );
+  triggerLoadedFn();
+  logAnalyticsEvent('fb_expiry_relogin', { result: signedIn ? 'success' : 'failed' });
+  if (!signedIn) returnToLogin('failed_fb_relogin');
+}

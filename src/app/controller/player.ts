@@ -1,0 +1,113 @@
+import type { Answer, LocalTimezone } from '../../framework/types';
+import { phone } from '../../phone';
+import { framework } from '../../plugins/framework';
+import { deviceFields } from './analytics';
+import { modifyBaseURL } from './base_url';
+import { disconnectChat } from './chat';
+import { trackAccountSigninChanges } from './errors';
+import { returnToLogin } from './login';
+import { setUserProperties } from './usage';
+
+/** Requests the player's record. Once it is stored, `user_saved` and the named one-shot event fire. */
+export async function loadUser(event?: string): Promise<void> {
+  modifyBaseURL();
+  const data = { ...deviceFields(), ...pushFields(), userAgent: navigator.userAgent, ...timezoneFields() };
+  framework.log('DrovekMobile :: Requesting User with options', data);
+  const reply = await framework.ask('load_user/', {
+    req_id: 'DrovekMobile.loadUser',
+    can_queue: true,
+    dont_track: true,
+    data,
+  });
+  // Someone else has signed in meanwhile, with a request of their own.
+  if (reply.state === 'dropped') return;
+  try {
+    if (reply.state === 'failed') throw reply.reason;
+    setUser(reply.answer, event);
+  } catch (error) {
+    framework.log('DrovekMobile :: Unable to load user');
+    framework.err('DrovekMobile :: Unable to load user', error);
+    resetUser();
+    returnToLogin('load_user_error');
+  }
+}
+
+function pushFields(): object {
+  const deviceToken = framework.plugin('QorFirebaseMessaging', 'getDeviceToken');
+  return deviceToken ? { deviceToken, deviceTokenType: 'fcm' } : {};
+}
+
+function timezoneFields(): object {
+  const zone = framework.getObject<LocalTimezone>('qor_startup_local_timezone');
+  if (!zone || zone.utc_offset === undefined || zone.dst_offset === undefined) return {};
+  return { utc_offset: zone.utc_offset, dst_offset: zone.dst_offset };
+}
+
+export function setUser(answer: Answer, event?: string): void {
+  // The envelope has already shown the door.
+  if (answer?.invalid === true) return;
+  framework.log('DrovekMobile :: Setting User');
+  if (answer?.char_data) framework.storeObject('char_data' as never, answer.char_data as never);
+  if (!answer?.user) {
+    framework.log('DrovekMobile :: setUser Failed with response', answer);
+    resetUser();
+    returnToLogin('no_user_server_response');
+    return;
+  }
+  const record = withDefaults(answer.user);
+  if (record.u_id !== undefined) setUserProperties(record, answer.new_install === true);
+  disconnectChat();
+
+  const user = framework.fetchObject('user');
+  if (!user) return;
+  user.postInit();
+  if (user.has('gated_features') && !('gated_features' in record)) user.unset('gated_features');
+  user.set(record);
+  framework.trigger('user_saved');
+  if (event) framework.trigger(event);
+
+  applyGates(user.get('gated_features'));
+  framework.plugin('QorAttribution', 'trackEvent', [
+    'ATTRIBUTION_EVENT_OPEN_DELAYED',
+    {
+      did: phone.device?.uuid ?? '',
+      uid: user.get('user_id'),
+      nid: framework.getNetwork() === 'fb' ? 1 : 2,
+    },
+  ]);
+  framework.notify('user_obj_loaded', 'app');
+  trackAccountSigninChanges();
+}
+
+function withDefaults(record: Record<string, unknown>): Record<string, unknown> {
+  const { u_id } = record;
+  const always = { user_id: u_id, is_valid: true };
+  if (u_id === undefined) return { ...always, ...record };
+  return {
+    ...always,
+    sex: 'U',
+    third_party_id: u_id,
+    loyalty_tier: 0,
+    t1t2_custom_dimension: '',
+    app_t1t2_custom_dimension: '',
+    in_faction: false,
+    ...record,
+  };
+}
+
+function applyGates(gates: unknown): void {
+  if (gates) {
+    framework.getPersistentView('gated_features_view', 'GatedFeaturesView', { gated_features: gates });
+    return;
+  }
+  const view = framework.fetchView('gated_features_view');
+  if (view) view.reset();
+}
+
+export function resetUser(): void {
+  framework.log('DrovekMobile :: Resetting User Data');
+  disconnectChat();
+  const user = framework.fetchObject('user');
+  if (!user) return;
+  user.signOut();
+}

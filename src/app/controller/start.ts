@@ -1,0 +1,100 @@
+import type { Framework } from '../../framework/types';
+import { phone } from '../../phone';
+import { adoptFramework, framework } from '../../plugins/framework';
+import { byId } from '../../ui/dom';
+import { drawLast, html } from '../../ui/markup';
+import { Router } from '../router';
+import { checkAltLoginId } from './analytics';
+import { modifyBaseURL } from './base_url';
+import { setBaseTemplateVariables } from './base_variables';
+import { watchConnection } from './connection';
+import { setErrorHandlerFn } from './errors';
+import { handleEvent } from './events';
+import { awaitPlayer, displayRoutedView } from './launch';
+import { setOpenUrlHandler } from './links';
+import { setLoadingFns } from './loading';
+import { returnToLogin } from './login';
+import { setDataObjectModificationFn, setResponseCallbackFn } from './requests';
+import { bindSoftKeys, clearNotificationBadge, isSleeping } from './sleep';
+import { bindButtons, initializeSettings, preloadAudio } from './sounds';
+import { trackAppStart, trackFrameworkStart } from './usage';
+
+/** Wires the app into the framework and the device, draws the page's frame and looks for a saved sign-in. */
+export function start(booted: Framework): void {
+  adoptFramework(booted);
+  trackFrameworkStart();
+  setErrorHandlerFn();
+  framework.extendConfigValues(globalThis.GameConfig);
+  framework.setDeviceScale(globalThis.window_scale);
+  createModels();
+  setDataObjectModificationFn();
+  setResponseCallbackFn();
+  framework.setApplicationSleepStatusFn(isSleeping);
+  setBaseTemplateVariables();
+  Router.init(framework);
+  framework.subscribe({ handleEvent }, ['app', 'system']);
+  phone.textZoom?.usePreferredTextZoom(false);
+  followPageLinks();
+  watchConnection();
+  checkAltLoginId();
+  clearNotificationBadge();
+  setOpenUrlHandler();
+  modifyBaseURL();
+  drawPage();
+  setLoadingFns();
+  checkSignIn();
+  initializeSettings();
+  bindButtons();
+  storeTimezone();
+  bindSoftKeys();
+  preloadAudio();
+  trackAppStart();
+}
+
+function createModels(): void {
+  const user = framework.fetchObject('user', 'User');
+  if (user) user.init(framework);
+  for (const [key, name] of [
+    ['context', 'ContextModel'],
+    ['stats', 'StatsModel'],
+    ['badges', 'BadgeManager'],
+  ] as const) {
+    const model = framework.fetchObject(key, name);
+    if (model) model.init(framework);
+  }
+}
+
+/** Server-made markup leads to other screens through `ajax({page: …})`, which the cleaner turns into links. */
+function followPageLinks(): void {
+  globalThis.ajax = (request) => {
+    if (request?.page) Router.redirectFromStub(request.page);
+    return false;
+  };
+  document.addEventListener('click', (event) => {
+    const link = (event.target as Element).closest?.<HTMLElement>('[data-page]');
+    if (!link) return;
+    event.preventDefault();
+    globalThis.ajax({ page: link.dataset.page });
+  });
+}
+
+function drawPage(): void {
+  drawLast(document.body, html('wrapper', { mobile_web: framework.currentTarget() === 'web' }));
+  byId('bb_refresh_page')?.addEventListener('click', (event) => {
+    event.stopPropagation();
+    displayRoutedView();
+  });
+}
+
+async function checkSignIn(): Promise<void> {
+  awaitPlayer();
+  const signedIn = await framework.qCheckAuthStatus().catch(() => false);
+  if (!signedIn) returnToLogin('auth_check_false');
+}
+
+async function storeTimezone(): Promise<void> {
+  const zone = await framework.qGetLocalTimezone();
+  if (!zone) return;
+  framework.writeObject('qor_startup_local_timezone', zone);
+  framework.log(`DrovekMobile :: Local Timezone set to ${JSON.stringify(zone)}`);
+}
