@@ -1,11 +1,10 @@
 import { AppConfig } from './app/config/app_config';
 import { GameConfig } from './app/config/game_config';
 import { DrovekMobile } from './app/controller';
-import { serviceModules } from './plugins/services';
-import { classes, views } from './registry';
+import { classes, modules, views } from './registry';
 
 // Loading this script defines the game's names and does nothing else: it may run twice in one page.
-Object.assign(globalThis, classes, serviceModules, {
+Object.assign(globalThis, classes, modules, {
   AppConfig,
   GameConfig,
   DrovekMobile,

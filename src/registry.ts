@@ -4,6 +4,7 @@
  */
 import { appClasses, type appObjects } from './app';
 import { pluginClasses, pluginModules } from './plugins';
+import { serviceModules } from './plugins/services';
 import { accountClasses, accountViews } from './views/account';
 import { cardClasses, cardViews } from './views/cards';
 import { shellClasses, shellViews } from './views/shell';
@@ -17,7 +18,7 @@ export const classes = {
 };
 
 /** The single objects that the framework starts by name. */
-export const modules = { ...pluginModules };
+export const modules = { ...pluginModules, ...serviceModules };
 
 export const views = {
   ...cardViews,
