@@ -25,6 +25,20 @@ declare global {
   function ajax(request: { page?: string }): false;
   /** The error-reporting service, where the deployment loads one. */
   var errorReporter: ErrorReporter | undefined;
+  /** The social network's web SDK, which the `web` target loads. */
+  var FB: FacebookSdk | undefined;
+}
+
+export interface FacebookSdk {
+  init(options: { appId: string; xfbml: boolean; version: string }): void;
+  getLoginStatus(done: (answer: FacebookLogin) => void): void;
+  login(done: (answer: FacebookLogin) => void, options: { scope: string }): void;
+  logout(done?: () => void): void;
+  ui(options: object, done: (answer: unknown) => void): void;
+}
+
+export interface FacebookLogin {
+  authResponse?: Record<string, unknown> | null;
 }
 
 export interface ErrorReporter {
