@@ -1,3 +1,5 @@
+import DOMPurify from 'dompurify';
+
 /** Text that may enter the page as markup: a template made it, or the cleaner passed it. */
 export class Markup {
   constructor(private readonly text: string) {}
@@ -7,6 +9,96 @@ export class Markup {
   }
 }
 
+const ENTITIES: Record<string, string> = {
+  '&': '&amp;',
+  '<': '&lt;',
+  '>': '&gt;',
+  '"': '&quot;',
+  "'": '&#39;',
+};
+
+export const escapeText = (text: unknown): string =>
+  String(text).replace(/[&<>"']/g, (character) => ENTITIES[character]!);
+
+const ALLOWED = {
+  ALLOWED_TAGS: [
+    ...[
+      'a',
+      'b',
+      'big',
+      'br',
+      'button',
+      'center',
+      'div',
+      'em',
+      'font',
+      'h1',
+      'h2',
+      'h3',
+      'h4',
+      'h5',
+      'h6',
+      'hr',
+    ],
+    ...[
+      'i',
+      'img',
+      'input',
+      'label',
+      'li',
+      'ol',
+      'p',
+      's',
+      'small',
+      'span',
+      'strong',
+      'sub',
+      'sup',
+      'u',
+      'ul',
+    ],
+    ...['table', 'tbody', 'td', 'tfoot', 'th', 'thead', 'tr'],
+  ],
+  ALLOWED_ATTR: [
+    ...['align', 'alt', 'checked', 'class', 'color', 'colspan', 'disabled', 'for', 'height', 'href', 'id'],
+    ...[
+      'maxlength',
+      'name',
+      'placeholder',
+      'rowspan',
+      'size',
+      'src',
+      'style',
+      'title',
+      'type',
+      'value',
+      'width',
+    ],
+  ],
+};
+
+const SAFE_LINK = /^\s*(https?:|mailto:|#)/i;
+const PAGE_CALL =
+  /^\s*(?:return\s+)?ajax\(\s*\{\s*(["']?)page\1\s*:\s*(["'])((?:[^"'\\]|\\\/)+)\2\s*\}\s*\)\s*;?\s*$/;
+
+let purifier: ReturnType<typeof DOMPurify> | undefined;
+
+function makePurifier(): ReturnType<typeof DOMPurify> {
+  const made = DOMPurify(window);
+  // Server markup opens a page of the game with `ajax({page: '<path>'})`. The call becomes `data-page="<path>"`;
+  // the app controller hands taps on that to the router.
+  made.addHook('beforeSanitizeAttributes', (element) => {
+    const page = PAGE_CALL.exec(element.getAttribute('onclick') ?? '')?.[3];
+    if (page) element.setAttribute('data-page', page.replaceAll('\\/', '/'));
+    if (!SAFE_LINK.test(element.getAttribute('href') ?? '#')) element.removeAttribute('href');
+  });
+  return made;
+}
+
+/** Server text as markup that runs no script. */
 export function clean(text: unknown): Markup {
-  return new Markup(String(text).replace(/[<>&]/g, ''));
+  const raw = String(text);
+  if (!/[<&]/.test(raw)) return new Markup(raw);
+  purifier ??= makePurifier();
+  return new Markup(purifier.sanitize(raw, ALLOWED));
 }

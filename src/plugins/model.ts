@@ -1,10 +1,13 @@
-type Handler = (value: unknown) => void;
+type Handler = (value: never) => void;
 
 interface Listener {
   event: string;
   handler: Handler;
   owner: object;
 }
+
+/** Any model, whatever its fields. */
+export type Observable = Pick<Model, 'on' | 'off'>;
 
 /** Named fields with change events: `change:<field>` for each field that differs, then one `change`. */
 // biome-ignore lint/suspicious/noExplicitAny: a model without a field list holds what an answer brought
@@ -74,8 +77,9 @@ export class Model<Fields extends object = Record<string, any>> {
   }
 
   private emit(event: string, value: unknown): void {
-    for (const listener of [...this.listeners]) {
-      if (listener.event === event) listener.handler.call(listener.owner, value);
+    for (const listener of this.listeners.filter((each) => each.event === event)) {
+      // An earlier handler may have released it.
+      if (this.listeners.includes(listener)) listener.handler.call(listener.owner, value as never);
     }
   }
 }

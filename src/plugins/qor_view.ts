@@ -1,5 +1,6 @@
 import type { Callback, EventData, Framework, Subscriber } from '../framework/types';
-import type { Model } from './model';
+import { findAll } from './elements';
+import type { Observable } from './model';
 
 type Method = (...args: never[]) => unknown;
 type MethodName<V> = { [K in keyof V]: V[K] extends Method ? K : never }[keyof V];
@@ -9,9 +10,6 @@ type MethodName<V> = { [K in keyof V]: V[K] extends Method ? K : never }[keyof V
  * `override events: Taps<HomeView> = { ... }`.
  */
 export type Taps<V> = Record<string, MethodName<V>>;
-
-/** An event reaches its method with the element that matched the selector. */
-export type PageEvent = Event & { target: Element };
 
 // These two don't bubble; their twins do.
 const BUBBLING: Record<string, string> = { focus: 'focusin', blur: 'focusout' };
@@ -30,11 +28,12 @@ export class QorView implements Subscriber {
 
   /** The element the view takes when it is created. Without one it makes its own. */
   selector?: string;
+  /** Each method gets the event and the element that matched its selector. */
   events: Record<string, PropertyKey> = {};
 
   private element: HTMLElement | null = null;
   private unbind: (() => void)[] = [];
-  private watched = new Set<Model<object>>();
+  private watched = new Set<Observable>();
 
   // biome-ignore lint/suspicious/noExplicitAny: each view names its own options
   postInit(_options?: any): void {}
@@ -52,7 +51,7 @@ export class QorView implements Subscriber {
   /** Moves the view, with its table of events, to another element. */
   setElement(target: string | Element | null): this {
     this.release();
-    this.element = typeof target === 'string' ? document.querySelector(target) : (target as HTMLElement);
+    this.element = typeof target === 'string' ? (findAll(target)[0] ?? null) : (target as HTMLElement | null);
     if (this.element) this.delegate(this.element);
     return this;
   }
@@ -64,9 +63,9 @@ export class QorView implements Subscriber {
     return this;
   }
 
-  listenTo(model: Model<never> | Model<object>, event: string, handler: (value: never) => void): void {
-    (model as Model<object>).on(event, handler as (value: unknown) => void, this);
-    this.watched.add(model as Model<object>);
+  listenTo(model: Observable, event: string, handler: (value: never) => void): void {
+    model.on(event, handler, this);
+    this.watched.add(model);
   }
 
   stopListening(): void {
@@ -97,7 +96,7 @@ export class QorView implements Subscriber {
   clean(): void {
     this.disableCallbacks();
     this.cleanChildren();
-    this.framework.plugin('QorViewManager', 'deactivateView', [this]);
+    this.framework?.plugin('QorViewManager', 'deactivateView', [this]);
     this.model = null;
     this.cleaned = true;
     this.children = [];
@@ -126,23 +125,22 @@ export class QorView implements Subscriber {
 
   /** Innermost element first, on one element in table order. A method that returns false ends the event. */
   private dispatch(event: Event, root: HTMLElement, rows: [string, PropertyKey][]): void {
-    const path: Element[] = [];
-    for (let node = event.target as Element | null; node; node = node === root ? null : node.parentElement) {
-      path.push(node);
-    }
-    for (const node of path) {
-      if (event.type === 'click' && node.classList.contains('disabled')) return;
-      let ended = false;
-      for (const [selector, method] of rows) {
-        if (selector ? !node.matches(selector) : node !== root) continue;
-        const run = (this as unknown as Record<PropertyKey, (e: Event, el: Element) => unknown>)[method];
-        if (run.call(this, event, node) === false) ended = true;
+    if (event.type === 'click' && (event.target as Element).closest('.disabled')) return;
+    const path = event.composedPath() as Element[];
+    const steps = path.slice(0, path.indexOf(root) + 1).map((node) => ({
+      node,
+      matching: rows.filter(([selector]) => (selector ? node.matches(selector) : node === root)),
+    }));
+    for (const { node, matching } of steps) {
+      for (const [, method] of matching) {
+        const run = (this as unknown as Record<PropertyKey, (e: Event, el: Element) => unknown>)[method]!;
+        if (run.call(this, event, node) === false) {
+          event.preventDefault();
+          event.stopPropagation();
+        }
       }
-      if (ended) {
-        event.preventDefault();
-        event.stopPropagation();
-        return;
-      }
+      // A method may also have stopped the event itself, or closed this view.
+      if (event.cancelBubble || this.cleaned) return;
     }
   }
 }

@@ -1,0 +1,16 @@
+import Mustache from 'mustache';
+import { clean, escapeText, Markup } from './markup';
+
+/** `{{x}}` shows a value as text; `{{{x}}}` takes `Markup` as it is and cleans everything else. */
+export class TemplateWriter extends Mustache.Writer {
+  override escapedValue(token: string[], context: Mustache.Context): string {
+    const value = context.lookup(token[1]!);
+    return value === undefined || value === null ? '' : escapeText(value);
+  }
+
+  override unescapedValue(token: string[], context: Mustache.Context): string {
+    const value = context.lookup(token[1]!);
+    if (value === undefined || value === null) return '';
+    return String(value instanceof Markup ? value : clean(value));
+  }
+}
