@@ -147,10 +147,21 @@ export interface PhoneStore {
   finish(product: StoreProduct): void;
 }
 
+export interface AmazonReceipt {
+  receiptId: string;
+  sku: string;
+}
+
+export interface AmazonUser {
+  userId: string;
+  marketplace: string;
+}
+
+/** Answers with a request id at once; what came of a request arrives as an event. */
 export interface AmazonStore {
   purchase(sku: { sku: string }): Promise<{ requestId: string }>;
   getProductData(query: { skus: string[] }): Promise<unknown>;
-  /** Purchases that were paid for and never reported as fulfilled. */
+  /** Asks for what was paid for and never reported as fulfilled. */
   getPurchaseUpdates?(query: { reset: boolean }): Promise<unknown>;
   // biome-ignore lint/suspicious/noExplicitAny: the store's own answers, read field by field
   addListener(event: string, handler: (data: any) => void): void;

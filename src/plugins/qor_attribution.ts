@@ -1,9 +1,64 @@
 import type { Framework } from '../framework/types';
+import { phone } from '../phone';
 
+const ACTIONS: Record<string, string> = {
+  ATTRIBUTION_EVENT_TUTORIAL_COMPLETE: 'COMPLETE_TUTORIAL',
+  ATTRIBUTION_EVENT_LEVEL_UP: 'ACHIEVE_LEVEL',
+  ATTRIBUTION_EVENT_UNLOCK_ACHIEVEMENT: 'UNLOCK_ACHIEVEMENT',
+  ATTRIBUTION_EVENT_OPEN_DELAYED: 'OPEN_DELAYED',
+};
+
+/** Learns which link or advertisement brought the player, at every launch and every return. */
 export class QorAttribution {
   framework!: Framework;
+  private advertisingId: string | false = false;
 
   init(framework: Framework): void {
     this.framework = framework;
+    framework.subscribe(this, 'system');
+    this.readAdvertisingId();
+    this.startSession('branch_boot_initialized');
+  }
+
+  handleEvent(event: string): void {
+    if (event === 'app_activating') this.startSession('branch_resume_initialized');
+  }
+
+  getAdvertisingId(): string | false {
+    return this.advertisingId;
+  }
+
+  async trackEvent(event: string, data?: unknown): Promise<void> {
+    const action = ACTIONS[event];
+    if (!phone.attribution || !action) return;
+    const record = data === undefined || isRecord(data) ? data : { value: data };
+    try {
+      await phone.attribution.userCompletedAction(action, record);
+      this.framework.log(`QorAttribution :: Tracked ${action} ${record ? JSON.stringify(record) : ''}`);
+    } catch {
+      // Counting players must not disturb them.
+    }
+  }
+
+  private async readAdvertisingId(): Promise<void> {
+    const info = await phone.advertising?.info().catch(() => undefined);
+    if (!info) return;
+    const shared = info.limitAdTracking ? '' : info.idfa || info.aaid;
+    this.advertisingId = shared || phone.device?.uuid || false;
+  }
+
+  private async startSession(started: string): Promise<void> {
+    const { attribution, device } = phone;
+    if (!attribution) return;
+    attribution.delayInitToCheckForSearchAds(true);
+    attribution.setIdentity(device?.uuid ?? '');
+    const answer = await attribution.init().catch(() => undefined);
+    if (!answer) return;
+    this.framework.log(`QorAttribution :: Session started ${JSON.stringify(answer)}`);
+    const link = answer['+non_branch_link'] || answer['~referring_link'];
+    if (link) handleOpenURL(String(link), answer);
+    this.framework.notify(started, 'app');
   }
 }
+
+const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null;

@@ -1,0 +1,111 @@
+import type { Framework } from '../../framework/types';
+import type { AmazonReceipt, AmazonStore, AmazonUser, StoreProduct } from '../../phone';
+import { splitPrice } from './amazon_price';
+import type { PurchaseRecords } from './records';
+import type { StoreRoad, Till } from './store_road';
+
+/** The store of Amazon's devices. It answers an order with a request id, and tells the outcome later. */
+export class AmazonRoad implements StoreRoad {
+  private readonly products = new Map<string, StoreProduct>();
+  private latestOrder = Promise.resolve('');
+
+  constructor(
+    private readonly framework: Framework,
+    private readonly store: AmazonStore,
+    private readonly till: Till,
+    private readonly records: PurchaseRecords,
+    skus: string[],
+  ) {
+    listen(store, 'getProductDataResponse', ({ productDataMap }) => this.cacheProducts(productDataMap));
+    listen(store, 'purchaseResponse', (response) => this.purchased(response));
+    listen(store, 'getPurchaseUpdatesResponse', (response) => this.takeUnfulfilled(response));
+    store.getProductData({ skus }).catch((error) => {
+      framework.err('QorPurchase :: _preloadProducts getProductData failed', error);
+    });
+    this.askForUnfulfilled(true);
+  }
+
+  product(sku: string): StoreProduct | undefined {
+    return this.products.get(sku);
+  }
+
+  async order(sku: string): Promise<{ id: string }> {
+    const answer = this.store.purchase({ sku });
+    // The outcome may arrive before the id is read: it waits for it.
+    this.latestOrder = answer.then(
+      ({ requestId }) => requestId,
+      () => '',
+    );
+    const { requestId } = await answer;
+    this.framework.log(`QorPurchase :: Amazon purchase requested ${requestId}`);
+    return { id: requestId };
+  }
+
+  private cacheProducts(
+    products: Record<string, { sku: string; price?: string; title?: string }> = {},
+  ): void {
+    for (const product of Object.values(products)) {
+      this.products.set(product.sku, { ...product, id: product.sku, ...splitPrice(product.price ?? '') });
+    }
+  }
+
+  private async purchased(response: {
+    requestId: string;
+    amazonUserData: AmazonUser;
+    purchaseReceipt?: AmazonReceipt;
+  }): Promise<void> {
+    const { requestId, amazonUserData: user, purchaseReceipt: receipt } = response;
+    this.framework.log(`QorPurchase :: Amazon purchase response ${JSON.stringify(response)}`);
+    const purchase = receipt && this.take(receipt, user, requestId);
+    if ((await this.latestOrder) === requestId) this.till.announce(purchase?.transaction?.id);
+  }
+
+  private askForUnfulfilled(reset: boolean): void {
+    this.store.getPurchaseUpdates?.({ reset }).catch((error) => {
+      this.framework.err('QorPurchase :: getPurchaseUpdates failed', error);
+    });
+  }
+
+  private takeUnfulfilled(response: {
+    amazonUserData: AmazonUser;
+    receipts?: AmazonReceipt[];
+    hasMore?: boolean;
+  }): void {
+    // One request answers for many purchases, so each goes by its receipt.
+    for (const receipt of response.receipts ?? []) {
+      this.take(receipt, response.amazonUserData, receipt.receiptId);
+    }
+    if (response.hasMore) this.askForUnfulfilled(false);
+  }
+
+  private take(receipt: AmazonReceipt, user: AmazonUser, id: string): StoreProduct {
+    const { price = '', currency = '', title = '' } = this.products.get(receipt.sku) ?? {};
+    const purchase = this.records.findByReceipt(receipt.receiptId) ?? {
+      id: receipt.sku,
+      price,
+      currency,
+      title,
+      transaction: {
+        type: user.marketplace,
+        id,
+        receipt: receipt.receiptId,
+        purchaseToken: receipt.receiptId,
+        userId: user.userId,
+      },
+    };
+    if (this.till.keep(purchase)) this.fulfil(purchase, receipt.receiptId);
+    return purchase;
+  }
+
+  private fulfil(purchase: StoreProduct, receiptId: string): void {
+    this.store.notifyFulfillment({ receiptId, fulfillmentResult: 'FULFILLED' }).catch((error) => {
+      this.framework.err('QorPurchase :: _notifyStoreOfFulfillment failed', { error, purchase });
+    });
+  }
+}
+
+/** Some versions of the plug-in wrap what the store says in a field `response`. */
+// biome-ignore lint/suspicious/noExplicitAny: each handler names the fields it reads
+function listen(store: AmazonStore, event: string, handler: (response: any) => void): void {
+  store.addListener(event, (answer) => handler(answer.response ?? answer));
+}
