@@ -1,2 +1,24 @@
-export const appClasses = {};
-export const appObjects = {} as const;
+import { BadgeManager } from './models/badge_manager';
+import { BattleModel, InventoryModel, LandModel, ProfileModel, QuestModel } from './models/item_models';
+import { SettingsModel } from './models/settings_model';
+import { StatsModel } from './models/stats_model';
+import { User } from './models/user';
+
+export const appClasses = {
+  BadgeManager,
+  BattleModel,
+  InventoryModel,
+  LandModel,
+  ProfileModel,
+  QuestModel,
+  SettingsModel,
+  StatsModel,
+  User,
+};
+
+export const appObjects = {
+  badges: 'BadgeManager',
+  settings: 'SettingsModel',
+  stats: 'StatsModel',
+  user: 'User',
+} as const;

@@ -1,0 +1,140 @@
+import type { Answer, Callback, Framework } from '../../framework/types';
+import { integer } from '../../ui/numbers';
+import { findObject } from '../../ui/registered';
+import { isSleeping } from '../controller/sleep';
+
+type Kind = 'alerts' | 'news' | 'messages' | 'faction' | 'footer_more';
+
+const QUIET = { ignore_lock: true, suppress_load_fn: true, suppress_error_msg: true, dont_track: true };
+
+/** Keeps the small number badges of the frame fresh. */
+export class BadgeManager {
+  framework!: Framework;
+  /** Set once polling has begun: only then does the app wake it. */
+  loaded = false;
+  badge_cnts: Record<string, number> = {};
+
+  private targets: { dom_el: string; tracks: Kind }[] = [];
+  private readonly listeners: { kind: Kind; callback: Callback }[] = [];
+  private poll_data_count = 0;
+  private polling = false;
+  private timer: ReturnType<typeof setTimeout> | undefined;
+
+  init(framework: Framework): void {
+    this.framework = framework;
+    this.targets = framework.config('badge.targets') || [];
+  }
+
+  /** The callback runs whenever badges of the kind are redrawn. */
+  registerListener(kind: Kind, callback: Callback): void {
+    this.listeners.push({ kind, callback });
+  }
+
+  /** Polls at once, then every few seconds. */
+  loadData(): void {
+    const user = this.framework.fetchObject('user');
+    if (!user || !user.get('is_valid') || isSleeping()) return;
+    this.loaded = true;
+    this.polling = true;
+    this.qFetchPolledData('initial');
+  }
+
+  goToSleep(): void {
+    this.polling = false;
+    clearTimeout(this.timer);
+  }
+
+  wakeUp(): void {
+    this.schedule(500, () => {
+      if (this.framework.isAuthenticated()) this.loadData();
+    });
+  }
+
+  /** Another player's counts are none of this one's. */
+  reset(): void {
+    this.goToSleep();
+    this.badge_cnts = {};
+    this.updateBadges();
+  }
+
+  async qFetchPolledData(kind?: 'initial'): Promise<true> {
+    const first = kind === 'initial';
+    if (!isSleeping() && (first || this.framework.isNetworkUnlocked())) {
+      const everyOther = this.poll_data_count % 2 === 0;
+      const reply = await this.framework.ask(`get_polled_data/0/0/${Number(first)}/${Number(everyOther)}`, {
+        ...QUIET,
+        req_id: 'BadgeManager.qFetchPolledData',
+      });
+      if (reply.state === 'answered') this.updatePolledData(reply.answer);
+    }
+    this.scheduleNextPoll();
+    return true;
+  }
+
+  /** Takes in what an answer knows of the counts, also one that a screen asked for. */
+  updatePolledData(answer: Answer): void {
+    for (const [name, count] of Object.entries(answer?.notifications ?? {})) {
+      this.badge_cnts[name] = integer(count) ?? this.badge_cnts[name] ?? 0;
+    }
+    if (answer?.encoded_handshake) this.renewHandshake(answer.encoded_handshake);
+    const header = answer?.user && this.framework.fetchView('header' as never);
+    if (header) header.update(answer);
+    this.updateBadges();
+  }
+
+  updateBadges(): void {
+    const count = (name: string) => this.badge_cnts[name] ?? 0;
+    const faction = count('faction_count');
+    const messages = count('message_count');
+    this.show('alerts', count('alliance_count'));
+    this.show('news', count('feed_count') + count('updates_count') + count('history_count'));
+    this.show('messages', messages);
+    this.show('faction', faction);
+    this.show('footer_more', faction + messages);
+  }
+
+  getMessageCount(): number {
+    return this.badge_cnts.message_count ?? 0;
+  }
+
+  getAlertCount(): number {
+    return this.badge_cnts.alliance_count ?? 0;
+  }
+
+  private show(kind: Kind, total: number): void {
+    for (const { dom_el, tracks } of this.targets) {
+      const element = document.querySelector<HTMLElement>(dom_el);
+      if (tracks !== kind || !element) continue;
+      element.textContent = total > 99 ? '99+' : String(total);
+      element.hidden = total <= 0;
+    }
+    for (const listener of this.listeners) if (listener.kind === kind) listener.callback.execute();
+  }
+
+  /** The chat server must know the player by the newest credential. */
+  private async renewHandshake(handshake: string): Promise<void> {
+    const user = this.framework.fetchObject('user');
+    if (!user || user.get('encoded_handshake') === handshake) return;
+    user.set('encoded_handshake', handshake);
+    const chat = findObject('chat_engine', 'ChatEngine');
+    if (chat && (await chat.qSetup(this.framework))) chat.updateHandshake();
+  }
+
+  private scheduleNextPoll(): void {
+    if (!this.polling) return;
+    if (
+      this.framework.config('env') === 'dev' &&
+      this.framework.config('framework.surpress_auto_updates') === 'true'
+    ) {
+      this.framework.log('BadgeManager :: Skipping Auto Updates  (news, messages)');
+      return;
+    }
+    this.poll_data_count += 1;
+    this.schedule(Number(this.framework.config('badge.poll_interval')), () => this.qFetchPolledData());
+  }
+
+  private schedule(delay: number, run: () => void): void {
+    clearTimeout(this.timer);
+    this.timer = setTimeout(run, delay);
+  }
+}
