@@ -1,5 +1,6 @@
 import * as analytics from './analytics';
 import * as baseUrl from './base_url';
+import * as buttons from './buttons';
 import * as connection from './connection';
 import * as contexts from './contexts';
 import * as errors from './errors';
@@ -13,6 +14,7 @@ import * as login from './login';
 import * as player from './player';
 import * as purchases from './purchases';
 import * as rating from './rating';
+import * as settings from './settings';
 import * as sleep from './sleep';
 import * as sounds from './sounds';
 import { start } from './start';
@@ -26,6 +28,7 @@ export const DrovekMobile = {
   handleEvent,
   ...analytics,
   ...baseUrl,
+  ...buttons,
   ...connection,
   ...contexts,
   ...errors,
@@ -38,6 +41,7 @@ export const DrovekMobile = {
   ...player,
   ...purchases,
   ...rating,
+  ...settings,
   ...sleep,
   ...sounds,
   ...stats,

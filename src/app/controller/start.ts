@@ -7,6 +7,7 @@ import { Router } from '../router';
 import { checkAltLoginId } from './analytics';
 import { modifyBaseURL } from './base_url';
 import { setBaseTemplateVariables } from './base_variables';
+import { bindButtons } from './buttons';
 import { watchConnection } from './connection';
 import { setErrorHandlerFn } from './errors';
 import { handleEvent } from './events';
@@ -15,8 +16,9 @@ import { setOpenUrlHandler } from './links';
 import { setLoadingFns } from './loading';
 import { returnToLogin } from './login';
 import { setDataObjectModificationFn, setResponseCallbackFn } from './requests';
+import { initializeSettings } from './settings';
 import { bindSoftKeys, clearNotificationBadge, isSleeping } from './sleep';
-import { bindButtons, initializeSettings, preloadAudio } from './sounds';
+import { preloadAudio } from './sounds';
 import { trackAppStart, trackFrameworkStart } from './usage';
 
 /** Wires the app into the framework and the device, draws the page's frame and looks for a saved sign-in. */
