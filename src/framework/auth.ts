@@ -1,81 +1,192 @@
+import { phone } from '../phone';
+import { signInWithAmazon, signInWithApple, signInWithGoogle } from './sign_in/accounts';
+import { loadFacebookSdk, signInWithFacebook, signOutOfFacebook } from './sign_in/facebook';
+import { fetchGuestToken, qWriteKeyChainEntry } from './sign_in/guest';
+import { SavedSignIns, type SignInAnswer } from './sign_in/saved_sign_ins';
 import type { Framework, NetworkKey, RequestOptions, SignInService } from './types';
 
+const snakeCase = [
+  ['accessToken', 'access_token'],
+  ['authSecret', 'auth_secret'],
+  ['signedRequest', 'signed_request'],
+] as const;
+
+/** Who the player is signed in as, and every road that leads there. */
 export class Auth implements SignInService {
-  constructor(private readonly framework: Framework) {}
+  private network: NetworkKey | false = false;
+  private access_token: string | false = false;
+  private auth_secret: string | false = false;
+  private signed_request: string | false = false;
+  private session = 0;
+  private readonly saved: SavedSignIns;
+
+  constructor(private readonly framework: Framework) {
+    this.saved = new SavedSignIns(framework);
+  }
 
   getNetwork(): NetworkKey | false {
-    return false;
+    return this.network;
   }
 
   getAccessToken(): string | false {
-    return false;
+    return this.access_token;
   }
 
   getAuthSecret(): string | false {
-    return false;
+    return this.auth_secret;
   }
 
   getSignedRequest(): string | false {
-    return false;
+    return this.signed_request;
   }
 
   getSession(): number {
-    return 0;
+    return this.session;
   }
 
-  isAuthenticated(_network?: NetworkKey): boolean {
-    return false;
+  isAuthenticated(network?: NetworkKey): boolean {
+    return network ? this.network === network : this.network !== false;
   }
 
-  refreshSignedRequest(_signedRequest: string): void {}
+  handleAuthResponse(network: NetworkKey, answer: unknown, quiet?: boolean): void {
+    const response = normalise(answer);
+    if (response.access_token === undefined) {
+      if (quiet !== true) this.notifyFailure(network, 'invalid_token');
+      this.framework.log(`Auth :: Unable to sign in with ${network}`);
+      return;
+    }
+    this.session += 1;
+    this.network = network;
+    this.access_token = response.access_token as string;
+    this.auth_secret = (response.auth_secret as string) || false;
+    this.signed_request = (response.signed_request as string) || false;
+    this.saved.change((saved) => {
+      saved[network] = { response, network, ts: Date.now() };
+    });
+    this.framework.notify('user_authenticated', 'app');
+    this.framework.log(`Auth :: Signed in with ${network}`);
+  }
+
+  refreshSignedRequest(signedRequest: string): void {
+    if (signedRequest === this.signed_request) return;
+    this.signed_request = signedRequest;
+    const { network } = this;
+    if (!network) return;
+    this.saved.change((saved) => {
+      const entry = saved[network];
+      if (entry) entry.response.signed_request = signedRequest;
+    });
+  }
 
   async qCheckAuthStatus(): Promise<boolean> {
-    return false;
+    const [latest] = Object.values(await this.saved.read()).sort((a, b) => b.ts - a.ts);
+    if (latest) {
+      this.handleAuthResponse(latest.network, latest.response, true);
+    } else if (phone.facebook) {
+      const status = await phone.facebook.getLoginStatus().catch(() => undefined);
+      this.handleAuthResponse('fb', status?.authResponse, true);
+    }
+    return this.isAuthenticated();
   }
 
-  async qAuthFB(): Promise<boolean> {
-    throw false;
-  }
-
-  async qInitFB(): Promise<true> {
-    return true;
-  }
-
-  async qAuthGoogle(): Promise<boolean> {
-    throw false;
-  }
-
-  async qAuthApple(): Promise<boolean> {
-    throw false;
-  }
-
-  async qAuthAmazon(): Promise<true> {
-    throw false;
-  }
-
-  async qAuthAnon(): Promise<true> {
-    throw false;
-  }
-
-  async qAuthSaved(_network: NetworkKey): Promise<boolean> {
-    return false;
-  }
-
-  async qAuthPass(
-    _path: string,
-    _user: string,
-    _password: string,
-    _options: RequestOptions = {},
-  ): Promise<boolean> {
-    this.framework.log('Auth :: not signed in');
-    return false;
+  async qAuthSaved(network: NetworkKey): Promise<boolean> {
+    if (!this.isAuthenticated(network)) {
+      const entry = (await this.saved.read())[network];
+      if (entry) this.handleAuthResponse(network, entry.response);
+    }
+    return this.isAuthenticated(network);
   }
 
   async qLogout(): Promise<true> {
+    this.session += 1;
+    this.network = false;
+    this.access_token = false;
+    this.auth_secret = false;
+    this.signed_request = false;
+    const saved = await this.saved.clear();
+    if (saved.fb) signOutOfFacebook();
+    this.framework.notify('user_logout', 'app');
     return true;
   }
 
-  async qWriteKeyChainEntry(_key: string, _service: string, _value: string): Promise<boolean> {
+  async qInitFB(): Promise<true> {
+    if (this.framework.currentTarget() === 'web') await loadFacebookSdk(this.framework);
+    return true;
+  }
+
+  async qAuthFB(): Promise<boolean> {
+    return this.finish('fb', await signInWithFacebook(this.framework));
+  }
+
+  async qAuthGoogle(): Promise<boolean> {
+    return this.finish('gg', await signInWithGoogle(this.framework));
+  }
+
+  async qAuthApple(): Promise<boolean> {
+    return this.finish('aa', await signInWithApple(this.framework, this.saved));
+  }
+
+  async qAuthAmazon(): Promise<true> {
+    this.handleAuthResponse('anon', await signInWithAmazon(this.framework));
+    return true;
+  }
+
+  async qAuthAnon(): Promise<true> {
+    this.handleAuthResponse('anon', { access_token: await fetchGuestToken(this.framework) });
+    return true;
+  }
+
+  async qAuthPass(
+    path: string,
+    user: string,
+    password: string,
+    options: RequestOptions = {},
+  ): Promise<boolean> {
+    const reply = await this.framework.ask<string>(path, {
+      method: 'POST',
+      dont_parse: true,
+      dont_track: true,
+      data: { user, pass: password },
+      ...options,
+    });
+    try {
+      if (reply.state !== 'answered') throw reply.state === 'failed' ? reply.reason : reply.state;
+      const answer = JSON.parse(reply.answer);
+      if (answer?.result) {
+        this.handleAuthResponse('pass', answer);
+        return this.isAuthenticated('pass');
+      }
+    } catch (error) {
+      this.notifyFailure('pass', error);
+      throw error;
+    }
+    this.notifyFailure('pass', 'login_failed');
     return false;
   }
+
+  qWriteKeyChainEntry(key: string, service: string, value: string): Promise<boolean> {
+    return qWriteKeyChainEntry(this.framework, key, service, value);
+  }
+
+  private finish(network: NetworkKey, answer: unknown): boolean {
+    this.handleAuthResponse(network, answer);
+    if (!this.isAuthenticated(network)) this.notifyFailure(network);
+    return this.isAuthenticated(network);
+  }
+
+  private notifyFailure(network: NetworkKey, error?: unknown): void {
+    const data = { login_type: network, event: 'auth_fail', ...(error !== undefined && { error }) };
+    this.framework.notify('auth_fail', 'app', data);
+  }
+}
+
+/** The providers' own spelling gives way to the server's. */
+function normalise(answer: unknown): SignInAnswer {
+  const response: SignInAnswer = { ...(answer as object) };
+  for (const [camel, snake] of snakeCase) {
+    if (!(camel in response) || snake in response) continue;
+    response[snake] = response[camel];
+    delete response[camel];
+  }
+  return response;
 }
