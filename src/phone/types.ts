@@ -77,9 +77,16 @@ export interface Phone {
     unlockAchievement(id: string, success?: () => void, failure?: (error: unknown) => void): void;
   };
   readonly review?: { isSupported(): boolean; rate(): Promise<void> };
-  readonly shareSheet?: { share(options: object): Promise<unknown> };
+  readonly shareSheet?: { share(options: ShareOptions): Promise<unknown> };
   readonly clipboard?: { copy(text: string): Promise<void> };
   readonly exit?: () => void;
+}
+
+export interface ShareOptions {
+  url?: string;
+  message?: string;
+  subject?: string;
+  appPackageName?: string;
 }
 
 export interface PhoneSound {

@@ -1,12 +1,5 @@
 import type { Framework } from '../framework/types';
-import { phone } from '../phone';
-
-interface ShareOptions {
-  url?: string;
-  message?: string;
-  subject?: string;
-  appPackageName?: string;
-}
+import { phone, type ShareOptions } from '../phone';
 
 /** Hands a link to the phone's share sheet, or to the clipboard where there is none. */
 export class QorShare {

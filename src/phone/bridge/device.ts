@@ -1,0 +1,74 @@
+import type { Phone } from '../types';
+import { type Done, type Fail, plugin } from './plugin';
+
+/** The phone itself, by the plug-ins device, buildinfo, network-information, keychain and clipboard. */
+
+export const device = (): Phone['device'] => plugin('device');
+
+export function native(): Phone['native'] {
+  const build = plugin<{ version: string; buildNumber?: string; versionCode?: number }>('BuildInfo');
+  return build && { appVersion: build.version, buildVersion: String(build.versionCode ?? build.buildNumber) };
+}
+
+interface Connection {
+  type: string;
+  getInfo?(done: Done<string>, fail: Fail): void;
+}
+
+export function network(): Phone['network'] {
+  const connection = plugin<Connection>('navigator.connection');
+  // A browser has a `connection` of its own, which can't be asked.
+  if (!connection?.getInfo) return undefined;
+  return {
+    type: () => connection.type,
+    refresh: async () => {
+      connection.type = await new Promise<string>((done, fail) => connection.getInfo?.(done, fail));
+      return connection.type;
+    },
+  };
+}
+
+interface SecureStorage {
+  get(done: Done<string>, fail: Fail, key: string): void;
+  set(done: Done, fail: Fail, key: string, value: string): void;
+  remove(done: Done, fail: Fail, key: string): void;
+  keys(done: Done<string[]>, fail: Fail): void;
+}
+
+type SecureStorageClass = new (ready: () => void, fail: Fail, service: string) => SecureStorage;
+
+export function keychain(): Phone['keychain'] {
+  const Storage = plugin<SecureStorageClass>('cordova.plugins.SecureStorage');
+  if (!Storage) return undefined;
+  const open = (service: string) =>
+    new Promise<SecureStorage>((done, fail) => {
+      const storage = new Storage(() => done(storage), fail, service);
+    });
+  return {
+    async get(key, service) {
+      const storage = await open(service);
+      const keys = await new Promise<string[]>((done, fail) => storage.keys(done, fail));
+      return keys.includes(key) && new Promise<string>((done, fail) => storage.get(done, fail, key));
+    },
+    async set(key, service, value) {
+      const storage = await open(service);
+      await new Promise((done, fail) => storage.set(done, fail, key, value));
+    },
+    async remove(key, service) {
+      const storage = await open(service);
+      await new Promise((done, fail) => storage.remove(done, fail, key));
+    },
+  };
+}
+
+export function clipboard(): Phone['clipboard'] {
+  const board = plugin<{ copy(text: string, done: Done, fail: Fail): void }>('cordova.plugins.clipboard');
+  if (board) {
+    return {
+      copy: async (text) => {
+        await new Promise((done, fail) => board.copy(text, done, fail));
+      },
+    };
+  }
+  return navigator.clipboard && { copy: (text) => navigator.clipboard.writeText(text) };
+}

@@ -1,0 +1,102 @@
+import type { Phone } from '../types';
+import { type Done, type Fail, plugin } from './plugin';
+
+/**
+ * Sign-in providers, by the plug-ins facebook-connect, googleplus, sign-in-with-apple, amazon-login
+ * and firebase-authentication.
+ */
+
+type FacebookAnswer = { authResponse?: Record<string, unknown> };
+
+interface FacebookPlugin {
+  login(permissions: string[], done: Done<FacebookAnswer>, fail: Fail): void;
+  getLoginStatus(done: Done<FacebookAnswer>, fail: Fail): void;
+  logout(done: Done<void>, fail: Fail): void;
+  logEvent(
+    name: string,
+    params: object | undefined,
+    sum: number | undefined,
+    done: Done<void>,
+    fail: Fail,
+  ): void;
+  showDialog(options: object, done: Done, fail: Fail): void;
+}
+
+export function facebook(): Phone['facebook'] {
+  const network = plugin<FacebookPlugin>('facebookConnectPlugin');
+  return (
+    network && {
+      login: (permissions) => new Promise((done, fail) => network.login(permissions, done, fail)),
+      getLoginStatus: () => new Promise((done, fail) => network.getLoginStatus(done, fail)),
+      logout: () => new Promise((done, fail) => network.logout(done, fail)),
+      logEvent: (name, params, sum) =>
+        new Promise((done, fail) => network.logEvent(name, params, sum, done, fail)),
+      showDialog: (options) => new Promise((done, fail) => network.showDialog(options, done, fail)),
+    }
+  );
+}
+
+interface GooglePlugin {
+  login(options: object, done: Done<{ accessToken: string }>, fail: Fail): void;
+}
+
+export function google(): Phone['google'] {
+  const account = plugin<GooglePlugin>('plugins.googleplus');
+  return (
+    account && {
+      async login() {
+        const user = await new Promise<{ accessToken: string }>((done, fail) =>
+          account.login({}, done, fail),
+        );
+        return { token: user.accessToken };
+      },
+    }
+  );
+}
+
+type AppleUser = { identityToken: string; authorizationCode: string };
+
+interface ApplePlugin {
+  signin(options: { requestedScopes: number[] }, done: Done<AppleUser>, fail: Fail): void;
+}
+
+const FULL_NAME = 0;
+const EMAIL = 1;
+
+export function apple(): Phone['apple'] {
+  const account = plugin<ApplePlugin>('cordova.plugins.SignInWithApple');
+  return (
+    account && {
+      async getToken() {
+        const user = await new Promise<AppleUser>((done, fail) =>
+          account.signin({ requestedScopes: [FULL_NAME, EMAIL] }, done, fail),
+        );
+        return [user.identityToken, user.authorizationCode];
+      },
+    }
+  );
+}
+
+interface AmazonLogin {
+  authorize(options: object, done: Done, fail: Fail): void;
+  getToken(options: object, done: Done<{ accessToken?: string }>, fail: Fail): void;
+}
+
+export function amazonLogin(): Phone['amazonLogin'] {
+  const account = plugin<AmazonLogin>('AmazonLoginPlugin');
+  return (
+    account && {
+      async login() {
+        await new Promise((done, fail) => account.authorize({}, done, fail));
+      },
+      async getToken() {
+        const answer = await new Promise<{ accessToken?: string }>((done, fail) =>
+          account.getToken({}, done, fail),
+        );
+        return answer.accessToken ? { access_token: answer.accessToken } : {};
+      },
+    }
+  );
+}
+
+export const cloudAuth = (): Phone['cloudAuth'] => plugin('cordova.plugins.firebase.auth');
