@@ -1,6 +1,7 @@
 import type { Answer, LocalTimezone } from '../../framework/types';
 import { phone } from '../../phone';
 import { framework } from '../../plugins/framework';
+import type { UserFields } from '../models/user_fields';
 import { deviceFields } from './analytics';
 import { modifyBaseURL } from './base_url';
 import { disconnectChat } from './chat';
@@ -54,7 +55,8 @@ export function setUser(answer: Answer, event?: string): void {
     returnToLogin('no_user_server_response');
     return;
   }
-  const record = withDefaults(answer.user);
+  const record: Partial<UserFields> = answer.user;
+  fillDefaults(record);
   if (record.u_id !== undefined) setUserProperties(record, answer.new_install === true);
   disconnectChat();
 
@@ -79,20 +81,18 @@ export function setUser(answer: Answer, event?: string): void {
   trackAccountSigninChanges();
 }
 
-function withDefaults(record: Record<string, unknown>): Record<string, unknown> {
+/** In place: the record knows an answer's block by its identity, and tells its news once. */
+function fillDefaults(record: Partial<UserFields>): void {
   const { u_id } = record;
-  const always = { user_id: u_id, is_valid: true };
-  if (u_id === undefined) return { ...always, ...record };
-  return {
-    ...always,
+  const known = u_id !== undefined && {
     sex: 'U',
     third_party_id: u_id,
     loyalty_tier: 0,
     t1t2_custom_dimension: '',
     app_t1t2_custom_dimension: '',
     in_faction: false,
-    ...record,
   };
+  Object.assign(record, { user_id: u_id, is_valid: true, ...known, ...record });
 }
 
 function applyGates(gates: unknown): void {
@@ -108,6 +108,7 @@ export function resetUser(): void {
   framework.log('DrovekMobile :: Resetting User Data');
   disconnectChat();
   const user = framework.fetchObject('user');
-  if (!user) return;
-  user.signOut();
+  if (user) user.signOut();
+  const badges = framework.fetchObject('badges');
+  if (badges) badges.reset();
 }

@@ -8,8 +8,6 @@ let endedSession = -1;
 export function signOutByServer(expiredToken: boolean): void {
   if (endedSession === framework.getSession()) return;
   endedSession = framework.getSession();
-  const badges = framework.fetchObject('badges');
-  if (badges) badges.goToSleep();
   resetUser();
   if (framework.getNetwork() === 'fb' && expiredToken) displayFacebookReloginPrompt();
   else returnToLogin('invalid_server_response');
