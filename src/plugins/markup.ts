@@ -20,62 +20,13 @@ const ENTITIES: Record<string, string> = {
 export const escapeText = (text: unknown): string =>
   String(text).replace(/[&<>"']/g, (character) => ENTITIES[character]!);
 
-const ALLOWED = {
-  ALLOWED_TAGS: [
-    ...[
-      'a',
-      'b',
-      'big',
-      'br',
-      'button',
-      'center',
-      'div',
-      'em',
-      'font',
-      'h1',
-      'h2',
-      'h3',
-      'h4',
-      'h5',
-      'h6',
-      'hr',
-    ],
-    ...[
-      'i',
-      'img',
-      'input',
-      'label',
-      'li',
-      'ol',
-      'p',
-      's',
-      'small',
-      'span',
-      'strong',
-      'sub',
-      'sup',
-      'u',
-      'ul',
-    ],
-    ...['table', 'tbody', 'td', 'tfoot', 'th', 'thead', 'tr'],
-  ],
-  ALLOWED_ATTR: [
-    ...['align', 'alt', 'checked', 'class', 'color', 'colspan', 'disabled', 'for', 'height', 'href', 'id'],
-    ...[
-      'maxlength',
-      'name',
-      'placeholder',
-      'rowspan',
-      'size',
-      'src',
-      'style',
-      'title',
-      'type',
-      'value',
-      'width',
-    ],
-  ],
-};
+const TAGS =
+  'a b big br button center div em font h1 h2 h3 h4 h5 h6 hr i img input label li ol p s small span strong sub sup ' +
+  'table tbody td tfoot th thead tr u ul';
+const ATTRIBUTES =
+  'align alt checked class color colspan disabled for height href id maxlength name placeholder rowspan size src ' +
+  'style title type value width';
+const ALLOWED = { ALLOWED_TAGS: TAGS.split(' '), ALLOWED_ATTR: ATTRIBUTES.split(' ') };
 
 const SAFE_LINK = /^\s*(https?:|mailto:|#)/i;
 const PAGE_CALL =
@@ -87,10 +38,11 @@ function makePurifier(): ReturnType<typeof DOMPurify> {
   const made = DOMPurify(window);
   // Server markup opens a page of the game with `ajax({page: '<path>'})`. The call becomes `data-page="<path>"`;
   // the app controller hands taps on that to the router.
-  made.addHook('beforeSanitizeAttributes', (element) => {
-    const page = PAGE_CALL.exec(element.getAttribute('onclick') ?? '')?.[3];
+  made.addHook('uponSanitizeAttribute', (element, attribute) => {
+    const { attrName, attrValue } = attribute;
+    const page = attrName === 'onclick' && PAGE_CALL.exec(attrValue)?.[3];
     if (page) element.setAttribute('data-page', page.replaceAll('\\/', '/'));
-    if (!SAFE_LINK.test(element.getAttribute('href') ?? '#')) element.removeAttribute('href');
+    if (attrName === 'href' && !SAFE_LINK.test(attrValue)) attribute.keepAttr = false;
   });
   return made;
 }
@@ -98,7 +50,7 @@ function makePurifier(): ReturnType<typeof DOMPurify> {
 /** Server text as markup that runs no script. */
 export function clean(text: unknown): Markup {
   const raw = String(text);
-  if (!/[<&]/.test(raw)) return new Markup(raw);
+  if (!raw.includes('<')) return new Markup(raw);
   purifier ??= makePurifier();
   return new Markup(purifier.sanitize(raw, ALLOWED));
 }

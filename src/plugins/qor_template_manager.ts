@@ -1,22 +1,18 @@
 import Mustache from 'mustache';
 import type { Framework } from '../framework/types';
 import { QorLanguage } from './qor_language';
+import { type AnyRecord, isRecord } from './record';
 import { TemplateWriter } from './template_writer';
-
-type Variables = Record<string, unknown>;
 
 interface Template {
   text: string;
   tokens?: string[][];
 }
 
-const isRecord = (value: unknown): value is Variables =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
-
 class TemplateManager {
   private framework!: Framework;
   private templates = new Map<string, Template>();
-  private base: Variables | false = false;
+  private base: AnyRecord | false = false;
   private writer = new TemplateWriter();
 
   /** Takes the templates that content linking has put into the page. */
@@ -39,7 +35,7 @@ class TemplateManager {
       return '';
     }
     template.tokens ??= this.writer.parse(template.text) as string[][];
-    const merged: Variables = Object.assign({}, this.base, ...[variables].flat().filter(isRecord));
+    const merged: AnyRecord = Object.assign({}, this.base, ...[variables].flat().filter(isRecord));
     const global = QorLanguage.getDictionary('global');
     if (isRecord(merged.game_lang)) merged.game_lang.global = global;
     else merged.game_lang = { global };
@@ -50,11 +46,11 @@ class TemplateManager {
     return this.templates.get(id)?.text ?? false;
   }
 
-  setBaseTemplateVariableObject(variables: Variables): void {
+  setBaseTemplateVariableObject(variables: AnyRecord): void {
     this.base = variables;
   }
 
-  getBaseTemplateVariableObject(): Variables | false {
+  getBaseTemplateVariableObject(): AnyRecord | false {
     return this.base;
   }
 }

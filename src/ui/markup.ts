@@ -1,27 +1,28 @@
-import { framework } from '../plugins/framework';
 import { Markup } from '../plugins/markup';
+import { QorTemplateManager } from '../plugins/qor_template_manager';
+import { byId } from './dom';
 
-export { clean, Markup } from '../plugins/markup';
+export { clean, escapeText, Markup } from '../plugins/markup';
 
 /** A rendered template, ready for `draw`. */
 export const html = (id: string, variables?: object | object[]): Markup =>
-  new Markup(framework.html(id, variables));
+  new Markup(QorTemplateManager.html(id, variables));
 
+/** An element or its id. */
 export type Target = Element | string | null;
 
-const element = (target: Target): Element | null =>
-  typeof target === 'string' ? document.getElementById(target) : target;
+export const find = (target: Target): Element | null => (typeof target === 'string' ? byId(target) : target);
 
 /** The one door through which markup enters the page. A missing target draws nothing. */
 export function draw(target: Target, markup: Markup): void {
-  const place = element(target);
+  const place = find(target);
   if (place) place.innerHTML = markup.toString();
 }
 
 export function drawFirst(target: Target, markup: Markup): void {
-  element(target)?.insertAdjacentHTML('afterbegin', markup.toString());
+  find(target)?.insertAdjacentHTML('afterbegin', markup.toString());
 }
 
 export function drawLast(target: Target, markup: Markup): void {
-  element(target)?.insertAdjacentHTML('beforeend', markup.toString());
+  find(target)?.insertAdjacentHTML('beforeend', markup.toString());
 }

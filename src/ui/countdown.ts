@@ -1,0 +1,27 @@
+import { QorTimer } from '../plugins/qor_timer';
+import type { Timer } from '../plugins/timer';
+import { callback } from './callback';
+import { byId } from './dom';
+
+export interface Countdown {
+  /** A countdown of the same id is replaced. */
+  id: string;
+  /** The id of an element that is on the page by now. A countdown without one never runs. */
+  element: string;
+  seconds: number | string;
+  /** The navigation context it ends with: the current one, for a change of context ends those of all others. */
+  context?: string;
+  /** Takes the place of writing the time left into the element. */
+  tick?: (seconds: number) => void;
+  /** Runs only while the element is still on the page. */
+  done?: () => void;
+}
+
+export function countdown({ id, element, seconds, context, tick, done }: Countdown): void {
+  const selector = `#${element}`;
+  const progress = (timer: Timer) =>
+    tick ? tick(timer.secondsRemaining()) : QorTimer.updateTimer(selector, timer);
+  const complete = () => byId(element) && done?.();
+  QorTimer.deleteTimer(id);
+  QorTimer.addTimer(seconds, selector, callback(progress), callback(complete), id, context);
+}

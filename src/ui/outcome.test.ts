@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import { equalsOne, exactlyTrue, notRefused, readOutcome, trueLike } from './outcome';
+
+const rules = { exactlyTrue, trueLike, equalsOne, notRefused };
+
+test.each([
+  [true, 'exactlyTrue trueLike equalsOne notRefused'],
+  [1, 'trueLike equalsOne notRefused'],
+  ['1', 'trueLike equalsOne notRefused'],
+  ['true', 'trueLike notRefused'],
+  [2, 'trueLike notRefused'],
+  [undefined, 'notRefused'],
+  [0, 'notRefused'],
+  ['0', 'notRefused'],
+  ['false', ''],
+  [false, ''],
+])('a flag of %j passes: %s', (flag, passed) => {
+  const names = Object.entries(rules).filter(([, rule]) => rule(flag));
+  expect(names.map(([name]) => name).join(' ')).toBe(passed);
+});
+
+test('an outcome is read where the server put it', () => {
+  const response = { txn: true, msg: 'Bought' };
+  expect(readOutcome({ response }, 'response.txn', exactlyTrue)).toEqual({
+    success: true,
+    message: 'Bought',
+    record: response,
+  });
+  expect(readOutcome({ txn_result: 0, message: 'Full' }, 'txn_result', trueLike)).toMatchObject({
+    success: false,
+    message: 'Full',
+  });
+  for (const answer of [undefined, 'error', {}, { response: true }]) {
+    expect(readOutcome(answer, 'response.txn', notRefused)).toEqual({ success: false, message: '' });
+  }
+});

@@ -1,0 +1,29 @@
+import { type AnyRecord, isRecord } from '../plugins/record';
+
+/** Whether the flag of an answer means success. The server has several ways to say so. */
+export type SuccessRule = (flag: unknown) => boolean;
+
+export const exactlyTrue: SuccessRule = (flag) => flag === true;
+/** Neither missing nor empty, false or 0, nor one of the two as a text. */
+export const trueLike: SuccessRule = (flag) => Boolean(flag) && flag !== 'false' && flag !== '0';
+/** true, 1 or "1". */
+export const equalsOne: SuccessRule = (flag) => flag === true || flag === 1 || flag === '1';
+/** Anything but a plain refusal, so also an answer without the flag. */
+export const notRefused: SuccessRule = (flag) => flag !== false && flag !== 'false';
+
+export interface Outcome {
+  success: boolean;
+  /** The server's own words, which may hold markup; empty when it sent none. */
+  message: string;
+  /** The record with the flag. Missing when the answer has none, which is never a success. */
+  record?: AnyRecord;
+}
+
+/** Reads how an action went: `readOutcome(answer, 'response.txn', exactlyTrue)`. */
+export function readOutcome(answer: unknown, where: string, rule: SuccessRule): Outcome {
+  const names = where.split('.');
+  const flag = names.pop()!;
+  const record = names.reduce((found, name) => (isRecord(found) ? found[name] : undefined), answer);
+  if (!isRecord(record)) return { success: false, message: '' };
+  return { success: rule(record[flag]), message: String(record.msg ?? record.message ?? ''), record };
+}

@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest';
+import { path } from './path';
+
+test.each([
+  [path('load_home_new', ''), 'load_home_new/'],
+  [path('do_attack', 12, 3), 'do_attack/12/3'],
+  [path('random_fight', '', 4), 'random_fight//4'],
+  [path('load_faction', '../a?b=1&c#d', ''), 'load_faction/..%2Fa%3Fb%3D1%26c%23d/'],
+])('%s', (made, expected) => {
+  expect(made).toBe(expected);
+});
+
+test('a segment that would climb is refused', () => {
+  for (const segment of ['.', '..']) expect(() => path('view_profile', segment)).toThrow(RangeError);
+});
