@@ -1,6 +1,6 @@
 import type { Answer, Callback, Framework } from '../../framework/types';
 import { integer } from '../../ui/numbers';
-import { findObject } from '../../ui/registered';
+import { findObject, standingView } from '../../ui/registered';
 import { isSleeping } from '../controller/sleep';
 
 type Kind = 'alerts' | 'news' | 'messages' | 'faction' | 'footer_more';
@@ -77,7 +77,7 @@ export class BadgeManager {
       this.badge_cnts[name] = integer(count) ?? this.badge_cnts[name] ?? 0;
     }
     if (answer?.encoded_handshake) this.renewHandshake(answer.encoded_handshake);
-    const header = answer?.user && this.framework.fetchView('header' as never);
+    const header = answer?.user && standingView('header');
     if (header) header.update(answer);
     this.updateBadges();
   }
