@@ -1,4 +1,9 @@
+import { generateKeyPairSync } from 'node:crypto';
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { layOutRelease, publicHalf } from '../scripts/lay_out_release';
 import { AppConfig } from '../src/app/config/app_config';
+import { localise } from './localise';
 
 /** Releases for phones that renew their content over the air. */
 export interface ContentServer {
@@ -6,11 +11,38 @@ export interface ContentServer {
   releaseKey: string;
   /** The newest content version. */
   current(target: string): string;
-  /** A file of a release by its path, such as `ios/prod/3.17.0.1/js/framework.js`. */
-  read(path: string): Promise<Uint8Array | string | undefined>;
+  /** Makes a new release of the built folder as it stands now. */
+  publish(): void;
+  /**
+   * A file of a release by its path, such as `ios/prod/3.17.0.1/js/framework.js`.
+   * `origin` is the address that it was asked by: a release is localised before it is signed.
+   */
+  read(path: string, origin: string): Promise<string | undefined>;
 }
 
-/** `dir` is the built folder that a release is made of. */
-export async function openContent(_dir: string): Promise<ContentServer> {
-  return { releaseKey: '', current: () => AppConfig.version, read: async () => undefined };
+/** `dir` is the built folder that a release is made of. The key lives as long as the sandbox. */
+export async function openContent(dir: string): Promise<ContentServer> {
+  const key = generateKeyPairSync('ec', { namedCurve: 'P-256' }).privateKey;
+  const releaseKey = publicHalf(key);
+  const releases = new Map<string, Promise<Map<string, string>>>();
+  let newest = AppConfig.version;
+
+  return {
+    releaseKey,
+    current: () => newest,
+    publish() {
+      newest = newest.replace(/\d+$/, (last) => String(Number(last) + 1));
+    },
+    async read(path, origin) {
+      const [target = '', env = '', version = '', ...file] = path.split('/');
+      const name = [origin, target, env, version].join(' ');
+      // An older release keeps the files that it was made of.
+      if (version === newest && !releases.has(name)) {
+        const built = async (part: string) =>
+          localise(await readFile(join(dir, part), 'utf8'), origin, releaseKey);
+        releases.set(name, layOutRelease(built, { target, env, version }, key));
+      }
+      return (await releases.get(name))?.get(file.join('/'));
+    },
+  };
 }

@@ -1,0 +1,66 @@
+import { text } from '../form';
+import type { Player } from '../world/player';
+import type { World } from '../world/world';
+import type { Actions, Ask, PlayerAsk } from './area';
+
+export const openAccountActions: Actions<Ask> = {
+  login_tp_user({ world, form }) {
+    const account = world.accounts.signIn(text(form.email), text(form.pass));
+    if (!account) return { result: false };
+    return { result: true, access_token: account.token, signed_request: account.signedRequest };
+  },
+
+  reset_email({ world, form }) {
+    const email = text(form.email);
+    const player = world.accounts.find(email);
+    if (!player) return { txn: false, msg: 'No account uses this email address.' };
+    world.send({
+      to: email,
+      subject: 'Choose a new password',
+      words: `${player.name}, someone asked for a new password for your account.`,
+      action: {
+        label: 'Save',
+        field: 'New password',
+        run: (password) => world.accounts.register(email, password, player),
+      },
+    });
+    return { txn: true };
+  },
+};
+
+export const accountActions: Actions<PlayerAsk> = {
+  secure_account({ world, player, form }) {
+    const email = text(form.email).trim();
+    const password = text(form.password_1);
+    if (!email.includes('@')) return { txn: false, msg: 'A valid email address is required.' };
+    if (!password || password !== text(form.password_2)) {
+      return { txn: false, msg: 'The passwords do not match.' };
+    }
+    if (world.accounts.find(email)) return { txn: false, msg: 'This email address is already in use.' };
+    world.accounts.register(email, password, player);
+    player.email = email;
+    player.emailPending = true;
+    askToConfirm(world, player);
+    return { txn: true };
+  },
+
+  resend_secure_email({ world, player }) {
+    if (!player.emailPending) return { txn: false, msg: 'This account is already secured.' };
+    askToConfirm(world, player);
+    return { txn: true };
+  },
+};
+
+function askToConfirm(world: World, player: Player): void {
+  world.send({
+    to: player.email!,
+    subject: 'Confirm your email address',
+    words: `${player.name}, one step is left: your progress is safe once this address is confirmed.`,
+    action: {
+      label: 'Confirm',
+      run() {
+        player.emailPending = false;
+      },
+    },
+  });
+}

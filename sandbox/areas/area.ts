@@ -1,0 +1,23 @@
+import type { Form } from '../form';
+import type { Player } from '../world/player';
+import type { Picture } from '../world/record';
+import type { World } from '../world/world';
+
+/** A request to the game server: `do_quest/101` is the action `do_quest` with the argument `101`. */
+export interface Ask {
+  world: World;
+  args: string[];
+  form: Form;
+  /** The address that the client reached the sandbox by. */
+  origin: string;
+  picture: Picture;
+}
+
+export interface PlayerAsk extends Ask {
+  player: Player;
+}
+
+/** The answer's own fields; the common ones (`user`, `signed_request`) are added to it. */
+export type Answer = Record<string, unknown>;
+
+export type Actions<A> = Record<string, (ask: A) => Answer>;

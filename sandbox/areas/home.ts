@@ -1,0 +1,165 @@
+import { eventState, jackpot } from '../world/events';
+import { isOpen, unlockLevel } from '../world/features';
+import { countOf, incomeOf, strengthOf } from '../world/goods';
+import { placeOf, progress } from '../world/places';
+import type { Player } from '../world/player';
+import { squadLimit } from '../world/record';
+import type { World } from '../world/world';
+import type { Actions, Answer, PlayerAsk } from './area';
+
+const SOCIAL = ['instagram', 'facebook', 'twitter'];
+const FOLLOW_REWARD = 5;
+const UPGRADE_REWARD = 25;
+const UPKEEP = 40;
+
+function stats(player: Player): object {
+  const { attack, defense } = strengthOf(player);
+  return {
+    income: incomeOf(player),
+    upkeep: player.hired * UPKEEP,
+    max_hired: squadLimit(player),
+    max_friend: squadLimit(player),
+    hired_generals: player.hired,
+    friend_generals: player.allies.length,
+    total_attack: attack,
+    total_defense: defense,
+    rival_count: player.fights.rivals,
+    battle_wins: player.fights.wins,
+    battle_kills: player.fights.kills,
+    inv_weapons: countOf(player, 'weapon'),
+    inv_vehicles: countOf(player, 'vehicle'),
+    inv_armour: countOf(player, 'armor'),
+  };
+}
+
+function running(world: World, player: Player): object {
+  const blitz = eventState(world, 'blitz');
+  const arena = eventState(world, 'arena');
+  return {
+    blitz: { is_active: blitz.active, time_left: blitz.left },
+    battle_arena: {
+      is_active: arena.active,
+      locked: !isOpen('battle_arena', player),
+      min_lvl: unlockLevel('battle_arena'),
+      ts: arena.left,
+    },
+    calendar: {
+      harvest: { time_left: 5 * 86_400, has_shots: false, next_shot: eventState(world, 'calendarKey').left },
+    },
+    lottery: {
+      current_jackpot: jackpot(world),
+      estimated_next_draw_in: eventState(world, 'lotteryDraw').left,
+    },
+    ...(eventState(world, 'raid').active && { raid_active: true }),
+  };
+}
+
+function location(player: Player): object {
+  const place = placeOf(player);
+  const { done, percent } = progress(player, place);
+  return {
+    loc_name: place.name,
+    loc_cnt: place.jobs.length,
+    loc_complete: done,
+    loc_remaining: place.jobs.length - done,
+    loc_prog: percent,
+  };
+}
+
+const factionSummary = ({ faction }: Player): object =>
+  faction
+    ? {
+        in_faction: true,
+        faction_id: faction.id,
+        faction_name: faction.name,
+        faction_tag: faction.tag,
+        faction_quest_active: true,
+        war: { is_enrolled: false, can_join: true },
+      }
+    : { in_faction: false, requests: [] };
+
+const socialLinks = ({ followed }: Player): object =>
+  Object.fromEntries(
+    SOCIAL.map((name) => [name, { redeemed: followed.has(name), rewards: { fp: FOLLOW_REWARD } }]),
+  );
+
+/** The offer to make a safe account of a guest's. */
+const accountLink = ({ email, emailPending }: Player): Answer =>
+  email && !emailPending
+    ? {}
+    : {
+        link_state: {
+          can_upgrade: !emailPending,
+          fp_reward: UPGRADE_REWARD,
+          show_resend: emailPending,
+          email: email ?? '',
+          lock_email: emailPending,
+        },
+      };
+
+export const homeActions: Actions<PlayerAsk> = {
+  load_home_new: ({ world, player }) => ({
+    faction: factionSummary(player),
+    stats: stats(player),
+    ...running(world, player),
+    location: location(player),
+    bosses_badge: isOpen('boss', player) ? '2' : '0',
+    social_incentive: socialLinks(player),
+    ...accountLink(player),
+  }),
+
+  get_carousel_data({ world, player, picture }) {
+    const raid = eventState(world, 'raid');
+    const blitz = eventState(world, 'blitz');
+    return {
+      faction_quest: Boolean(player.faction),
+      ...(raid.active && { raid: { raid_id: 3, time: raid.left } }),
+      blitz: { is_active: blitz.active, time: blitz.left },
+      starter: { txn: true, discount_tag: picture('sale_corner_50.png') },
+      promo: [],
+      battle_arena: { locked: !isOpen('battle_arena', player) },
+    };
+  },
+
+  redeem_social_reward({ player, args: [name = ''] }) {
+    const due = SOCIAL.includes(name) && !player.followed.has(name);
+    if (due) {
+      player.followed.add(name);
+      player.earnCredits(FOLLOW_REWARD);
+    }
+    return {
+      social_incentive: socialLinks(player),
+      redeem_result: { result: due, rewards: { fp: FOLLOW_REWARD } },
+    };
+  },
+
+  get_goals_data: ({ player }) => ({
+    rewards: {
+      has_collected_today: false,
+      days_current: 4,
+      lottery_free_ticket: isOpen('lottery', player),
+    },
+    season: player.seasonReward,
+    daily_quest: player.goals.missions,
+    loot_chest: player.goals.lootCases,
+  }),
+
+  collect_faction_season_rewards({ player }) {
+    if (!player.seasonReward) return { txn: false };
+    player.seasonReward = false;
+    const parts = {
+      gp: { season_percent: 82, rank: 7, reward: 60 },
+      war: { season_percent: 40, rank: 0, reward: 20 },
+    };
+    const xp = parts.gp.reward + parts.war.reward;
+    player.learn(xp);
+    return { txn: true, xp, ...parts };
+  },
+
+  load_tutorial: ({ picture }) => ({
+    videos: [
+      { id: 1, title: 'Your first outbreak', url: picture('tutorial_outbreaks.svg') },
+      { id: 2, title: 'Growing a squad', url: picture('tutorial_squad.svg') },
+    ],
+  }),
+};

@@ -1,0 +1,30 @@
+import { accountActions, openAccountActions } from './account';
+import { appActions, openAppActions } from './app';
+import type { Actions, Ask, PlayerAsk } from './area';
+import { fightActions } from './fights';
+import { homeActions } from './home';
+import { playerActions } from './player';
+import { profileActions } from './profiles';
+import { questActions } from './quests';
+import { settingsActions } from './settings';
+import { shopActions } from './shop';
+import { squadActions } from './squad';
+import { supportActions } from './support';
+
+/** Answered for everyone. */
+export const openActions: Actions<Ask> = { ...openAccountActions, ...openAppActions };
+
+/** Answered for whoever is signed in. */
+export const actions: Actions<PlayerAsk> = {
+  ...accountActions,
+  ...appActions,
+  ...fightActions,
+  ...homeActions,
+  ...playerActions,
+  ...profileActions,
+  ...questActions,
+  ...settingsActions,
+  ...shopActions,
+  ...squadActions,
+  ...supportActions,
+};

@@ -1,0 +1,77 @@
+import { text } from '../form';
+import { characterData, findClass } from '../world/characters';
+import { items } from '../world/goods';
+import { leaveStage } from '../world/tutorial';
+import type { Actions, PlayerAsk } from './area';
+import { profileOf } from './profiles';
+
+const HEAL_PRICE = 500;
+
+export const playerActions: Actions<PlayerAsk> = {
+  load_user({ player, picture }) {
+    const { isNew } = player;
+    player.isNew = false;
+    return {
+      new_install: isNew,
+      char_data: characterData(player.character, picture),
+      ...(isNew && { network_updates: true }),
+    };
+  },
+
+  // The record itself comes with every answer.
+  refresh_user: () => ({}),
+
+  get_polled_data: ({ player }) => ({
+    notifications: player.notifications,
+    encoded_handshake: player.handshake,
+  }),
+
+  clear_news_count({ player, form }) {
+    player.notifications = { ...player.notifications, [`${text(form.key)}_count`]: 0 };
+    return { notifications: player.notifications };
+  },
+
+  save_gated_unlocked_state({ player, form }) {
+    player.seenFeatures = JSON.parse(text(form.locked_states));
+    return {};
+  },
+
+  do_heal_user({ player }) {
+    if (player.cash < HEAL_PRICE) return { response: { txn: false, msg: "You can't afford the medic." } };
+    player.cash -= HEAL_PRICE;
+    player.health.fill();
+    return { response: { txn: true, msg: 'Patched up and ready.' } };
+  },
+
+  load_char_select: ({ player, picture }) => ({ char_data: characterData(player.character, picture) }),
+
+  do_char_select(ask) {
+    const { player, args } = ask;
+    const chosen = findClass(args[0]);
+    if (!chosen) return { txn: false, msg: 'Nobody answers to that name.' };
+    if (!player.character) player.items.set('1', 1);
+    player.character = chosen.id;
+    leaveStage(player, 'char_select');
+    return { txn: true, ...profileOf(player, ask) };
+  },
+
+  ftue_stage_update_trigger({ player, args }) {
+    leaveStage(player, args[0]);
+    return {};
+  },
+
+  get_npp_rewards({ player, picture }) {
+    if (!player.packWaits) return {};
+    player.packWaits = false;
+    const pack = items.slice(0, 3);
+    for (const { id } of pack) player.items.set(id, (player.items.get(id) ?? 0) + 1);
+    return {
+      npp_rewards: pack.map(({ name, attack, defense }) => ({
+        src: picture(`inventory/${name}.png`),
+        name,
+        att: attack,
+        def: defense,
+      })),
+    };
+  },
+};

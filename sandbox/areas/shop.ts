@@ -1,0 +1,100 @@
+import { text } from '../form';
+import { eventState, jackpot } from '../world/events';
+import { countOf, incomeOf, items, properties, strengthOf } from '../world/goods';
+import { placeOf, places } from '../world/places';
+import { grouped } from '../world/record';
+import type { Actions, PlayerAsk } from './area';
+
+/** Premium points that come with each kind of store product. */
+const PAYOUTS = {
+  offerpoints: 100,
+  starterpk: 60,
+  piggybank: 80,
+  itempack: 30,
+  creditvault: 150,
+  itemcrate: 20,
+};
+
+export const shopActions: Actions<PlayerAsk> = {
+  load_offers_new: () => ({
+    offers: { items: [], vitals: [], generals: [], discount_range: { low: 0, high: 0 } },
+  }),
+
+  load_land({ player, picture }) {
+    const place = placeOf(player);
+    return {
+      land: {
+        units: properties.map(({ id, name, cost, income }) => ({
+          id,
+          loc: place.id,
+          name,
+          src: picture(`property_${id}.png`),
+          cost: grouped(cost),
+          own: player.properties.get(id) ?? 0,
+          inc: grouped(income),
+        })),
+      },
+      loc_data: {
+        current: place.id,
+        loc_item: places.map(({ id, name, level }) => ({
+          loc_id: id,
+          loc_name: name,
+          loc_img: picture(`location_${id}_small.png`),
+          locked: level > player.level,
+        })),
+      },
+      cashflow: {
+        total_income: grouped(incomeOf(player)),
+        upkeep: 0,
+        prefix: '+',
+        adjusted_income: grouped(incomeOf(player)),
+      },
+    };
+  },
+
+  load_inventory_new({ player, picture }) {
+    const held = countOf(player, 'weapon') + countOf(player, 'armor') + countOf(player, 'vehicle');
+    return {
+      stats: { user_item_count: held, max_items: 100, user_armed_count: 0, slot_count: 4 },
+      inventory: {
+        items: items.map(({ id, name, type, attack, defense, cost }) => ({
+          id,
+          name,
+          src: picture(`item_${id}.png`),
+          type,
+          att: `${attack} `,
+          def: `${defense} `,
+          own: String(player.items.get(id) ?? 0),
+          cost: { price: grouped(cost), price_num: cost },
+        })),
+      },
+    };
+  },
+
+  load_arming({ player }) {
+    const { attack, defense } = strengthOf(player);
+    return {
+      arm: { att: player.attack, def: player.defense, t_att: attack, t_def: defense, data: [] },
+      loadout_in_use: String(player.loadout),
+    };
+  },
+
+  load_lottery_data: ({ world }) => ({
+    lottery_data: { current_jackpot: jackpot(world), ticket_count: 0 },
+    estimated_next_draw_in: eventState(world, 'lotteryDraw').left,
+    valid_level_requirement: true,
+  }),
+
+  /** A transaction that is reported again has been credited already, and says so. */
+  validate_payment({ world, player, form }) {
+    const order = text(form.order_id);
+    const product = text(form.product_id).toLowerCase();
+    const [, points] = Object.entries(PAYOUTS).find(([kind]) => product.includes(kind)) ?? [];
+    if (!points || !order || !text(form.receipt)) {
+      return { response: { txn: false, msg: 'The store knows nothing of this purchase.' } };
+    }
+    if (!world.orders.has(order)) player.earnCredits(points);
+    world.orders.add(order);
+    return { response: { txn: true, msg: 'Thank you!', offer_points: points, items: false } };
+  },
+};

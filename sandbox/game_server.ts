@@ -1,0 +1,48 @@
+import { actions, openActions } from './areas';
+import type { Ask } from './areas/area';
+import { decodeForm, type Form } from './form';
+import { CONTENT } from './localise';
+import { json, type Reply } from './reply';
+import { playerRecord } from './world/record';
+import type { World } from './world/world';
+
+/** A request as tests look at it. */
+export interface SeenRequest {
+  /** The part of the base URL that names the client: `web`, `ios`, `fband` ... */
+  platform: string;
+  path: string;
+  form: Form;
+  /** Milliseconds since the epoch. */
+  at: number;
+}
+
+/** Answers what the client asks below `<platform>/mobile/`. */
+export class GameServer {
+  readonly requests: SeenRequest[] = [];
+
+  constructor(private readonly world: World) {}
+
+  answer(platform: string, path: string, body: string, origin: string): Reply {
+    const form = decodeForm(body);
+    this.requests.push({ platform, path, form, at: Date.now() });
+    const [action = '', ...args] = path.replace(/\/$/, '').split('/').map(decodeURIComponent);
+    const picture = (name: string) => `${origin}${CONTENT}morvaine/${name}`;
+    const ask = { world: this.world, args, form, origin, picture };
+    if (Object.hasOwn(openActions, action)) return json(openActions[action]!(ask));
+    if (Object.hasOwn(actions, action)) return json(this.act(action, ask));
+    console.warn(`Sandbox :: No answer to ${path}`);
+    return json({ error: `no such request: ${action}` }, 404);
+  }
+
+  private act(action: string, ask: Ask): object {
+    const account = this.world.accounts.session(ask.form);
+    if (!account) return { invalid: true };
+    const { player, signedRequest } = account;
+    player.seenAt = this.world.now();
+    const answer = actions[action]!({ ...ask, player });
+    const user = { ...playerRecord(player, ask.picture), ...player.news };
+    player.news = {};
+    const renewed = ask.form.signed_request !== signedRequest && { signed_request: signedRequest };
+    return { ...answer, ...renewed, user };
+  }
+}

@@ -1,0 +1,97 @@
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { buffer } from 'node:stream/consumers';
+import { buildFolder } from '../scripts/build';
+import { openChat } from './chat';
+import { openContent } from './content';
+import { type Fault, Faults } from './faults';
+import { GameServer, type SeenRequest } from './game_server';
+import { LiveReload } from './live_reload';
+import { Pages } from './pages';
+import { json, type Reply } from './reply';
+import { createRoutes, type Request, shortPath } from './routes';
+import { World, type WorldOptions } from './world/world';
+
+export interface SandboxOptions extends WorldOptions {
+  /** 0 takes any free one. */
+  port?: number;
+  /** The built folder that it serves. */
+  dir?: string;
+}
+
+export interface Sandbox {
+  /** Without a slash at its end. */
+  url: string;
+  world: World;
+  /** Everything that was asked of the game server, oldest first. */
+  requests: SeenRequest[];
+  /** What becomes of the next request whose path begins so. `delay` is for `late`, in milliseconds. */
+  fault(path: string, fault: Fault, delay?: number): void;
+  /** Loads every open page anew. */
+  reload(): void;
+  close(): Promise<void>;
+}
+
+/** The game's servers on one port of this machine. Several can run at once. */
+export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbox> {
+  const { port = 8000, dir = buildFolder } = options;
+  const world = new World(options);
+  const game = new GameServer(world);
+  const content = await openContent(dir);
+  const pages = new Pages(dir, content.releaseKey);
+  const answer = createRoutes({ world, game, content, pages });
+  const faults = new Faults();
+  const live = new LiveReload();
+
+  const server = createServer((incoming, response) => {
+    serve(incoming, response).catch((error) => {
+      console.error('Sandbox ::', error);
+      send(response, json({ error: String(error) }, 500));
+    });
+  });
+  const chat = openChat(server, world);
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', reject).listen(port, resolve);
+  });
+
+  return {
+    url: `http://localhost:${(server.address() as AddressInfo).port}`,
+    world,
+    requests: game.requests,
+    fault: (path, fault, delay) => faults.add(path, fault, delay),
+    reload: () => live.reload(),
+    async close() {
+      server.closeAllConnections();
+      await chat.close();
+    },
+  };
+
+  async function serve(incoming: IncomingMessage, response: ServerResponse): Promise<void> {
+    const request = await read(incoming);
+    if (request.path === LiveReload.events) {
+      live.listen(response);
+      return;
+    }
+    const reply = await faults.run(shortPath(request.path), () => answer(request));
+    if (reply) send(response, reply);
+    else incoming.socket.destroy();
+  }
+}
+
+function send(response: ServerResponse, { status, type, body }: Reply): void {
+  response.writeHead(status, { 'content-type': type, 'cache-control': 'no-cache' });
+  response.end(body);
+}
+
+async function read(incoming: IncomingMessage): Promise<Request> {
+  const origin = `http://${incoming.headers.host}`;
+  const { pathname, searchParams } = new URL(incoming.url ?? '/', origin);
+  return {
+    method: incoming.method ?? 'GET',
+    path: decodeURI(pathname),
+    query: searchParams,
+    body: await buffer(incoming),
+    destination: String(incoming.headers['destination'] ?? ''),
+    origin,
+  };
+}

@@ -1,0 +1,94 @@
+import { AppConfig } from '../src/app/config/app_config';
+import type { ContentServer } from './content';
+import type { GameServer } from './game_server';
+import { LiveReload } from './live_reload';
+import { CONTENT } from './localise';
+import { answerMail, mailRoom } from './mail_room';
+import type { Pages } from './pages';
+import { PhoneDisk } from './phone_disk';
+import { phoneScript } from './phone_script';
+import { drawPicture } from './pictures';
+import { file, json, missing, type Reply } from './reply';
+import type { World } from './world/world';
+
+export interface Request {
+  method: string;
+  path: string;
+  query: URLSearchParams;
+  body: Buffer;
+  /** The header `destination` of a MOVE. */
+  destination: string;
+  /** The address that it was sent to, without a slash at its end. */
+  origin: string;
+}
+
+interface Services {
+  world: World;
+  game: GameServer;
+  content: ContentServer;
+  pages: Pages;
+}
+
+const GAME = /^\/((?:fb)?(?:ios|and|amz|web))\/mobile\/(.*)$/;
+const RELEASES = AppConfig.deployment_settings.ftp_root_dir;
+
+/** The part of a path by which requests are named: `/web/mobile/load_user/` is `load_user/`. */
+export const shortPath = (path: string): string => GAME.exec(path)?.[2] ?? path.slice(1);
+
+/** Who answers what. */
+export function createRoutes({
+  world,
+  game,
+  content,
+  pages,
+}: Services): (request: Request) => Promise<Reply> {
+  const disk = new PhoneDisk(pages);
+
+  return async (request) => {
+    const { path, query, body, origin } = request;
+    const [, platform, action] = GAME.exec(path) ?? [];
+    if (platform) return game.answer(platform, action!, `${query}&${body}`, origin);
+
+    const [top, rest] = split(path);
+    switch (top) {
+      case '':
+      case 'index.html': {
+        const phone = query.has('phone') ? ['/sandbox/phone.js'] : [];
+        return pages.page(origin, ...phone, '/sandbox/reload.js');
+      }
+      case 'version':
+        return json({ current: content.current(rest.split('/')[1] ?? '') });
+      case 'local-filesystem':
+        return disk.answer(request, rest);
+      case split(CONTENT)[0]:
+        return rest.startsWith(RELEASES) ? release(rest.slice(RELEASES.length), origin) : picture(rest);
+      case 'sandbox':
+        return tool(rest, request);
+      default:
+        return pages.read(path, origin);
+    }
+  };
+
+  async function release(path: string, origin: string): Promise<Reply> {
+    const bytes = await content.read(path, origin);
+    return bytes === undefined ? missing(path) : file(path, bytes);
+  }
+
+  async function tool(name: string, { method, query, body }: Request): Promise<Reply> {
+    if (name === 'phone.js') return phoneScript();
+    if (name === 'reload.js') return LiveReload.script;
+    if (name === 'mail')
+      return method === 'POST' ? answerMail(world, query, body.toString()) : mailRoom(world);
+    return missing(name);
+  }
+}
+
+function picture(path: string): Reply {
+  const drawn = drawPicture(path);
+  return drawn === undefined ? missing(path) : { status: 200, type: 'image/svg+xml', body: drawn };
+}
+
+function split(path: string): [top: string, rest: string] {
+  const [, top = '', rest = ''] = /^\/([^/]*)\/?(.*)$/.exec(path) ?? [];
+  return [top, rest];
+}

@@ -1,0 +1,85 @@
+import { openFeatures } from './features';
+import type { Player } from './player';
+import type { World } from './world';
+
+const DAY = 86_400;
+
+const NAMES = [
+  'Ada Thorne',
+  'Bricks',
+  'Cormac Vale',
+  'Dr. Ines Okafor',
+  'Ember',
+  'Fenwick',
+  'Grizel',
+  'Hollis "Two Coats" Reed',
+  'Ilse Marsh',
+  'Juno & Sons',
+  'Kestrel',
+  'Lowe',
+];
+
+/** The people who were there before anyone signed in. */
+export function addCast(world: World): void {
+  for (const name of NAMES) {
+    const rival = world.add(name, world.now() - Math.floor(world.random() * 400) * DAY);
+    rival.level = 3 + Math.floor(world.random() * 45);
+    rival.character = String(1 + Math.floor(world.random() * 6));
+    rival.attack += rival.level * 2;
+    rival.defense += rival.level * 2;
+  }
+}
+
+/** A player who has seen most of the game, with something waiting on every screen. */
+export function addVeteran(world: World): Player {
+  const player = world.add('Rook Calloway', world.now() - 214 * DAY);
+  Object.assign(player, {
+    level: 28,
+    experience: 262,
+    skillPoints: 4,
+    attack: 64,
+    defense: 58,
+    cash: 148_250,
+    bank: 60_000,
+    credits: 184,
+    character: '3',
+    faction: world.factions[0],
+    allies: world.players.slice(0, 9),
+    hired: 6,
+    achievements: 37,
+    fights: { wins: 412, kills: 96, rivals: 7 },
+    goals: { missions: 3, lootCases: 2 },
+    gamerPoints: { boss: 1_400, battle: 2_700, quest: 3_100, help: 600 },
+    notifications: {
+      alliance_count: 3,
+      feed_count: 4,
+      history_count: 2,
+      updates_count: 1,
+      message_count: 2,
+      faction_count: 5,
+    },
+    email: 'player@morvaine.test',
+    firstName: 'Rook',
+    seasonReward: true,
+    surveyDue: true,
+    isNew: false,
+  });
+  player.seenFeatures = Object.fromEntries(openFeatures(player).map((feature) => [feature, 1]));
+  for (const [gauge, max, spent] of [
+    [player.energy, 60, 19],
+    [player.stamina, 25, 13],
+    [player.health, 180, 24],
+  ] as const) {
+    gauge.max = max;
+    gauge.fill();
+    gauge.spend(spent);
+  }
+  fill(player.jobs, { 101: 15, 102: 15, 103: 15, 201: 15, 202: 12, 203: 6, 301: 7, 302: 3 });
+  fill(player.properties, { 1: 8, 2: 5, 3: 2 });
+  fill(player.items, { 1: 12, 2: 9, 3: 11, 4: 4, 5: 6 });
+  return player;
+}
+
+function fill(owned: Map<string, number>, counts: Record<string, number>): void {
+  for (const [id, count] of Object.entries(counts)) owned.set(id, count);
+}

@@ -1,0 +1,30 @@
+import type { World } from './world';
+
+interface Plan {
+  /** All in minutes; `first` is when it starts after the world did. */
+  every: number;
+  lasts: number;
+  first?: number;
+}
+
+const PLANS = {
+  blitz: { every: 180, lasts: 45 },
+  raid: { every: 2880, lasts: 1440, first: -300 },
+  arena: { every: 2880, lasts: 1440, first: 95 },
+  calendarKey: { every: 240, lasts: 0, first: 70 },
+  lotteryDraw: { every: 1440, lasts: 0, first: 510 },
+  day: { every: 1440, lasts: 0, first: 620 },
+} satisfies Record<string, Plan>;
+
+/** Whether an event runs now, and how many seconds it is until it ends, or else starts. */
+export function eventState(world: World, name: keyof typeof PLANS): { active: boolean; left: number } {
+  const { every, lasts, first = 0 }: Plan = PLANS[name];
+  const period = every * 60;
+  const into = (((world.now() - world.started - first * 60) % period) + period) % period;
+  const active = into < lasts * 60;
+  return { active, left: (active ? lasts * 60 : period) - into };
+}
+
+/** Grows with every ticket until the draw. */
+export const jackpot = (world: World): number =>
+  320 + Math.floor((86_400 - eventState(world, 'lotteryDraw').left) / 120);

@@ -1,0 +1,41 @@
+import type { Player } from './player';
+
+/** The level from which each feature is open. */
+const UNLOCKS: Record<string, number> = {
+  alert: 2,
+  shop: 2,
+  inventory: 3,
+  quests: 3,
+  news: 4,
+  mob: 4,
+  bank: 5,
+  chat: 5,
+  messages: 5,
+  faction: 6,
+  gifts: 7,
+  boosts: 7,
+  hitlist: 8,
+  rivals: 8,
+  boss: 10,
+  gamer_points: 10,
+  challenges: 12,
+  lottery: 29,
+  battle_arena: 30,
+};
+
+export const isOpen = (feature: string, player: Player): boolean => player.level >= (UNLOCKS[feature] ?? 0);
+
+export const unlockLevel = (feature: string): number => UNLOCKS[feature] ?? 0;
+
+export const openFeatures = (player: Player): string[] =>
+  Object.keys(UNLOCKS).filter((feature) => isOpen(feature, player));
+
+export function featureGates(player: Player): object {
+  const locked = Object.keys(UNLOCKS).filter((feature) => !isOpen(feature, player));
+  return {
+    tier: locked.length,
+    locked_features: locked,
+    feature_unlock_lvls: UNLOCKS,
+    has_seen_feature_unlocked: player.seenFeatures,
+  };
+}

@@ -1,0 +1,35 @@
+/** Energy, stamina or health: a point comes back every `step` seconds until it is full. */
+export class Gauge {
+  private since: number;
+
+  constructor(
+    private readonly now: () => number,
+    public max: number,
+    readonly step: number,
+    private points = max,
+  ) {
+    this.since = now();
+  }
+
+  get value(): number {
+    const gained = Math.floor((this.now() - this.since) / this.step);
+    this.points = Math.min(this.max, this.points + gained);
+    this.since = this.points === this.max ? this.now() : this.since + gained * this.step;
+    return this.points;
+  }
+
+  /** Seconds until the next point; none are due when it is full. */
+  get wait(): number {
+    return this.value === this.max ? 0 : this.step - (this.now() - this.since);
+  }
+
+  spend(points: number): boolean {
+    if (this.value < points) return false;
+    this.points -= points;
+    return true;
+  }
+
+  fill(): void {
+    this.points = this.max;
+  }
+}

@@ -1,0 +1,97 @@
+import { findClass } from './characters';
+import { featureGates } from './features';
+import type { Gauge } from './gauge';
+import { placeOf } from './places';
+import { experienceFor, type Player } from './player';
+
+/** The address of a picture, as the page that asks can reach it. */
+export type Picture = (name: string) => string;
+
+export const ACHIEVEMENTS = 120;
+
+export const squadLimit = (player: Player): number => 10 + player.level;
+
+export const grouped = (amount: number): string => Math.floor(amount).toLocaleString('en-US');
+
+export const faceOf = ({ character }: Player): string => findClass(character)?.picture ?? 'unknown';
+
+/** The player's record, as every answer carries it. */
+export function playerRecord(player: Player, picture: Picture): Record<string, unknown> {
+  const needed = experienceFor(player.level);
+  return {
+    u_id: player.id,
+    name: player.name,
+    char_id: player.character,
+    // Exactly false says that there is a character to show.
+    char_sel: !player.character,
+    src: picture(`icon_${faceOf(player)}.png`),
+    fsrc: picture(`profile_${faceOf(player)}.png`),
+    install: player.joined,
+    invite_code: `MV${player.id}`,
+    has_email: Boolean(player.email) && !player.emailPending,
+    tp_pending: player.emailPending,
+    render_nps: player.surveyDue,
+    warning_message: player.warning ?? false,
+
+    lvl: player.level,
+    lvl_xp: player.experience,
+    lvl_max: needed,
+    lvl_prog: Math.floor((player.experience * 100) / needed),
+    lvl_up: false,
+    skl: player.skillPoints,
+    ach: player.achievements,
+    ach_max: ACHIEVEMENTS,
+    gp_boss: player.gamerPoints.boss,
+    gp_battle: player.gamerPoints.battle,
+    gp_quest: player.gamerPoints.quest,
+    gp_help: player.gamerPoints.help,
+    loc_name: placeOf(player).name,
+
+    ...attribute('en', player.energy),
+    ...attribute('st', player.stamina),
+    ...attribute('hp', player.health),
+    hp_code: `h${player.id}`,
+
+    cash: player.cash,
+    formatted_cash: grouped(player.cash),
+    bank: player.bank,
+    offer_num: player.credits,
+    offer: `${grouped(player.credits)} RC`,
+
+    ...factionFields(player),
+    gen_friend: player.allies.length,
+    gen_max_friend: squadLimit(player),
+    gen_hired: player.hired,
+    notifications: player.notifications,
+    gated_features: featureGates(player),
+    encoded_handshake: player.handshake,
+    ...(player.stage !== undefined && { ftue_key: player.stage }),
+  };
+}
+
+function attribute(name: string, gauge: Gauge): Record<string, unknown> {
+  const { value, max, wait } = gauge;
+  return {
+    [name]: value,
+    [`${name}_max`]: max,
+    [`${name}_curr`]: wait,
+    [`${name}_step`]: gauge.step,
+    [`${name}_cutoff`]: Math.floor(max / 5),
+    [`${name}_prog`]: Math.floor((value * 100) / max),
+    [`${name}_timer`]: wait && `${Math.floor(wait / 60)}:${String(wait % 60).padStart(2, '0')}`,
+  };
+}
+
+function factionFields({ faction }: Player): Record<string, unknown> {
+  if (!faction) return { in_faction: false, faction_id: 0 };
+  const { quest } = faction;
+  return {
+    in_faction: true,
+    faction_id: faction.id,
+    fq_title: quest.title,
+    fq_prog: quest.done,
+    fq_max: quest.goal,
+    fq_prog_tag: quest.tag,
+    fq_prog_type: quest.unit,
+  };
+}

@@ -1,0 +1,20 @@
+import type { Player } from './player';
+
+/**
+ * The stages that a new player walks, in this order. A stage belongs here once all that it asks for
+ * can be done in the client: whoever enters another one never gets out.
+ */
+const STAGES = ['char_select', 'name_change', 'conclusion'];
+
+export const FIRST_STAGE = STAGES[0]!;
+
+/** The player has done what the stage asks. A stage that was left before moves nobody. */
+export function leaveStage(player: Player, stage: string | undefined): void {
+  if (!stage || player.stage !== stage) return;
+  const at = STAGES.indexOf(stage);
+  player.stage = (at >= 0 && STAGES[at + 1]) || '';
+  if (player.stage) return;
+  player.packWaits = true;
+  // The end is told once; after it the stage is empty.
+  player.news.ftue_key = 'ftue_complete';
+}

@@ -1,0 +1,88 @@
+import { Accounts } from './accounts';
+import { addCast, addVeteran } from './cast';
+import { foundFactions } from './factions';
+import { Player } from './player';
+import { FIRST_STAGE } from './tutorial';
+
+const FIRST_ID = 1000;
+/** Seconds for which someone who asked for something counts as there. */
+const ONLINE = 60;
+
+export interface WorldOptions {
+  /** The same seed makes the same world. */
+  seed?: number;
+  /** The time in milliseconds; tests move it as they like. */
+  now?: () => number;
+}
+
+export interface Mail {
+  to: string;
+  subject: string;
+  words: string;
+  /** What the player is asked to do; some of it needs a word of theirs. */
+  action?: { label: string; field?: string; run(value: string): void };
+}
+
+/** Everything that the game servers know. */
+export class World {
+  readonly players: Player[] = [];
+  readonly factions = foundFactions();
+  readonly accounts = new Accounts((name) => this.arrive(name));
+  /** What was sent to the players' addresses, oldest first. */
+  readonly mails: Mail[] = [];
+  /** Whether support takes tickets, or mere messages. */
+  helpDesk = true;
+  readonly tickets: Record<string, unknown>[] = [];
+  readonly surveys: Record<string, unknown>[] = [];
+  /** Store transactions that were credited. */
+  readonly orders = new Set<string>();
+  /** The newest app in the stores. */
+  release = { version: '3.17.0', can_close: true, desc: '', update_bullets: [] as string[] };
+
+  private readonly clock: () => number;
+  readonly started: number;
+  private state: number;
+
+  constructor({ seed = 1, now = Date.now }: WorldOptions = {}) {
+    this.clock = now;
+    this.state = seed;
+    this.started = this.now();
+    addCast(this);
+    this.accounts.register('player@morvaine.test', 'morvaine', addVeteran(this));
+  }
+
+  /** Seconds since the epoch. */
+  readonly now = (): number => Math.floor(this.clock() / 1000);
+
+  /** A fraction from 0 to below 1. */
+  random(): number {
+    this.state = (this.state * 48_271 + 11) % 2_147_483_647;
+    return this.state / 2_147_483_647;
+  }
+
+  add(name: string, joined = this.now()): Player {
+    const player = new Player(FIRST_ID + this.players.length, name, joined, this.now);
+    this.players.push(player);
+    return player;
+  }
+
+  player(id: string | undefined): Player | undefined {
+    return this.players.find((player) => String(player.id) === id);
+  }
+
+  send(mail: Mail): void {
+    this.mails.push(mail);
+    console.info(`Sandbox :: Mail for ${mail.to}: "${mail.subject}" (/sandbox/mail)`);
+  }
+
+  isOnline({ seenAt }: Player): boolean {
+    return this.now() - seenAt < ONLINE;
+  }
+
+  /** A new player begins at the start of the tutorial. */
+  private arrive(name: string): Player {
+    const player = this.add(name);
+    player.stage = FIRST_STAGE;
+    return player;
+  }
+}
