@@ -1,0 +1,5 @@
+import { createFramework } from './facade';
+
+export { createFramework };
+
+globalThis.framework = createFramework();

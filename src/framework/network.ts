@@ -1,0 +1,185 @@
+import { type HttpRequest, type HttpResult, send } from './http_client';
+import { NetworkFailures } from './network_failures';
+import type { NetworkHooks } from './network_hooks';
+import { type NetworkRequest, readReply, toHttp } from './network_request';
+import type { Answer, AskOptions, Callback, Framework, Reply, RequestOptions } from './types';
+
+const DROPPED: Reply<never> = { state: 'dropped' };
+
+/** The one road to the game server. One ordinary request is in flight at a time; others are dropped. */
+export class Network {
+  private locked = false;
+  private askedInFlight: NetworkRequest | null = null;
+  private queue: NetworkRequest[] = [];
+  /** Who waits for the end of the queue. */
+  private replays: ((done: true) => void)[] = [];
+  private requestCount = 0;
+  private lastRequestId: string | false = false;
+  private debug = false;
+  private readonly failures: NetworkFailures;
+
+  constructor(
+    private readonly framework: Framework,
+    private readonly hooks: NetworkHooks,
+  ) {
+    this.failures = new NetworkFailures(framework, hooks);
+  }
+
+  /** Stays pending when the request is dropped. */
+  qAjaxRequest<T = Answer>(path: string, options?: RequestOptions): Promise<T> {
+    return new Promise((resolve, reject) => {
+      this.make(path, options, false, (reply) => {
+        if (reply.state === 'answered') resolve(reply.answer);
+        if (reply.state === 'failed') reject(reply.reason);
+      });
+    });
+  }
+
+  ajaxRequestWithCallback(
+    path: string,
+    options: RequestOptions,
+    success: Callback,
+    failure?: Callback,
+  ): void {
+    this.make(path, options, false, (reply) => {
+      if (reply.state === 'answered') success.execute([reply.answer]);
+      if (reply.state === 'failed') failure?.execute();
+    });
+  }
+
+  ask<T = Answer>(path: string, options?: AskOptions): Promise<Reply<T>> {
+    return new Promise((settle) => {
+      this.make(path, options, true, settle);
+    });
+  }
+
+  isNetworkUnlocked(): boolean {
+    return !this.locked;
+  }
+
+  getLastRequestID(): string | false {
+    return this.lastRequestId;
+  }
+
+  setNetworkDebugStatus(on: boolean): void {
+    this.debug = on === true;
+    this.framework.log(`Network :: ${this.debug ? 'Enabling' : 'Disabling'} Network Debug Status`);
+  }
+
+  /** Sends what waited while the app slept, one after another. */
+  qProcessRequestQueue(): Promise<true> {
+    if (this.queue.length > 0) {
+      this.framework.log('Network :: Request Queue Not Empty - Processing ...');
+    }
+    return new Promise((resolve) => {
+      this.replays.push(resolve);
+      this.takeNext();
+    });
+  }
+
+  private make(
+    path: string,
+    options: AskOptions = {},
+    asked: boolean,
+    settle: NetworkRequest['settle'],
+  ): void {
+    const session = this.framework.getSession();
+    this.start({ path, options: { ...options }, session, asked, settle });
+  }
+
+  private start(request: NetworkRequest): void {
+    const { path, options, settle } = request;
+    if (!path) {
+      this.framework.err('Network :: Unable to doRequest. Invalid URL', {
+        url: path,
+        options,
+        last_req: this.lastRequestId,
+        req_cnt: this.requestCount,
+      });
+      settle(DROPPED);
+    } else if (options.dont_sleep !== true && this.hooks.isAsleep()) {
+      this.framework.log(`Network :: Queuing request to ${path}`);
+      if (options.can_queue === true) this.enqueue(request);
+      else settle(DROPPED);
+    } else {
+      options.rb_request_count = this.requestCount++;
+      if (this.isFree(request)) this.transmit(request);
+      else settle(DROPPED);
+    }
+  }
+
+  private enqueue(request: NetworkRequest): void {
+    this.queue.push(request);
+    request.options.queued?.();
+  }
+
+  /**
+   * Any request that completes frees the lock, also one that ignored it. So what screens ask for has a lock of
+   * its own: a double tap must not pay twice.
+   */
+  private isFree({ options, asked }: NetworkRequest): boolean {
+    return options.ignore_lock === true || !(this.locked || (asked && this.askedInFlight));
+  }
+
+  private transmit(request: NetworkRequest): void {
+    const { path, options } = request;
+    const http = toHttp(request, this.framework.config('base_url') || '', this.hooks);
+    if (this.debug) {
+      this.framework.log(`Network :: Firing Request to ${path}. Options [${JSON.stringify(http)}]`);
+    }
+    if (options.suppress_load_fn !== true) this.hooks.loading?.();
+    if (options.req_id) this.lastRequestId = options.req_id;
+    if (options.ignore_lock !== true) {
+      this.locked = true;
+      if (request.asked) this.askedInFlight = request;
+    }
+    send(http).then((result) => this.complete(request, http, result));
+  }
+
+  private complete(request: NetworkRequest, http: HttpRequest, result: HttpResult): void {
+    this.locked = false;
+    if (this.askedInFlight === request) this.askedInFlight = null;
+    const { path, options, settle } = request;
+    const current = request.session === this.framework.getSession();
+    const reply = readReply(result, options);
+    try {
+      if (options.suppress_load_fn !== true) this.hooks.loaded?.();
+      if (current) this.announce(request, http, result, reply);
+    } catch (error) {
+      // Whatever fails on the way, the caller still waits for its answer.
+      this.framework.err('Network :: Unable to handle response', { url: path, error });
+    }
+    settle(current || options.any_session === true ? reply : DROPPED);
+    this.takeNext();
+  }
+
+  private announce(
+    request: NetworkRequest,
+    http: HttpRequest,
+    result: HttpResult,
+    reply: Reply<Answer>,
+  ): void {
+    if (!result.ok) {
+      this.failures.failed(request, http, result);
+    } else if (reply.state === 'answered') {
+      if (this.debug) this.framework.log(`Network :: Response [${JSON.stringify(reply.answer)}]`);
+      this.hooks.success?.(reply.answer, request.path, request.options);
+    } else {
+      this.failures.unreadable(request, result);
+    }
+  }
+
+  private takeNext(): void {
+    if (this.replays.length === 0) return;
+    const session = this.framework.getSession();
+    while (this.queue[0] && this.queue[0].session !== session) this.queue.shift()?.settle(DROPPED);
+    const [next] = this.queue;
+    if (!next) {
+      for (const done of this.replays.splice(0)) done(true);
+    } else if (this.isFree(next) && !this.hooks.isAsleep()) {
+      // Otherwise it keeps its place: the next request that completes takes it along.
+      this.queue.shift();
+      this.start(next);
+    }
+  }
+}

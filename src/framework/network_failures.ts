@@ -1,0 +1,52 @@
+import { phone } from '../phone';
+import type { HttpAnswer, HttpFailure, HttpRequest } from './http_client';
+import type { NetworkHooks } from './network_hooks';
+import type { NetworkRequest } from './network_request';
+import type { ErrorKind, Framework } from './types';
+
+const REPORTED: ErrorKind[] = ['connection_404', 'json_parse_error', 'unknown'];
+
+/** Names what went wrong, and tells the app and the error-reporting service. */
+export class NetworkFailures {
+  constructor(
+    private readonly framework: Framework,
+    private readonly hooks: NetworkHooks,
+  ) {}
+
+  failed({ path, options }: NetworkRequest, http: HttpRequest, failure: HttpFailure): void {
+    const { framework, hooks } = this;
+    const online = framework.isConnected();
+    const kind = errorKind(failure, online);
+    framework.log(`Network :: Request failed with status ${failure.status}`);
+    if (options.suppress_error_msg !== true && !hooks.isAsleep()) framework.notify(kind, 'system');
+    if (REPORTED.includes(kind)) {
+      framework.err(`Network :: Unable to complete request [${kind}]`, {
+        url: path,
+        options,
+        request_obj: http,
+        response: failure,
+        connection: phone.network?.type() ?? 'unknown',
+        is_connected: online,
+      });
+    }
+    hooks.failure?.(kind, path);
+  }
+
+  /** An answer came, but it is no JSON. It may hold anything, so its length must do for the report. */
+  unreadable({ path, options }: NetworkRequest, { status, body }: HttpAnswer): void {
+    this.framework.notify('json_parse_error', 'system');
+    this.framework.err('Network :: Unable to parse response', {
+      url: path,
+      options,
+      status,
+      length: String(body).length,
+    });
+  }
+}
+
+function errorKind({ status, statusText }: HttpFailure, online: boolean): ErrorKind {
+  if (statusText === 'timeout') return 'connection_timeout';
+  if (status === 0) return online ? 'connection_zero' : 'connection_lost';
+  if (status >= 400) return 'connection_404';
+  return statusText === 'parsererror' ? 'json_parse_error' : 'unknown';
+}

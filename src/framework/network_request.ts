@@ -1,0 +1,41 @@
+import type { HttpRequest, HttpResult } from './http_client';
+import type { NetworkHooks } from './network_hooks';
+import type { Answer, AskOptions, Reply, RequestOptions } from './types';
+
+const TIMEOUT = 20_000;
+
+export interface NetworkRequest {
+  path: string;
+  options: AskOptions;
+  /** The sign-in that it was made under: no other player may see its answer. */
+  session: number;
+  /** Made through `ask`. */
+  asked: boolean;
+  settle(reply: Reply<Answer>): void;
+}
+
+export function toHttp({ path, options }: NetworkRequest, baseUrl: string, hooks: NetworkHooks): HttpRequest {
+  const { changeUrl, changeData } = options.do_not_modify === true ? {} : hooks;
+  const url = options.absolute_url === true ? path : baseUrl + path;
+  const data = Object.keys(options.data ?? {}).length > 0 ? { ...options.data } : undefined;
+  return {
+    url: changeUrl ? changeUrl(url) : url,
+    method: options.method?.toUpperCase() === 'GET' ? 'GET' : 'POST',
+    data: changeData ? changeData(data) : data,
+    cache: options.cache === true,
+    data_type: options.data_type,
+    timeout: options.timeout ?? TIMEOUT,
+  };
+}
+
+/** Servers send JSON as plain text too. */
+export function readReply(result: HttpResult, options: RequestOptions): Reply<Answer> {
+  if (!result.ok) return { state: 'failed', reason: result.statusText };
+  const { body } = result;
+  if (typeof body !== 'string' || options.dont_parse === true) return { state: 'answered', answer: body };
+  try {
+    return { state: 'answered', answer: JSON.parse(body) };
+  } catch (reason) {
+    return { state: 'failed', reason };
+  }
+}
