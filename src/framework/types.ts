@@ -107,6 +107,7 @@ export interface ConfigService {
 }
 
 export interface LogService {
+  /** Only developers read these lines: a function is asked for its message when one does. */
   log(message: unknown, extra?: unknown): void;
   warn(message: unknown, detail?: unknown): void;
   err(message: unknown, detail?: unknown): void;

@@ -3,7 +3,7 @@ import { showCard } from '../../ui/cards';
 import { byId, removeById } from '../../ui/dom';
 import { triggerLoadedFn } from './loading';
 import { checkPendingPurchases } from './purchases';
-import { isSleeping, reboot, replayQueue } from './sleep';
+import { isSleeping, reboot } from './sleep';
 
 const CHECK_EVERY = 3000;
 
@@ -20,7 +20,7 @@ export function watchConnection(): void {
     toggleConnectionCard(connected);
     if (isSleeping()) return;
     // A request made in a gap too short for this check waits in the queue all the same.
-    replayQueue();
+    framework.qProcessRequestQueue();
     if (!before) checkPendingPurchases();
   }, CHECK_EVERY);
 }

@@ -43,23 +43,13 @@ export async function qWakeUp(): Promise<boolean> {
     return new Promise(() => {});
   }
   try {
-    await replayQueue();
+    await framework.qProcessRequestQueue();
     wakeBadgeManager();
     return true;
   } catch (error) {
     framework.err('DrovekMobile :: Unable to process network queue on wake', error);
     return false;
   }
-}
-
-let replay: Promise<true> | null = null;
-
-/** One replay at a time: it sends the waiting requests one after another. */
-export function replayQueue(): Promise<true> {
-  replay ??= framework.qProcessRequestQueue().finally(() => {
-    replay = null;
-  });
-  return replay;
 }
 
 export function wakeBadgeManager(): void {
