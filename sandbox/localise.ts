@@ -1,23 +1,26 @@
 import deployment from '../src/app/config/deployment.json';
 
-type Address = keyof typeof deployment;
-
-const chat: Address[] = ['chat_server', 'chat_server_plain', 'chat_server_dev', 'chat_server_dev_plain'];
-
 /** Where the content server stands below the address of the sandbox. */
 export const CONTENT = '/content/';
+/** Where the sandbox stands in for pages that others host: the forum, the stores, the terms of use. */
+export const OUTSIDE = '/outside/';
 
-/** The default addresses of the deployment, and what stands for them at an address of the sandbox. */
-function replacements(origin: string): [string, string][] {
-  const socket = (address: string) => address.replace(/^http/, 'ws');
-  return [
-    [deployment.game_server, `${origin}/`],
-    [deployment.content_server, `${origin}${CONTENT}`],
-    ...chat.flatMap((name): [string, string][] => [
-      [deployment[name], origin],
-      [socket(deployment[name]), socket(origin)],
-    ]),
-  ];
+const CHAT = ['chat_server', 'chat_server_plain', 'chat_server_dev', 'chat_server_dev_plain'];
+/** Names that the client takes apart or that nothing here stands for. */
+const KEPT = /^(battle_royale|error_service|facebook_channel|share_site|custom_link|referral_link)/;
+
+const socket = (address: string): string => address.replace(/^http/, 'ws');
+
+/** What stands for an address of the deployment at an address of the sandbox. */
+function replacements(name: string, address: string, origin: string): [from: string, to: string][] {
+  if (name === 'game_server') return [[address, `${origin}/`]];
+  if (name === 'content_server') return [[address, origin + CONTENT]];
+  if (CHAT.includes(name))
+    return [
+      [address, origin],
+      [socket(address), socket(origin)],
+    ];
+  return address.startsWith('https:') && !KEPT.test(name) ? [[address, origin + OUTSIDE + name]] : [];
 }
 
 /**
@@ -25,6 +28,8 @@ function replacements(origin: string): [string, string][] {
  * runs under every host name and port. `releaseKey` is what content updates are signed with.
  */
 export function localise(text: string, origin: string, releaseKey: string): string {
-  const pointed = replacements(origin).reduce((all, [from, to]) => all.replaceAll(from, to), text);
+  const pointed = Object.entries(deployment)
+    .flatMap(([name, address]) => replacements(name, address, origin))
+    .reduce((all, [from, to]) => all.replaceAll(from, to), text);
   return pointed.replace(/\brelease_key:""/g, () => `release_key:${JSON.stringify(releaseKey)}`);
 }

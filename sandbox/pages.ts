@@ -13,8 +13,10 @@ export class Pages {
   ) {}
 
   async read(path: string, origin: string): Promise<Reply> {
+    const place = join(this.dir, path);
+    if (!place.startsWith(this.dir)) return missing(path);
     try {
-      const bytes = await readFile(join(this.dir, path));
+      const bytes = await readFile(place);
       const body = TEXT.test(path) ? localise(bytes.toString(), origin, this.releaseKey) : bytes;
       return file(path, body);
     } catch {

@@ -2,7 +2,7 @@ import { AppConfig } from '../src/app/config/app_config';
 import type { ContentServer } from './content';
 import type { GameServer } from './game_server';
 import { LiveReload } from './live_reload';
-import { CONTENT } from './localise';
+import { CONTENT, OUTSIDE } from './localise';
 import { answerMail, mailRoom } from './mail_room';
 import type { Pages } from './pages';
 import { PhoneDisk } from './phone_disk';
@@ -62,6 +62,8 @@ export function createRoutes({
         return disk.answer(request, rest);
       case split(CONTENT)[0]:
         return rest.startsWith(RELEASES) ? release(rest.slice(RELEASES.length), origin) : picture(rest);
+      case split(OUTSIDE)[0]:
+        return outside(rest);
       case 'sandbox':
         return tool(rest, request);
       default:
@@ -81,6 +83,11 @@ export function createRoutes({
       return method === 'POST' ? answerMail(world, query, body.toString()) : mailRoom(world);
     return missing(name);
   }
+}
+
+function outside(name: string): Reply {
+  const title = name.replace(/\W|_/g, ' ');
+  return file('outside.html', `<!doctype html><title>${title}</title><p>Here the player reads: ${title}</p>`);
 }
 
 function picture(path: string): Reply {

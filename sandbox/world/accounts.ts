@@ -14,8 +14,8 @@ interface Login {
   account: Account;
 }
 
-/** A provider's token names its player: `fb:anna`. A guest's is whatever the device made up. */
-const PROVIDERS = ['fb', 'gg', 'aa'];
+/** Providers whose tokens name their player, as in `fb:anna`. A guest's token is whatever the device made up. */
+const PROVIDERS = ['fb', 'gg', 'aa', 'amazon'];
 
 const digest = (...parts: string[]): string => createHash('sha256').update(parts.join('\n')).digest('hex');
 
@@ -62,26 +62,22 @@ export class Accounts {
     const account = this.byToken.get(token) ?? this.fromProvider(network, token);
     if (!account) return undefined;
     const signed = text(form.signed_request);
-    // A provider signs the first request in its own way; from then on it's ours that counts.
-    const foreign = network !== 'pass' && !this.isIssued(signed);
-    return foreign || signed === account.signedRequest ? account : undefined;
+    // Providers give a token only: the first answer brings the signed request.
+    const first = !signed && network !== 'pass';
+    return first || signed === account.signedRequest ? account : undefined;
   }
 
   private fromProvider(network: string, token: string): Account | undefined {
-    if (!token || (network !== 'anon' && !(PROVIDERS.includes(network) && token.startsWith(`${network}:`)))) {
-      return undefined;
-    }
-    const name = token.split(':')[1];
-    return this.open(token, this.newPlayer(name ? nameFrom(name) : 'Survivor'));
+    const [provider = '', name] = token.split(':');
+    const named = name && PROVIDERS.includes(provider) && nameFrom(name);
+    // Guests and Amazon's players share a network key.
+    const genuine = network === 'anon' ? token : named && provider === network;
+    return genuine ? this.open(token, this.newPlayer(named || 'Survivor')) : undefined;
   }
 
   private open(token: string, player: Player): Account {
     const account = { token, signedRequest: digest(token, 'signed'), player };
     this.byToken.set(token, account);
     return account;
-  }
-
-  private isIssued(signed: string): boolean {
-    return [...this.byToken.values()].some(({ signedRequest }) => signedRequest === signed);
   }
 }

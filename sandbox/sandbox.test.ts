@@ -1,0 +1,184 @@
+import { mkdtemp, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import connect from 'socket.io-client';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import deployment from '../src/app/config/deployment.json';
+import { type Sandbox, startSandbox } from '.';
+
+let now = Date.UTC(2030, 0, 1);
+let sandbox: Sandbox;
+
+beforeEach(async () => {
+  sandbox = await startSandbox({ port: 0, now: () => now });
+});
+afterEach(() => sandbox.close());
+
+type Fields = Record<string, string>;
+
+const ask = (path: string, fields: Fields = {}, { url } = sandbox) =>
+  fetch(`${url}/web/mobile/${path}`, { method: 'POST', body: new URLSearchParams(fields) });
+
+// biome-ignore lint/suspicious/noExplicitAny: answers are looked at field by field
+const answer = async (path: string, fields?: Fields, where?: Sandbox): Promise<any> =>
+  (await ask(path, fields, where)).json();
+
+async function signIn(email: string, pass = 'secret', where = sandbox): Promise<Fields> {
+  const { access_token, signed_request } = await answer('login_tp_user/', { email, pass }, where);
+  return { access_token, signed_request, auth_network: 'pass' };
+}
+
+const veteran = () => signIn('player@morvaine.test', 'morvaine');
+
+test('only a sign-in that was given out opens a session', async () => {
+  const anna = await signIn('anna@example.test');
+  const ben = await signIn('ben@example.test');
+  expect(await answer('login_tp_user/', { email: 'anna@example.test', pass: 'guess' })).toEqual({
+    result: false,
+  });
+  expect((await answer('refresh_user/', anna)).user.name).toBe('Anna');
+  for (const wrong of [
+    {},
+    { ...anna, access_token: 'x' },
+    { ...anna, signed_request: ben.signed_request! },
+  ]) {
+    expect(await answer('refresh_user/', wrong)).toEqual({ invalid: true });
+  }
+});
+
+test("a provider's token is an account, signed from its first answer on", async () => {
+  const token = { access_token: 'fb:carl', auth_network: 'fb' };
+  const { user, signed_request } = await answer('load_user/', token);
+  const again = await answer('refresh_user/', { ...token, signed_request });
+  expect(again.user.u_id).toBe(user.u_id);
+  expect(await answer('refresh_user/', { ...token, auth_network: 'gg', signed_request: 'x' })).toEqual({
+    invalid: true,
+  });
+});
+
+test('a job costs energy, which comes back with time', async () => {
+  const rook = await veteran();
+  const { user: before } = await answer('refresh_user/', rook);
+  const { quests } = await answer('load_quest', rook);
+  const { user: tired, quest_response } = await answer(`do_quest/${quests[0].id}`, rook);
+  expect(quest_response.txn).toBe(true);
+  expect(tired).toMatchObject({ en: before.en - quests[0].en, cash: before.cash + quests[0].cash_val });
+
+  now += 90_000;
+  expect((await answer('refresh_user/', rook)).user).toMatchObject({ en: tired.en + 1, en_curr: 30 });
+  now += 86_400_000;
+  expect((await answer('refresh_user/', rook)).user).toMatchObject({ en: before.en_max, en_curr: 0 });
+});
+
+test('a new player walks out of the tutorial', async () => {
+  const dora = await signIn('dora@example.test');
+  const { user, new_install } = await answer('load_user/', dora);
+  expect([new_install, user.char_sel, user.ftue_key]).toEqual([true, true, 'char_select']);
+  let { user: next } = await answer('do_char_select/2', dora);
+  expect(next.char_sel).toBe(false);
+  for (let steps = 0; next.ftue_key !== 'ftue_complete'; steps += 1) {
+    expect(steps).toBeLessThan(50);
+    next = (await answer(`ftue_stage_update_trigger/${next.ftue_key}`, dora)).user;
+  }
+  expect((await answer('refresh_user/', dora)).user.ftue_key).toBe('');
+});
+
+test('a payment is credited once, however often it is reported', async () => {
+  const rook = { ...(await veteran()), receipt: 'r', product_id: 'MVOFFERPOINTS45', order_id: '1' };
+  const first = await answer('validate_payment', rook);
+  const second = await answer('validate_payment', rook);
+  expect(second.response.txn).toBe(true);
+  expect(second.user.offer_num).toBe(first.user.offer_num);
+});
+
+test('the next answer to a path goes wrong as asked', async () => {
+  const rook = await veteran();
+  const { user } = await answer('refresh_user/', rook);
+  const job = 'do_quest/301';
+  sandbox.fault('do_quest', 'refused');
+  await expect(ask(job, rook)).rejects.toThrow();
+  sandbox.fault('do_quest', 'error');
+  expect((await ask(job, rook)).status).toBe(500);
+  expect((await answer('refresh_user/', rook)).user.en).toBe(user.en);
+
+  sandbox.fault('do_quest', 'lost');
+  await expect(ask(job, rook)).rejects.toThrow();
+  expect((await answer('refresh_user/', rook)).user.en).toBeLessThan(user.en);
+
+  sandbox.fault('refresh_user', { abort_execution: 'tests' });
+  expect(await answer('refresh_user/', rook)).toMatchObject({
+    abort_execution: 'tests',
+    user: { u_id: user.u_id },
+  });
+  sandbox.fault('refresh_user', 'not_json');
+  await expect(answer('refresh_user/', rook)).rejects.toThrow();
+});
+
+test('an unknown path says which', async () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const response = await ask('no_such_thing/1');
+  expect([response.status, await response.json()]).toEqual([
+    404,
+    { error: 'no such request: no_such_thing' },
+  ]);
+  expect(warn).toHaveBeenCalledOnce();
+});
+
+test('two sandboxes share nothing', async () => {
+  const other = await startSandbox({ port: 0 });
+  await signIn('eve@example.test', 'one');
+  await signIn('eve@example.test', 'two', other);
+  expect(other.requests).toHaveLength(1);
+  expect(await answer('login_tp_user/', { email: 'eve@example.test', pass: 'one' }, other)).toEqual({
+    result: false,
+  });
+  await other.close();
+});
+
+test('the page and its scripts point at the address that they were asked by', async () => {
+  const dir = await mkdtemp(join(tmpdir(), 'sandbox-'));
+  await writeFile(join(dir, 'index.html'), '<head><script src="main.js"></script></head>');
+  await writeFile(join(dir, 'main.js'), `x="${deployment.game_server}";y="${deployment.chat_server}"`);
+  const { url, close } = await startSandbox({ port: 0, dir });
+  const read = async (path: string) => (await fetch(url + path)).text();
+  expect(await read('/main.js')).toBe(`x="${url}/";y="${url}"`);
+  expect(await read('/?phone=android')).toMatch(/^<head><script src="\/sandbox\/phone.js">.*main.js/);
+  expect((await fetch(`${url}/..%2f..%2fetc%2fpasswd`)).status).toBe(404);
+  await close();
+});
+
+test("a phone's folder moves with all that it holds", async () => {
+  const disk = `${sandbox.url}/local-filesystem/phone/`;
+  await fetch(`${disk}new/a.js`, { method: 'PUT', body: 'a' });
+  await fetch(`${disk}new/`, { method: 'MOVE', headers: { destination: 'phone/data/' } });
+  expect(await (await fetch(disk)).json()).toEqual([{ name: 'data', isFile: false }]);
+  expect(await (await fetch(`${disk}data/a.js`)).text()).toBe('a');
+  await fetch(`${disk}data/`, { method: 'DELETE' });
+  expect((await fetch(`${disk}data/a.js`)).status).toBe(404);
+});
+
+test('players meet in the chat, and only their own faction in its room', async () => {
+  const rook = await answer('refresh_user/', await veteran());
+  const fay = await answer('refresh_user/', await signIn('fay@example.test'));
+  const enter = async (handshake: string, room: string) => {
+    const socket = connect(sandbox.url, { transports: ['websocket'], forceNew: true, reconnection: false });
+    const heard = (event: string) =>
+      new Promise<unknown[]>((done) => socket.on(event, (...all: unknown[]) => done(all)));
+    const signedOn = Promise.race([heard('auth_success'), heard('auth_failure').then(() => 'refused')]);
+    socket.on('connect', () => socket.emit('authenticate', handshake));
+    const outcome = await signedOn;
+    const entered = Promise.race([heard('history'), heard('failed_faction')]);
+    if (outcome !== 'refused') socket.emit('join_room', room);
+    return { socket, heard, outcome, history: outcome === 'refused' ? [] : await entered };
+  };
+  const first = await enter(rook.user.encoded_handshake, 'world');
+  const second = await enter(fay.user.encoded_handshake, 'world');
+  const message = second.heard('chat');
+  first.socket.emit('chat', 'Hello ☣ <b>all</b>');
+  expect(await message).toMatchObject([
+    { u_id: rook.user.u_id, name: 'Rook Calloway', msg: 'Hello ☣ <b>all</b>' },
+  ]);
+
+  expect((await enter(fay.user.encoded_handshake, 'faction')).history).toEqual([]);
+  expect((await enter('made up', 'world')).outcome).toBe('refused');
+});
