@@ -1,0 +1,43 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { phone } from '../phone';
+import { QorFirebaseMessaging } from './qor_firebase_messaging';
+import { testBed } from './service_test_bed';
+
+vi.mock('../phone', () => ({ phone: {} }));
+
+let receive: (payload: Record<string, unknown>) => void;
+const push = {
+  onMessage: vi.fn((handler: typeof receive) => {
+    receive = handler;
+  }),
+  onBackgroundMessage() {},
+  onTokenRefresh() {},
+  getToken: async () => 'token',
+};
+Object.assign(phone, { push });
+const open = vi.fn();
+globalThis.handleOpenURL = open;
+
+beforeEach(() => vi.clearAllMocks());
+
+test.each([
+  [{ 'gcm.notification.data': '{"redirect":"boss/view/5/"}', data: '{"redirect":"other"}' }, 'boss/view/5/'],
+  [{ data: '{"redirect":"chat/"}' }, 'chat/'],
+  [{ data: { redirect: 'chat/' } }, 'chat/'],
+  [{ redirect: 'gift/' }, 'gift/'],
+  [{ data: '{"title":"Hello"}' }, undefined],
+  [{ data: 'null' }, undefined],
+  [{ data: 'not json' }, undefined],
+])('the message %j opens %s', (payload, link) => {
+  new QorFirebaseMessaging().init(testBed('ios').framework);
+  receive(payload);
+  expect(open.mock.calls).toEqual(link ? [[link]] : []);
+});
+
+test("Amazon's devices get no token", async () => {
+  const [amazon, android] = [new QorFirebaseMessaging(), new QorFirebaseMessaging()];
+  amazon.init(testBed('amazon-fireos').framework);
+  android.init(testBed('android').framework);
+  await vi.waitFor(() => expect(android.getDeviceToken()).toBe('token'));
+  expect(amazon.getDeviceToken()).toBeNull();
+});

@@ -1,0 +1,105 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { phone } from '../../phone';
+import { QorPurchase } from '../qor_purchase';
+import { testBed, testCallback } from '../service_test_bed';
+import { splitPrice } from './amazon_price';
+
+vi.mock('../../phone', () => ({ phone: {} }));
+
+const SKU = 'mv.offerpoints61';
+const amazonUserData = { userId: 'u1', marketplace: 'US' };
+const receipt = (receiptId: string) => ({ receiptId, sku: SKU });
+
+let handlers: Record<string, (answer: object) => void>;
+const store = {
+  purchase: vi.fn(),
+  getProductData: vi.fn(async () => {}),
+  getPurchaseUpdates: vi.fn(async () => {}),
+  addListener: (event: string, handler: (answer: object) => void) => {
+    handlers[event] = handler;
+  },
+  notifyFulfillment: vi.fn(async (_notice: object) => {}),
+};
+Object.assign(phone, { amazonStore: store, store: {} });
+
+let bed: ReturnType<typeof testBed>;
+
+function start(): QorPurchase {
+  const purchase = new QorPurchase();
+  purchase.init(bed.framework);
+  return purchase;
+}
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  handlers = {};
+  bed = testBed('amazon-fireos', { iap_products: { 'amazon-fireos': [SKU] } });
+  store.purchase.mockImplementation(async () => ({ requestId: 'r1' }));
+});
+
+test.each([
+  ['the latest order', { requestId: 'r1', purchaseReceipt: receipt('a') }, [[['r1']]], ['r1']],
+  ['the latest order, cancelled', { requestId: 'r1' }, [[[]]], []],
+  ['an earlier order', { requestId: 'r0', purchaseReceipt: receipt('a') }, [], ['r0']],
+  ['an earlier order, cancelled', { requestId: 'r0' }, [], []],
+])('an answer to %s', async (_name, answer, calls, kept) => {
+  const purchase = start();
+  const buyer = testCallback();
+  const order = purchase.qMakePurchase(SKU, buyer);
+  // The outcome may even overtake the id of its order.
+  handlers.purchaseResponse?.({ response: { amazonUserData, ...answer } });
+  expect(await order).toEqual({ id: 'r1' });
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(buyer.execute.mock.calls).toEqual(calls);
+  expect(Object.keys(purchase.getPendingPurchases() || {})).toEqual(kept);
+  expect(store.notifyFulfillment).toHaveBeenCalledTimes(kept.length);
+});
+
+test('what was paid for and never fulfilled is taken once, whatever its request was', async () => {
+  store.notifyFulfillment.mockRejectedValueOnce('offline');
+  start();
+  handlers.getProductDataResponse?.({
+    productDataMap: { [SKU]: { sku: SKU, price: 'CDN$6.99', title: 'Pack' } },
+  });
+  handlers.purchaseResponse?.({ requestId: 'r0', amazonUserData, purchaseReceipt: receipt('a') });
+  await vi.waitFor(() => expect(bed.err).toHaveBeenCalledOnce());
+
+  const next = start();
+  expect(store.getPurchaseUpdates).toHaveBeenCalledWith({ reset: true });
+  handlers.getPurchaseUpdatesResponse?.({
+    amazonUserData,
+    receipts: [receipt('a'), receipt('b')],
+    hasMore: true,
+  });
+  expect(store.getPurchaseUpdates).toHaveBeenLastCalledWith({ reset: false });
+  expect(Object.keys(next.getPendingPurchases() || {})).toEqual(['r0', 'b']);
+  expect(next.getPurchase('r0')).toMatchObject({ price: '6.99', currency: 'CAD', title: 'Pack' });
+  expect(next.getReceipt('b')).toBe('b');
+  expect(store.notifyFulfillment).toHaveBeenLastCalledWith({
+    receiptId: 'b',
+    fulfillmentResult: 'FULFILLED',
+  });
+});
+
+test('a record that storage refuses is not fulfilled', () => {
+  const purchase = start();
+  bed.full = true;
+  handlers.purchaseResponse?.({ requestId: 'r1', amazonUserData, purchaseReceipt: receipt('a') });
+  expect(purchase.getReceipt('r1')).toBe('a');
+  expect(store.notifyFulfillment).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['$4.99', '4.99', 'USD'],
+  ['CDN$6.99', '6.99', 'CAD'],
+  ['AUD$7.49', '7.49', 'AUD'],
+  ['BRL$9.90', '9.90', 'BRL'],
+  ['€4,99', '4,99', 'EUR'],
+  ['4,99 €', '4,99', 'EUR'],
+  ['£3.99', '3.99', 'GBP'],
+  ['¥600', '600', 'JPY'],
+  ['₹400', '400', 'INR'],
+  ['4.99 zł', '4.99 zł', ''],
+])('the price %s is %s in %s', (text, price, currency) => {
+  expect(splitPrice(text)).toEqual({ price, currency });
+});
