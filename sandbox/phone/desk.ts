@@ -1,0 +1,70 @@
+import type { Target } from '../../src/framework/types';
+import { ask, type Question } from './sheet';
+
+type Payload = Record<string, unknown>;
+type Handler = (payload: Payload) => void;
+
+export type Subject = 'sign_in' | 'buy' | 'share' | 'rate' | 'push_permission' | 'closed';
+
+/** What a hand does with a phone. The panel beside the page and the tests hold the phone by this object. */
+export class PhoneDesk {
+  /** What the app told or asked the phone, oldest first. */
+  readonly log: string[] = [];
+  readonly messageHandlers = { running: [] as Handler[], paused: [] as Handler[] };
+  private readonly answers = new Map<Subject, string>();
+  private paused = false;
+
+  constructor(readonly target: Target) {}
+
+  /**
+   * From now on the phone answers by itself: `sign_in` with a name, `buy` with `pay` or `kill` (paid, but the
+   * app dies before it hears of it), any subject with `cancel` or `fail`. Without an answer it asks again.
+   */
+  answer(subject: Subject, answer?: string): void {
+    if (answer === undefined) this.answers.delete(subject);
+    else this.answers.set(subject, answer);
+  }
+
+  async ask(subject: Subject, question: Question): Promise<string> {
+    const answer = this.answers.get(subject) ?? (await ask(question));
+    this.note(`${question.title} ${answer}`);
+    return answer;
+  }
+
+  note(line: string): void {
+    this.log.push(line);
+  }
+
+  pause(): void {
+    this.paused = true;
+    document.dispatchEvent(new Event('pause'));
+  }
+
+  resume(): void {
+    this.paused = false;
+    document.dispatchEvent(new Event('resume'));
+  }
+
+  back(): void {
+    if (this.target !== 'ios') document.dispatchEvent(new Event('backbutton'));
+  }
+
+  /** Ends the app without a word to it, and starts it anew. */
+  kill(): void {
+    location.reload();
+  }
+
+  /** A message that arrives while the app is paused is tapped, which brings the app back. */
+  push(payload: Payload): void {
+    const wasPaused = this.paused;
+    for (const handle of this.messageHandlers[wasPaused ? 'paused' : 'running']) handle(payload);
+    if (wasPaused) this.resume();
+  }
+
+  /** A link that was tapped in another app. */
+  openLink(url: string): void {
+    if (!this.paused) this.pause();
+    handleOpenURL(url);
+    this.resume();
+  }
+}

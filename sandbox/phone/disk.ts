@@ -1,0 +1,74 @@
+import type { PhoneFiles } from '../../src/phone';
+
+const ROOT = `${location.origin}/local-filesystem/`;
+
+async function send(method: string, path: string, options: RequestInit = {}): Promise<Response> {
+  const response = await fetch(path, { method, cache: 'no-store', ...options });
+  if (!response.ok) throw new Error(`${method} ${path}: ${response.status}`);
+  return response;
+}
+
+/**
+ * A phone's memory, kept by the sandbox: it outlives the page, and clearing the page's storage doesn't touch it.
+ * Folders end in "/".
+ */
+export class Disk {
+  private readonly records: string;
+
+  constructor(private readonly phone: string) {
+    this.records = `${ROOT}${phone}/records/`;
+  }
+
+  get files(): PhoneFiles {
+    return {
+      applicationDirectory: `${ROOT}app/`,
+      dataDirectory: `${ROOT}${this.phone}/data/`,
+      open: async () => {},
+      async list(folder) {
+        const entries: { name: string; isFile: boolean }[] = await (await send('GET', folder)).json();
+        return entries.map((entry) => ({ ...entry, toURL: () => `${folder}${entry.name}` }));
+      },
+      readText: async (path) => (await send('GET', path)).text(),
+      async write(path, body) {
+        await send('PUT', path, { body });
+      },
+      async move(from, to) {
+        await send('MOVE', from, { headers: { destination: to.slice(ROOT.length) } });
+      },
+      async copy(from, to) {
+        await send('PUT', to, { body: await (await send('GET', from)).blob() });
+      },
+      async makeDirectory(folder) {
+        await send('MKCOL', folder);
+      },
+      async remove(path) {
+        await send('DELETE', path);
+      },
+      exists: async (path) => (await fetch(path, { cache: 'no-store' })).ok,
+    };
+  }
+
+  async keep(folder: string, name: string, record: unknown): Promise<void> {
+    await send('PUT', this.place(folder, name), { body: JSON.stringify(record) });
+  }
+
+  async recall<T>(folder: string, name: string): Promise<T | undefined> {
+    const response = await fetch(this.place(folder, name), { cache: 'no-store' });
+    return response.ok ? response.json() : undefined;
+  }
+
+  async recallAll<T>(folder: string): Promise<T[]> {
+    const response = await fetch(`${this.records}${folder}/`, { cache: 'no-store' });
+    const entries: { name: string }[] = response.ok ? await response.json() : [];
+    const records = await Promise.all(entries.map(({ name }) => this.recall<T>(folder, name)));
+    return records.filter((record) => record !== undefined) as T[];
+  }
+
+  async forget(folder: string, name: string): Promise<void> {
+    await send('DELETE', this.place(folder, name));
+  }
+
+  private place(folder: string, name: string): string {
+    return `${this.records}${folder}/${name}`;
+  }
+}

@@ -1,0 +1,42 @@
+import type { Phone } from '../../src/phone';
+import { PretendedAmazonStore } from './amazon_store';
+import { PretendedStore } from './cross_store';
+import { PhoneDesk } from './desk';
+import { Disk } from './disk';
+import { identify } from './identity';
+import { leisure, measuring, services } from './services';
+import { Shop } from './shop';
+import { signIn } from './sign_in';
+import { media } from './sounds';
+
+declare global {
+  var phoneDesk: PhoneDesk;
+}
+
+const TARGETS = ['android', 'ios', 'amazon-fireos'] as const;
+const asked = new URLSearchParams(location.search).get('phone');
+const target = TARGETS.find((name) => name === asked) ?? 'android';
+
+const id = identify(target);
+const desk = new PhoneDesk(target);
+const disk = new Disk(id);
+const shop = new Shop(desk, disk);
+
+const phone: Phone = {
+  ...services(desk, disk, id),
+  ...measuring(desk, id),
+  ...leisure(desk),
+  ...signIn(desk, disk, id),
+  media,
+  ...(target === 'amazon-fireos'
+    ? { amazonStore: new PretendedAmazonStore(shop, id) }
+    : { store: new PretendedStore(shop, target === 'ios') }),
+};
+globalThis.pretendedPhone = phone;
+globalThis.phoneDesk = desk;
+
+addEventListener('keydown', (event) => {
+  if (event.key !== 'Escape' || target === 'ios') return;
+  event.preventDefault();
+  desk.back();
+});

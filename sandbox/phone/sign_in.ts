@@ -1,0 +1,78 @@
+import type { Phone } from '../../src/phone';
+import type { PhoneDesk } from './desk';
+import type { Disk } from './disk';
+
+/** A token names its network and its player, which is all that the sandbox's game server wants to know. */
+const token = (network: string, name: string): string => `${network}:${name}`;
+
+export function signIn(desk: PhoneDesk, disk: Disk, id: string): Partial<Phone> {
+  const { target } = desk;
+
+  async function choosePlayer(provider: string): Promise<string> {
+    const name = await desk.ask('sign_in', {
+      title: `Sign in with ${provider} as`,
+      name: 'anna',
+      choices: { ok: 'Sign in', cancel: 'Cancel', fail: 'Let it fail' },
+    });
+    if (name === 'cancel') throw { errorCode: '4201', errorMessage: 'User cancelled dialog' };
+    if (name === 'fail') throw { errorCode: '500', errorMessage: `${provider} is out of order` };
+    return name;
+  }
+
+  const facebook: Phone['facebook'] = {
+    async login() {
+      const name = await choosePlayer('Facebook');
+      const answer = { authResponse: { accessToken: token('fb', name), userID: name } };
+      await disk.keep('accounts', 'facebook', answer);
+      return answer;
+    },
+    getLoginStatus: async () => (await disk.recall('accounts', 'facebook')) ?? {},
+    logout: () => disk.forget('accounts', 'facebook'),
+    logEvent: async (name) => desk.note(`Facebook event: ${name}`),
+    async showDialog(options) {
+      const answer = await desk.ask('share', {
+        title: `Share on Facebook? ${JSON.stringify(options)}`,
+        choices: { share: 'Share', cancel: 'Cancel', fail: 'Let it fail' },
+      });
+      if (answer !== 'share') throw { errorMessage: answer === 'cancel' ? 'User cancelled dialog' : answer };
+      return { post_id: '1' };
+    },
+  };
+
+  const cloudAuth: Phone['cloudAuth'] = {
+    signInAnonymously: async () => {},
+    getIdToken: async () => id,
+  };
+
+  switch (target) {
+    case 'ios':
+      return {
+        facebook,
+        apple: {
+          async getToken() {
+            const name = await choosePlayer('Apple');
+            return [token('aa', name), `secret of ${name}`];
+          },
+        },
+      };
+    case 'amazon-fireos': {
+      let player = '';
+      return {
+        facebook,
+        cloudAuth,
+        amazonLogin: {
+          async login() {
+            player = await choosePlayer('Amazon');
+          },
+          getToken: async () => ({ access_token: token('amazon', player) }),
+        },
+      };
+    }
+    default:
+      return {
+        facebook,
+        cloudAuth,
+        google: { login: async () => ({ token: token('gg', await choosePlayer('Google')) }) },
+      };
+  }
+}

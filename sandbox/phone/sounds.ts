@@ -1,0 +1,34 @@
+import type { Phone } from '../../src/phone';
+
+// Where an app of Android finds what it was shipped with.
+const PACKAGE = '/android_asset/www/';
+
+export const media: Phone['media'] = {
+  create(src, stopped) {
+    const sound = new Audio();
+    sound.preload = 'none';
+    if (src) sound.src = src.replace(PACKAGE, '');
+    sound.onended = stopped;
+    let wanted = false;
+    const play = () => {
+      if (wanted) sound.play().catch(playAfterTap);
+    };
+    // A browser lets no page sound before its first tap; a phone's app may.
+    const playAfterTap = (error: Error) => {
+      if (error.name === 'NotAllowedError') addEventListener('click', play, { once: true });
+    };
+    return {
+      play() {
+        wanted = true;
+        play();
+      },
+      pause() {
+        wanted = false;
+        sound.pause();
+      },
+      setVolume(volume) {
+        sound.volume = volume;
+      },
+    };
+  },
+};
