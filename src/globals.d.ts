@@ -1,6 +1,7 @@
 import type { AppConfig as AppConfigRecord } from './app/config/app_config';
 import type { GameConfig as GameConfigRecord } from './app/config/game_config';
 import type { DrovekMobile as Controller } from './app/controller';
+import type { Router as AppRouter } from './app/router';
 import type { Framework } from './framework/types';
 import type { FrameworkInit as Loader } from './page/framework_init';
 
@@ -14,6 +15,7 @@ declare global {
   var AppConfig: typeof AppConfigRecord;
   var GameConfig: typeof GameConfigRecord;
   var DrovekMobile: typeof Controller;
+  var Router: typeof AppRouter;
   /** Persistent view keys and the names of their classes. */
   var persistent_views: Record<string, string>;
   /** The kinds of cards that each layer can show. */

@@ -1,6 +1,7 @@
 import { AppConfig } from './app/config/app_config';
 import { GameConfig } from './app/config/game_config';
 import { DrovekMobile } from './app/controller';
+import { Router } from './app/router';
 import { classes, modules, views } from './registry';
 
 // Loading this script defines the game's names and does nothing else: it may run twice in one page.
@@ -8,5 +9,6 @@ Object.assign(globalThis, classes, modules, {
   AppConfig,
   GameConfig,
   DrovekMobile,
+  Router,
   persistent_views: views,
 });

@@ -1,4 +1,5 @@
 import { BadgeManager } from './models/badge_manager';
+import { ContextModel } from './models/context_model';
 import { BattleModel, InventoryModel, LandModel, ProfileModel, QuestModel } from './models/item_models';
 import { SettingsModel } from './models/settings_model';
 import { StatsModel } from './models/stats_model';
@@ -7,6 +8,7 @@ import { User } from './models/user';
 export const appClasses = {
   BadgeManager,
   BattleModel,
+  ContextModel,
   InventoryModel,
   LandModel,
   ProfileModel,
@@ -18,6 +20,7 @@ export const appClasses = {
 
 export const appObjects = {
   badges: 'BadgeManager',
+  context: 'ContextModel',
   settings: 'SettingsModel',
   stats: 'StatsModel',
   user: 'User',

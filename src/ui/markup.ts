@@ -26,3 +26,7 @@ export function drawFirst(target: Target, markup: Markup): void {
 export function drawLast(target: Target, markup: Markup): void {
   find(target)?.insertAdjacentHTML('beforeend', markup.toString());
 }
+
+/** What a server text says, without its markup. */
+export const plainText = (text: unknown): string =>
+  new DOMParser().parseFromString(String(text), 'text/html').body.textContent ?? '';

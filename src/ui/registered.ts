@@ -14,12 +14,19 @@ export function registered(className: string | undefined): boolean {
 // biome-ignore lint/suspicious/noExplicitAny: a view that isn't built yet has no type
 type Found<K, Known> = K extends keyof Known ? Known[K] : any;
 
+export type ViewOf<K extends string> = Found<K, Views>;
+
 /** A persistent view that may not be built yet: made when it is, else false. */
-export function findView<K extends string>(key: K, options?: object): Found<K, Views> | false {
+export function findView<K extends string>(key: K, options?: object): ViewOf<K> | false {
   const className = globalThis.persistent_views[key];
   return (
     registered(className ?? key) && framework.getPersistentView(key as never, className as never, options)
   );
+}
+
+/** A persistent view that already stands. None is made for the asking, and none is missed. */
+export function standingView<K extends string>(key: K): ViewOf<K> | false {
+  return framework.fetchView(key as never);
 }
 
 /** A shared object that may not be built yet. */

@@ -45,5 +45,5 @@ export async function leaveConnectionCard(): Promise<void> {
   const user = framework.fetchObject('user');
   const context = framework.fetchObject('context');
   const atHome = globalThis.hasBootedAppHome && user && !user.isInFtue();
-  if (!atHome || !context || !(await context.reload())) reboot();
+  if (!atHome || !context || !(await context.redirect())) reboot();
 }

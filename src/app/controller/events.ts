@@ -5,6 +5,7 @@ import { byId, hide } from '../../ui/dom';
 import { setBaseTemplateVariables } from './base_variables';
 import { qWakeChat } from './chat';
 import { display404Card, displayCORSCard, displayTimeoutCard, toggleConnectionCard } from './connection';
+import { endOtherCountdowns } from './contexts';
 import { awaitPlayer } from './launch';
 import { checkDeepLink } from './links';
 import { returnToLogin } from './login';
@@ -30,7 +31,7 @@ const HANDLERS: Record<string, (data: EventData) => void> = {
   branch_boot_initialized: checkDeepLink,
   branch_resume_initialized: checkDeepLink,
   user_obj_loaded: checkPendingPurchases,
-  context_changed: ({ context }) => framework.plugin('QorTimer', 'cleanupTimers', [context]),
+  context_changed: ({ context }) => endOtherCountdowns(context),
 };
 
 /** The controller follows the channels `app` and `system`. */

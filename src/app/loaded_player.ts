@@ -1,0 +1,8 @@
+import { framework } from '../plugins/framework';
+import type { SharedObjects } from '../registry';
+
+/** The player's record while someone plays: not at the door, nor after a sign-out. */
+export function loadedPlayer(): SharedObjects['user'] | false {
+  const user = framework.fetchObject('user');
+  return user && user.get('is_valid') === true && user;
+}

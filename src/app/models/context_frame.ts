@@ -1,0 +1,41 @@
+import { framework } from '../../plugins/framework';
+import { hide, removeById, show } from '../../ui/dom';
+import { standingView } from '../../ui/registered';
+
+/** Removes what earlier screens left lying over the main content. */
+export function cleanPage(spared: string[] = []): void {
+  show('game_content');
+  hide('alert_container');
+  const left = framework.config<string[]>('context.cleanup_ids') || [];
+  removeById(...left.filter((id) => !spared.includes(id)));
+  const footer = standingView('footer');
+  if (footer) footer.setVisible();
+}
+
+export const hasFooterButton = (context: string): boolean =>
+  context in (framework.config<object>('context.footer_icon_contexts') || {});
+
+export function frameFooter(context: string): void {
+  const footer = standingView('footer');
+  if (!footer) return;
+  const hidden = framework.config<string[]>('context.footer_hidden_contexts') || [];
+  if (hidden.includes(context)) {
+    footer.setHidden();
+  } else {
+    footer.setVisible();
+    footer.updateHighlight();
+  }
+  const levels = framework.config<Record<string, number>>('context.footer_zindex_contexts') || {};
+  footer.setZIndex(levels[context] ?? 1500);
+}
+
+/** Developers may have the context's name on the page. */
+export function labelContext(context: string): void {
+  removeById('context_label');
+  if (framework.config('env') !== 'dev' || framework.config('show_context') !== 'true') return;
+  const label = document.createElement('div');
+  label.id = 'context_label';
+  label.textContent = context;
+  label.style.cssText = 'position:fixed;top:0;right:0;z-index:9999;font-size:10px;pointer-events:none';
+  document.body.append(label);
+}

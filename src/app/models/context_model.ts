@@ -1,0 +1,205 @@
+import type { Callback, Framework } from '../../framework/types';
+import { loadedPlayer } from '../loaded_player';
+import { reopenScreen } from '../open_screen';
+import { cleanPage, frameFooter, hasFooterButton, labelContext } from './context_frame';
+import { type ContextEntry, type ContextOptions, entryFor, type Layer } from './navigation';
+
+const LOGIN = 'initial_login_view';
+const HOME = 'home_view';
+
+/** Knows which screen the player is on, and the way back. */
+export class ContextModel {
+  framework!: Framework;
+
+  /** The contexts that a back step can return to, the last one on top. */
+  context_stack: ContextEntry[] = [];
+  redirect_blacklist = new Set<string>();
+
+  /** A panel or drop-down that Android's back button closes first. */
+  current_soft_context: string | false = false;
+  soft_context_cb?: Callback;
+
+  /** The current context when the footer has a button for it. */
+  footer_highlight_context: string | false = false;
+
+  private current: ContextEntry = { context: '', type: 'inline', revertable: true };
+  /** The current context's own callbacks, by the layer that it is left for. */
+  private incoming: Partial<Record<Layer, Callback>> = {};
+
+  /** False until the first screen names one. */
+  get current_context(): string | false {
+    return this.current.context || false;
+  }
+
+  get current_context_type(): Layer | false {
+    return this.current.context ? this.current.type : false;
+  }
+
+  init(framework: Framework): void {
+    this.framework = framework;
+  }
+
+  setInlineContext(name: string, callback?: Callback, options?: ContextOptions): void {
+    this.enter('inline', name, callback, options);
+  }
+
+  setModalContext(name: string, callback?: Callback, options?: ContextOptions): void {
+    this.enter('modal', name, callback, options);
+  }
+
+  setFullscreenContext(name: string, callback?: Callback, options?: ContextOptions): void {
+    this.enter('fullscreen', name, callback, options);
+  }
+
+  setSoftContext(name: string, callback?: Callback): void {
+    if (this.framework.currentTarget() !== 'android' || name === this.current_soft_context) return;
+    this.current_soft_context = name;
+    this.soft_context_cb = callback;
+  }
+
+  resetSoftContext(name?: string): void {
+    if (name && name !== this.current_soft_context) return;
+    this.current_soft_context = false;
+    this.soft_context_cb = undefined;
+  }
+
+  /** The back step: closes what a soft context stands for, else returns to the context before. */
+  revertContext(name?: string | false, skipRedirect?: boolean): void {
+    if (this.current_soft_context) {
+      const close = this.soft_context_cb;
+      this.resetSoftContext();
+      close?.execute();
+      return;
+    }
+    if (name && name !== this.current_context) return;
+    const entry = this.popReturnable();
+    if (entry) this.returnTo(entry, skipRedirect === true);
+    else if (this.current_context !== LOGIN && loadedPlayer()) {
+      this.setCurrentContext(HOME);
+      this.redirect();
+    }
+  }
+
+  revertModalContext(): void {
+    if (this.current_context_type === 'modal') this.revertContext();
+  }
+
+  /** Starts anew from a screen that nothing lies behind. */
+  resetContext(name: string): void {
+    this.cleanupDOM();
+    this.context_stack = [];
+    this.redirect_blacklist.clear();
+    this.resetSoftContext();
+    this.install({ context: name, type: 'inline', revertable: true });
+    this.highlightFooter();
+    this.updateFooter();
+    this.announce();
+  }
+
+  deleteContext(name: string): void {
+    this.context_stack = this.context_stack.filter(({ context }) => context !== name);
+  }
+
+  isCurrentContext(name: string): boolean {
+    return name === this.current_context;
+  }
+
+  /** Renames where the player is; nothing else changes. */
+  setCurrentContext(name: string): void {
+    this.current.context = name;
+  }
+
+  cleanupDOM(spared?: string[]): void {
+    cleanPage(spared);
+  }
+
+  updateFooter(): void {
+    frameFooter(this.current.context);
+  }
+
+  /** Loads the current context's screen again, and tells whether it came. */
+  async redirect(): Promise<boolean> {
+    if (!loadedPlayer()) return false;
+    const came = await reopenScreen(this.current.context);
+    this.updateFooter();
+    return came;
+  }
+
+  private enter(layer: Layer, name: string, callback?: Callback, options: ContextOptions = {}): void {
+    this.resetSoftContext();
+    if (options.clean_up === true && layer !== 'modal') this.cleanupDOM();
+    else this.outgoing(layer, name, options.dont_trigger_outgoing_cb === true)?.execute();
+
+    if (name !== this.current_context) {
+      if (this.current_context && this.current.revertable) {
+        this.context_stack.push({ ...this.current, revert_cb: options.revert_cb });
+      }
+      this.install(entryFor(name, layer, callback, options));
+      this.incoming = {
+        inline: options.inline_cb,
+        modal: options.modal_cb,
+        fullscreen: options.fullscreen_cb,
+      };
+      if (options.prevent_redirect === true) this.redirect_blacklist.add(name);
+      this.announce();
+    }
+    // Nobody goes back from the door into a game that has ended.
+    if (name === LOGIN) this.context_stack = [];
+    if (layer !== 'modal') this.highlightFooter();
+    this.updateFooter();
+  }
+
+  /** What the current context has to say before the next one takes its place. */
+  private outgoing(layer: Layer, name: string, quiet: boolean): Callback | undefined {
+    const own = this.incoming[layer];
+    const from = this.current_context_type;
+    if (layer === 'fullscreen' && from === 'modal') return own ?? this.current.callback;
+    if (quiet) return undefined;
+    if (layer === 'inline') return from === 'inline' ? undefined : (own ?? this.current.callback);
+    const covers = layer === 'modal' || from === 'fullscreen';
+    return covers && name !== this.current_context ? own : undefined;
+  }
+
+  /** Takes contexts from the stack until one may be returned to from here. */
+  private popReturnable(): ContextEntry | undefined {
+    const { context: here, type } = this.current;
+    for (let entry = this.context_stack.pop(); entry; entry = this.context_stack.pop()) {
+      if (entry.context === here) continue;
+      const allowed = !entry.revertable_targets || entry.revertable_targets.includes(here || '');
+      if (allowed || entry.type === 'inline') return entry;
+      // A full-screen layer that stays behind closes, or it would cover the screen returned to.
+      if (type === 'inline' && entry.callback) entry.callback.execute();
+      else if (type === 'fullscreen') return entry;
+    }
+    return undefined;
+  }
+
+  private returnTo(entry: ContextEntry, skipRedirect: boolean): void {
+    const left = this.current;
+    this.install(entry);
+    left.callback?.execute();
+    if (!this.redirect_blacklist.has(left.context || '') && !skipRedirect) {
+      this.cleanupDOM(entry.cleanup_exclusion_ids);
+      const untouched = left.type === 'modal' || (left.type === 'inline' && entry.type === 'fullscreen');
+      if (!untouched) this.redirect();
+    }
+    entry.revert_cb?.execute();
+    this.highlightFooter();
+    this.updateFooter();
+    this.announce();
+  }
+
+  private install(entry: ContextEntry): void {
+    this.current = entry;
+    this.incoming = {};
+    labelContext(entry.context);
+  }
+
+  private highlightFooter(): void {
+    this.footer_highlight_context = hasFooterButton(this.current.context) && this.current.context;
+  }
+
+  private announce(): void {
+    this.framework.notify('context_changed', 'app', { context: this.current_context });
+  }
+}

@@ -1,0 +1,114 @@
+import type { Answer, Reply, RequestOptions } from '../framework/types';
+import { framework } from '../plugins/framework';
+import { isRecord } from '../plugins/record';
+import { callback } from '../ui/callback';
+import { hide } from '../ui/dom';
+import { findView } from '../ui/registered';
+import { setFullscreenContext, setInlineContext, setModalContext } from './controller/contexts';
+import { triggerLoadingFn } from './controller/loading';
+import { loadedPlayer } from './loaded_player';
+import type { Screen } from './screen';
+import { type ScreenName, screens } from './screens';
+
+export interface OpenOptions extends RequestOptions {
+  /** Asks for this instead of the screen's own request. */
+  path?: string;
+}
+
+const rows: Record<string, Screen> = screens;
+
+/**
+ * Opens a screen from wherever the player is, and tells whether it came. One that isn't built yet asks for
+ * nothing, and neither does a double tap.
+ */
+export async function openScreen(name: ScreenName, { path, ...options }: OpenOptions = {}): Promise<boolean> {
+  const row = rows[name]!;
+  const view = findView(row.view);
+  if (!view) return false;
+  if (path || !row.open) {
+    const reply = await load(name, path ?? requestOf(row), options);
+    return reply.state === 'answered';
+  }
+  setContext(name, view);
+  row.open(view, options.data);
+  return true;
+}
+
+/** The end of a back step. A context that no screen answers to leads home. */
+export async function reopenScreen(context: string): Promise<boolean> {
+  const name = rows[context] && rows[context].returnable?.() !== false ? context : 'home_view';
+  const row = rows[name]!;
+  const view = findView(row.view);
+  if (!view) return false;
+  const open = row.back ?? row.open;
+  if (open) {
+    open(view);
+    forgetRenamed(name);
+    return true;
+  }
+  const path = requestOf(row);
+  const reply = await load(name, path, {
+    req_id: 'ContextModel.redirect',
+    // The screen left is gone: its successor can't be refused because another request is under way.
+    ignore_lock: !framework.isNetworkUnlocked(),
+  });
+  if (reply.state === 'failed') {
+    framework.err(
+      `ContextModel :: Unable to Revert to context "${context}" - Tried to load "${path}"`,
+      reply.reason,
+    );
+  }
+  return reply.state === 'answered';
+}
+
+/** Shows what a server answer holds, whoever asked for it. */
+export function redirect(answer: Answer): void {
+  // At the door, a late answer has nothing to show.
+  if (!loadedPlayer()) return;
+  if (!isRecord(answer)) {
+    triggerLoadingFn();
+    return;
+  }
+  const [name, row] = Object.entries(rows).find(([, { claims }]) => claims?.(answer))!;
+  const view = findView(row.view);
+  if (!view) return;
+  hide('login_content');
+  row.draw?.(view, answer);
+  setContext(name, view);
+  framework.notify('main_display_changed', 'app');
+}
+
+const requestOf = ({ load = '' }: Screen): string => (typeof load === 'string' ? load : load());
+
+async function load(name: string, path: string, options: RequestOptions): Promise<Reply<Answer>> {
+  const reply = await framework.ask(path, options);
+  if (reply.state !== 'answered') return reply;
+  const row = rows[name]!;
+  const view = !row.claims && findView(row.view);
+  if (view) {
+    setContext(name, view);
+    row.draw?.(view, reply.answer);
+    framework.notify('main_display_changed', 'app');
+  } else {
+    redirect(reply.answer);
+  }
+  return reply;
+}
+
+/**
+ * A view may name its context itself as it opens. The name it was returned to under is then forgotten, or
+ * every back step would lead to the same screen again.
+ */
+function forgetRenamed(name: string): void {
+  const contexts = framework.fetchObject('context');
+  if (contexts && contexts.current_context_type === 'inline' && !contexts.isCurrentContext(name)) {
+    contexts.deleteContext(name);
+  }
+}
+
+const setters = { inline: setInlineContext, modal: setModalContext, fullscreen: setFullscreenContext };
+
+function setContext(name: string, view: object): void {
+  const { context = name, layer = 'inline', close, context_options } = rows[name]!;
+  if (context) setters[layer](context, close && callback(() => close(view)), context_options);
+}

@@ -1,0 +1,53 @@
+import { framework } from '../../plugins/framework';
+import type { AnyRecord } from '../../plugins/record';
+import { openCard } from '../../ui/cards';
+import { plainText } from '../../ui/markup';
+import { path } from '../../ui/path';
+import { findView } from '../../ui/registered';
+import { loadedPlayer } from '../loaded_player';
+import { allNumeric, viewHome } from './destinations';
+
+/** What a link lets a player do for another, and the values that it needs. */
+const HELP = {
+  battle: { action: 'do_help_attack', req_id: 'Router._battleHelp', fits: allNumeric },
+  quest: { action: 'do_quest_help', req_id: 'Router._questHelp', fits: allNumeric },
+  minigame: { action: 'minigame_help_friend', req_id: 'Router._minigameHelp', fits: allNumeric },
+  recruit: { action: 'do_contract_help_sr', req_id: 'Router._recruitElite', fits: Boolean },
+};
+
+/** Helps, and tells over the home screen how it went. A broken link only leads home. */
+export async function help(kind: keyof typeof HELP, ...values: (string | undefined)[]): Promise<void> {
+  const { action, req_id, fits } = HELP[kind];
+  if (!(await viewHome()) || !fits(...values)) return;
+  const reply = await framework.ask(path(action, ...(values as string[])), { req_id, ignore_lock: true });
+  if (reply.state === 'answered') cardResponse(kind, reply.answer);
+}
+
+/** The part of an answer that holds the words for the player, where it isn't the answer itself. */
+const WORDS_IN: Record<string, string> = {
+  battle: 'response',
+  quest: 'response',
+  recruit: 'response',
+  invite: 'submit_code_response',
+};
+
+export function cardResponse(kind: string, answer: AnyRecord): void {
+  const words = answer[WORDS_IN[kind] ?? ''] ?? answer;
+  openCard('modal', plainText(words.msg || 'Unable to Help!'));
+}
+
+/** The social feed tells how a punch went. */
+export async function punch(player?: string, target?: string): Promise<void> {
+  const user = loadedPlayer();
+  if (!allNumeric(player, target)) {
+    viewHome();
+    return;
+  }
+  const feed = findView('social_feed_view');
+  if (!feed) return;
+  const reply = await framework.ask(path('do_punch_help', target!, player!), {
+    req_id: 'SocialFeedView.punchHelp',
+    ignore_lock: true,
+  });
+  if (reply.state === 'answered') feed.parseResponse('punch', reply.answer, user && user.get('name'));
+}

@@ -1,0 +1,273 @@
+import type { Answer } from '../framework/types';
+import { framework } from '../plugins/framework';
+import { path } from '../ui/path';
+import { standingView, type ViewOf } from '../ui/registered';
+import { getLastViewedFactionID } from './controller/contexts';
+import type { ContextOptions } from './models/navigation';
+import { type Screen, screen } from './screen';
+
+const has =
+  (...keys: string[]) =>
+  (answer: Answer): boolean =>
+    keys.some((key) => Boolean(answer[key]));
+
+const menu = () => standingView('menu') || undefined;
+
+const bossList = (): string =>
+  path('load_bosses_new', framework.getString('last_boss_type') || String(framework.config('boss_default')));
+
+const lastFaction: Partial<Screen<ViewOf<'faction_view'>>> = {
+  open: (faction) => faction.loadFaction(getLastViewedFactionID()),
+  returnable: () => getLastViewedFactionID() !== false,
+};
+
+const wholeShop = { context: 'shop_view', layer: 'fullscreen' } as const;
+
+const never = (): boolean => false;
+
+const cleanFirst: ContextOptions = { clean_up: true };
+
+/** A profile opens over the chat, and closing it leads back there. */
+const overChat: ContextOptions = {
+  cleanup_exclusion_ids: ['chat_modal_wrapper'],
+  revertable_targets: ['profile_modal_view'],
+};
+
+/** Every screen by its name. Those that claim answers are tried from the top. */
+export const screens = {
+  char_select: screen('char_select_view', {
+    context: false,
+    claims: has('char_data'),
+    draw: (selector, answer) => selector.render(answer),
+  }),
+  quest_list_view: screen('quest_view', {
+    load: 'load_quest/',
+    claims: has('quests'),
+    draw: (quests, answer) => quests.load(answer),
+  }),
+  inventory_view: screen('shop_view', {
+    load: 'load_inventory_new/',
+    claims: has('inventory'),
+    draw: (shop, answer) => shop.loadInventory(answer),
+  }),
+  shop_view: screen('shop_view', {
+    load: 'load_offers_new/',
+    claims: has('offers'),
+    draw: (shop, answer) => shop.loadOffers(undefined, answer),
+  }),
+  land_view: screen('shop_view', {
+    load: 'load_land/',
+    claims: has('land'),
+    draw: (shop, answer) => shop.loadLand(answer),
+  }),
+  boss_list_view: screen('battle_view', {
+    load: bossList,
+    claims: has('bosses'),
+    draw: (battles, answer) => battles.loadBosses(answer),
+  }),
+  fight_hitlist_list_view: screen('battle_view', {
+    load: 'load_hitlist/',
+    claims: (answer) => Boolean(answer.battle) && answer.type === 'hitlist',
+    draw: (battles, answer) => battles.loadHitlist(answer),
+  }),
+  fight_rival_list_view: screen('battle_view', {
+    load: 'load_rivals',
+    claims: has('rivals', 'counter_attacks'),
+    draw: (battles, answer) => battles.loadRivals(answer),
+  }),
+  fight_list_view: screen('battle_view', {
+    load: 'load_battle_list/',
+    claims: has('battle'),
+    draw: (battles, answer) => battles.loadFight(answer),
+  }),
+  boss_battle: screen('battle_view', {
+    context: false,
+    claims: has('boss'),
+    draw: (battles, answer) => battles.loadBossBattle(answer),
+  }),
+  profile_view: screen('profile_view', {
+    load: 'load_profile/',
+    claims: has('profile'),
+    draw: (profile, answer) => profile.loadProfile(answer),
+    back: () => menu()?.menuProfile(true),
+  }),
+  arming: screen('profile_view', {
+    context: 'profile_view',
+    load: 'load_arming/',
+    claims: has('arm'),
+    draw: (profile, answer) => profile.loadArming(answer),
+  }),
+  squad_view: screen('clan_view', {
+    load: 'load_clan_new/',
+    claims: has('clan'),
+    draw: (clan, answer) => clan.loadInvite(answer),
+  }),
+  squad: screen('clan_view', {
+    context: 'squad_view',
+    load: 'load_squad/',
+    claims: has('alliance', 'top_alliance'),
+    draw: (clan, answer) => clan.loadSquad(answer),
+  }),
+  news_view: screen('news_view', {
+    load: 'load_social_new/',
+    claims: has('social', 'news'),
+    draw: (news, answer) => news.render(answer),
+    back: (news) => news.loadSocial(),
+  }),
+  goals_view: screen('goals_view', {
+    claims: has('rewards'),
+    draw: (goals, answer) => goals.render(answer),
+    open: (goals) => goals.showGoals(),
+  }),
+  menu_view: screen('menu_view', {
+    claims: has('menu'),
+    draw: (menu) => menu.loadMenu(),
+    open: (menu) => menu.loadMenu(),
+  }),
+  server_message: screen('card', {
+    context: false,
+    claims: (answer) => Boolean(answer.generic_error && answer.response?.msg),
+    draw: (card, answer) => card.render('modal', answer.response.msg),
+  }),
+  home_view: screen('home_view', {
+    load: 'load_home_new/',
+    claims: () => true,
+    draw: (home, answer) => home.render(answer),
+  }),
+
+  // Screens that are asked for by name.
+  captains_view: screen('clan_view', {
+    load: 'load_squad/',
+    draw: (clan, answer) => clan.loadSquad(answer),
+    back: (clan) => clan.showCaptains(),
+  }),
+  player_profile: screen('profile_modal', {
+    context: 'profile_modal_view',
+    layer: 'modal',
+    draw: (profile, answer) => profile.setUser(answer),
+    close: (profile) => profile.closeProfileModal(),
+  }),
+  game_news_view: screen('news_view', { open: (news) => news.loadNews() }),
+  game_alerts_view: screen('game_alert_view', {
+    layer: 'fullscreen',
+    context_options: cleanFirst,
+    open: (alerts) => alerts.render(),
+    close: (alerts) => alerts.close(),
+    back: () => menu()?.menuAlerts(true),
+  }),
+  gifts_received_view: screen('gifts_view', { context: false, open: (gifts) => gifts.render('received') }),
+  gifts_share_view: screen('gifts_view', { context: false, open: (gifts) => gifts.render('share') }),
+  gifts_wishlist_view: screen('gifts_view', { context: false, open: (gifts) => gifts.render('wishlist') }),
+
+  // A link leads into the shop over the whole page.
+  linked_offers: screen('shop_view', { ...wholeShop, open: (shop) => shop.showOffers() }),
+  linked_piggy_bank: screen('shop_view', { ...wholeShop, open: (shop) => shop.showPiggyBank() }),
+  shop_crate_view: screen('shop_view', { context: false, open: (shop, data) => shop.showCrateShop(data) }),
+  shop_loot_view: screen('shop_view', { context: false, open: (shop) => shop.showLoot() }),
+  shop_loot_chest_view: screen('shop_view', { context: false, open: (shop) => shop.showLootChests() }),
+  shop_daily_quests_view: screen('shop_view', { context: false, open: (shop) => shop.showDailyQuests() }),
+  shop_loyalty_view: screen('shop_view', { context: false, open: (shop) => shop.showLoyalty() }),
+  lottery_view: screen('lottery_view', { context: false, open: (lottery) => lottery.showLottery() }),
+
+  faction_list_view: screen('faction_list_view', {
+    context_options: cleanFirst,
+    open: (factions) => factions.showFactionList(),
+    close: (factions) => factions.close(),
+  }),
+  faction_view: screen('faction_view', lastFaction),
+  faction_settings: screen('faction_view', lastFaction),
+  faction_board: screen('faction_view', { open: (faction) => faction.showMessages() }),
+  faction_members: screen('faction_view', { open: (faction) => faction.showMembers() }),
+  faction_feed: screen('faction_view', { open: (faction) => faction.showFeed() }),
+  faction_activity: screen('faction_view', { open: (faction) => faction.showFeed() }),
+
+  mini_game_view: screen('quest_view', { open: (quests) => quests.showMinigame() }),
+  minigame_list_view: screen('mini_game_list_view', {
+    open: (games) => games.render(),
+    returnable: never,
+  }),
+  battle_arena_view: screen('battle_arena', {
+    layer: 'fullscreen',
+    open: (arena) => arena.render(),
+    close: (arena) => arena.close(),
+    returnable: never,
+  }),
+  faction_wars_view: screen('faction_wars_view', {
+    layer: 'fullscreen',
+    open: (wars) => wars.render(),
+    close: (wars) => wars.close(),
+    returnable: never,
+  }),
+  battle_royale_view: screen('battle_royale', {
+    context: false,
+    open: (royale) => royale.loadBattleRoyale(),
+  }),
+
+  chat_view: screen('chat', {
+    layer: 'fullscreen',
+    context_options: overChat,
+    load: 'do_load_mobile_chat/',
+    draw: (chat, { room = false, ...answer }) =>
+      chat.render(room, room === 'groups' && answer.group_id, {
+        owned_chat_colors: answer.chat_owned_colors,
+        chat_color_equipped: answer.chat_color_equipped,
+        store_details: answer.mobile_shop_data,
+      }),
+    close: (chat) => chat.close(),
+    back: () => menu()?.menuChat(true),
+  }),
+  msg_view: screen('chat', {
+    layer: 'fullscreen',
+    context_options: overChat,
+    open: (chat) => chat.renderMessages(),
+    close: (chat) => chat.close(),
+    returnable: never,
+  }),
+  leaderboard_view: screen('leaderboard_view', {
+    layer: 'fullscreen',
+    open: (leaderboard) => leaderboard.render(),
+    close: (leaderboard) => leaderboard.close(),
+    returnable: never,
+  }),
+  forum_view: screen('forum_view', {
+    context_options: cleanFirst,
+    open: (forum) => forum.render(),
+    back: () => menu()?.menuForum(true),
+  }),
+  support_view: screen('support_view', {
+    layer: 'modal',
+    load: 'load_kayako_faq/general',
+    draw: (support, answer) => support.render(answer),
+    close: (support) => support.closeSupportModal(),
+    back: () => menu()?.menuSupport(true),
+  }),
+  help_view: screen('help_view', {
+    layer: 'modal',
+    load: 'load_kayako_help',
+    draw: (help, answer) => help.render(answer),
+    close: (help) => help.closeHelpModal(),
+    back: () => menu()?.menuHelp(true),
+  }),
+  tutorial_view: screen('tutorial_view', {
+    context: false,
+    load: 'load_tutorial',
+    draw: (tutorial, answer) => answer.videos && tutorial.render(answer),
+    returnable: never,
+  }),
+  server_settings_view: screen('server_settings_view', {
+    context_options: cleanFirst,
+    open: (accounts) => accounts.render(),
+    returnable: never,
+  }),
+  cross_platform_view: screen('cross_platform_view', {
+    open: (games) => games.render(),
+    returnable: never,
+  }),
+  // Cards and web pages of the More menu.
+  message_view: screen('menu', { context: false, open: (entries) => entries.menuMessages(true) }),
+  settings_view: screen('menu', { context: false, open: (entries) => entries.menuSettings(true) }),
+  privacy_view: screen('menu', { context: false, open: (entries) => entries.menuPrivacy(true) }),
+  terms_view: screen('menu', { context: false, open: (entries) => entries.menuTerms(true) }),
+} satisfies Record<string, Screen>;
+
+export type ScreenName = keyof typeof screens;
