@@ -29,19 +29,20 @@ export class EventNotifier {
     }
   }
 
-  notify(event: string, channel?: string | null, data: unknown = {}): void {
+  notify(event: string, channel?: string | null, data?: unknown): void {
     const name = channel ?? 'global';
+    const record = data ?? {};
     const subscribers = this.channels[name];
     if (!subscribers) return;
     const logged = this.framework.config('framework.notify_events') !== 'false';
-    if (logged) this.framework.log(() => `EventNotifier :: ${event} on ${name} ${asJson(data)}`);
+    if (logged) this.framework.log(() => `EventNotifier :: ${event} on ${name} ${asJson(record)}`);
     for (const subscriber of subscribers) {
       // One that an earlier subscriber took off the channel hears nothing more.
       if (!this.channels[name]?.includes(subscriber)) continue;
       if (logged && subscriber.view_id && subscriber.view_name) {
         this.framework.log(`EventNotifier :: Notifying ${describe(subscriber)} of event: ${event}`);
       }
-      subscriber.handleEvent(event, data);
+      subscriber.handleEvent(event, record);
     }
   }
 

@@ -32,12 +32,10 @@ export async function send(request: HttpRequest): Promise<HttpResult> {
   const aborter = new AbortController();
   const timer = setTimeout(() => aborter.abort(), request.timeout);
   const form = encodeFields(request.data);
-  const { method } = request;
+  const { method, url } = request;
+  const target = method === 'GET' ? { url: withQuery(request, form) } : { url, body: form };
   try {
-    const response =
-      method === 'GET'
-        ? await fetch(withQuery(request, form), { signal: aborter.signal })
-        : await fetch(request.url, { method, body: form, signal: aborter.signal });
+    const response = await fetch(target.url, { method, body: target.body, signal: aborter.signal });
     const text = await response.text();
     const { ok, status } = response;
     return ok ? decode(text, status, isJson(request, response)) : { ok, status, statusText: 'error' };

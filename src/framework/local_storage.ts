@@ -1,8 +1,6 @@
 import { ManagedStorage, PRIORITIES, type Priority } from './managed_storage';
 import type { Framework, StorageObserver, StorageService } from './types';
 
-const PROBE = 'test';
-
 /** Typed values over the text storage of the web view. Where that can't be used, all reads give false. */
 export class LocalStorage implements StorageService {
   private accessible: boolean | undefined;
@@ -125,7 +123,7 @@ export class LocalStorage implements StorageService {
 
   private probe(): boolean {
     try {
-      localStorage.setItem(PROBE, 'true');
+      localStorage.setItem('test', 'true');
     } catch {
       return false;
     }

@@ -66,7 +66,7 @@ export class Network {
     this.framework.log(`Network :: ${this.debug ? 'Enabling' : 'Disabling'} Network Debug Status`);
   }
 
-  /** Sends what waited while the app slept, one after another. */
+  /** Sends what waited while the app slept, one after another. Called again, it joins the replay that runs. */
   qProcessRequestQueue(): Promise<true> {
     if (this.queue.length > 0) {
       this.framework.log('Network :: Request Queue Not Empty - Processing ...');

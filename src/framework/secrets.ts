@@ -40,8 +40,10 @@ export function withoutSecrets(value: unknown, seen = new WeakSet<object>()): un
   if (seen.has(value)) return '[repeated]';
   seen.add(value);
   if (value instanceof EventTarget) return String(value);
-  if (value instanceof Error)
-    return withoutSecrets({ name: value.name, message: value.message, stack: value.stack }, seen);
+  if (value instanceof Error) {
+    const { name, message, stack } = value;
+    return withoutSecrets({ ...value, name, message, stack }, seen);
+  }
   if ('toJSON' in value && typeof value.toJSON === 'function') return withoutSecrets(value.toJSON(), seen);
   if (Array.isArray(value)) return value.map((member) => withoutSecrets(member, seen));
   return Object.fromEntries(
