@@ -109,7 +109,7 @@ export class FileSystem implements FileService {
     return files().exists(this.getDataRootPath(CHANGING));
   }
 
-  async qFetchBytes(address: string, name: string): Promise<ArrayBuffer> {
+  async qFetchBytes(address: string, name: string): Promise<Uint8Array<ArrayBuffer>> {
     const stop = new AbortController();
     const timer = setTimeout(() => stop.abort(), DOWNLOAD_TIMEOUT);
     try {
@@ -120,8 +120,8 @@ export class FileSystem implements FileService {
         );
         throw false;
       }
-      const bytes = await response.arrayBuffer();
-      if (!bytes.byteLength) throw false;
+      const bytes = new Uint8Array(await response.arrayBuffer());
+      if (!bytes.length) throw false;
       return bytes;
     } catch (reason) {
       if (!stop.signal.aborted) throw reason;

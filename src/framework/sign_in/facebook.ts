@@ -37,7 +37,7 @@ export async function loadFacebookSdk(framework: Framework): Promise<void> {
     script.src = 'https://connect.facebook.net/en_US/sdk.js';
     script.onload = () => {
       globalThis.FB?.init({
-        appId: framework.config('facebook.app_id'),
+        appId: framework.config('facebook.app_id') || '',
         version: `v${framework.config('facebook.graph_version')}`,
         xfbml: true,
       });

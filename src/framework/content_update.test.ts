@@ -1,0 +1,210 @@
+// @vitest-environment jsdom
+import { Blob } from 'node:buffer';
+import { generateKeyPairSync } from 'node:crypto';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { layOutRelease, publicHalf } from '../../scripts/lay_out_release';
+import type { Phone, PhoneFiles } from '../phone';
+import { AssetManager } from './asset_manager';
+import { createFramework } from './facade';
+import { contentFiles, contentFolders } from './release_list';
+import { RemoteUpdater } from './remote_updater';
+
+const phone = vi.hoisted(() => ({}) as { -readonly [Service in keyof Phone]: Phone[Service] });
+vi.mock('../phone', () => ({ phone }));
+
+const paths = contentFiles.map(({ key, name }) => `${contentFolders[key]}/${name}`);
+const key = generateKeyPairSync('ec', { namedCurve: 'P-256' }).privateKey;
+const name = { target: 'android', env: 'prod', version: '3.17.0.1' };
+const updated = async (path: string) => `updated ${path} version:"3.17.0.0"`;
+
+/** A disk that an app can be killed on: its `killAt`th step never comes back. */
+class Disk implements PhoneFiles {
+  applicationDirectory = 'app/';
+  dataDirectory = 'data/';
+  killAt = Number.POSITIVE_INFINITY;
+  killed = () => {};
+  readonly entries = new Map(paths.map((path) => [`app/www/${path}`, `shipped ${path} version:"3.17.0.0"`]));
+
+  open = () => this.step(() => {});
+  exists = (path: string) => this.step(() => this.below(path).length > 0);
+  readText = (path: string) => this.step(() => this.entries.get(path)!);
+  makeDirectory = (path: string) => this.step(() => void this.entries.set(`${path}/`.replace('//', '/'), ''));
+  remove(path: string) {
+    return this.step(() => {
+      for (const entry of this.below(path)) this.entries.delete(entry);
+    });
+  }
+  copy = (from: string, to: string) => this.step(() => void this.entries.set(to, this.entries.get(from)!));
+  async write(path: string, data: Pick<Blob, 'text'>) {
+    const text = await data.text();
+    await this.step(() => void this.entries.set(path, text));
+  }
+  move(from: string, to: string) {
+    return this.step(() => {
+      this.entries.set(to, this.entries.get(from)!);
+      this.entries.delete(from);
+    });
+  }
+  list(path: string) {
+    return this.step(() => {
+      const inside = this.below(path);
+      if (!inside.length) throw 'no such folder';
+      const names = inside.map((entry) => entry.slice(path.length)).filter(Boolean);
+      return names.map((name) => ({ name, isFile: true, toURL: () => `${path}${name}` }));
+    });
+  }
+
+  private below(path: string) {
+    return [...this.entries.keys()].filter((entry) => entry.startsWith(path));
+  }
+
+  /** Killed in an odd step before it takes effect, in an even one after. */
+  private async step<T>(effect: () => T): Promise<T> {
+    this.killAt -= 2;
+    if (this.killAt > 0) return effect();
+    if (this.killAt === 0) effect();
+    this.killed();
+    return new Promise(() => {});
+  }
+}
+
+let disk: Disk;
+let release: Map<string, string>;
+let offered: string;
+let running: string;
+/** Local storage as it reached the disk before this start. */
+let stored: Record<string, string>;
+
+beforeEach(async () => {
+  install();
+  offered = name.version;
+  release = await layOutRelease(updated, name, key);
+  vi.stubGlobal('Blob', Blob);
+  vi.stubGlobal('fetch', async (address: string) => {
+    const [folder, file] = address.split(/(?<=\/prod\/[\d.]+)\//);
+    const text = folder === `cdn/game/android/prod/${offered}` ? release.get(file!) : undefined;
+    return new Response(text, { status: text === undefined ? 404 : 200 });
+  });
+});
+
+function install() {
+  disk = new Disk();
+  Object.assign(phone, { files: disk, device: { platform: 'Android' } });
+  localStorage.clear();
+  document.body.innerHTML = '<div id="linked_code_container"></div><div id="template_container"></div>';
+  new MutationObserver(([change]) => {
+    for (const element of change!.addedNodes) element.dispatchEvent(new Event('load'));
+  }).observe(document.getElementById('linked_code_container')!, { childList: true });
+}
+
+const take = (flag: string) => {
+  const set = localStorage.getItem(flag) === 'true';
+  localStorage.removeItem(flag);
+  return set;
+};
+
+/** Starts the app as the loader does, up to the content that it then runs. */
+async function start(settings: object = {}): Promise<unknown> {
+  stored = { ...localStorage };
+  if (!localStorage.getItem('current_version')) localStorage.setItem('force_local_only', 'true');
+  localStorage.setItem('current_version', '3.17');
+  const local_only = localStorage.getItem('force_local_only') === 'true';
+  running = local_only ? 'shipped' : buildOf('scripts/framework.js');
+  const reloaded = new Promise((resolve) => {
+    vi.stubGlobal('location', { reload: () => resolve('reloaded') });
+  });
+  const framework = createFramework();
+  framework.ask = async () => ({ state: 'answered', answer: { current: offered } }) as never;
+  framework.extendConfigValues({
+    env: 'prod',
+    framework_settings: { local_only, remote_updated: take('remote_updated') },
+    deployment_settings: { root_cdn_url: 'cdn/', ftp_root_dir: 'game/', release_key: publicHalf(key) },
+    ...settings,
+  });
+  await new AssetManager(framework).qLinkAssetFiles();
+  const [version] = /[\d.]{8}/.exec(disk.entries.get('data/scripts/all.min.js')!)!;
+  framework.extendConfigValues({ version, ...settings });
+  return Promise.race([new RemoteUpdater(framework).qUpdate(), reloaded]);
+}
+
+const buildOf = (path: string) => disk.entries.get(`data/${path}`)?.split(' ')[0] ?? 'missing';
+
+/** The builds that the installed files come from. */
+const installed = () => [...new Set(paths.map(buildOf))];
+
+test('the shipped content is installed first, then what the server offers', async () => {
+  expect(await start()).toBe(true);
+  expect(installed()).toEqual(['shipped']);
+  expect(await start()).toBe('reloaded');
+  expect(installed()).toEqual(['updated']);
+  expect(await start()).toBe(true);
+  expect(document.getElementById('template_container')?.textContent).toContain('updated templates');
+  expect({ ...localStorage }).not.toHaveProperty('force_local_only');
+});
+
+test('an app killed at any moment comes back with one whole set of content', async () => {
+  const ends = new Set<string>();
+  for (const storageIsLate of [false, true]) {
+    for (let killAt = 1; ; killAt++) {
+      install();
+      disk.killAt = killAt;
+      const killed = new Promise<'killed'>((resolve) => {
+        disk.killed = () => resolve('killed');
+      });
+      const end = await Promise.race([killed, start().then(() => start())]);
+      if (end !== 'killed') break;
+
+      disk.killAt = Number.POSITIVE_INFINITY;
+      if (storageIsLate) {
+        localStorage.clear();
+        for (const [key, value] of Object.entries(stored)) localStorage.setItem(key, value);
+      }
+      offered = '';
+      await start().catch((reason) => {
+        // Only a flag that never reached the disk costs the player one more start.
+        if (!storageIsLate) throw reason;
+        localStorage.setItem('force_local_only', 'true');
+        return start();
+      });
+      expect(installed(), `killed at ${killAt}`).toEqual([running]);
+      ends.add(running);
+      offered = name.version;
+    }
+  }
+  expect([...ends]).toEqual(['shipped', 'updated']);
+});
+
+test.each<[why: string, tamper: () => Promise<unknown> | unknown]>([
+  ['a changed file', () => release.set('js/all.min.js', `${release.get('js/all.min.js')} `)],
+  ['a truncated file', () => release.set('lang/en.json', release.get('lang/en.json')!.slice(0, -1))],
+  ['a missing file', () => release.delete('css/all.min.css')],
+  ['a missing list', () => release.delete('release.json')],
+  ["somebody else's key", () => publish({}, generateKeyPairSync('ec', { namedCurve: 'P-256' }).privateKey)],
+  ['a release for another target', () => publish({ target: 'ios' })],
+  ['a release of another environment', () => publish({ env: 'dev' })],
+  ['an earlier release', () => publish({ version: '3.17.0.0' })],
+])('%s changes nothing', async (_why, tamper) => {
+  await start();
+  await tamper();
+  await expect(start()).rejects.toBeDefined();
+  expect(installed()).toEqual(['shipped']);
+  expect({ ...localStorage }).toEqual(stored);
+});
+
+async function publish(changed: Partial<typeof name>, signer = key) {
+  release = await layOutRelease(updated, { ...name, ...changed }, signer);
+}
+
+test.each<[why: string, server: string, settings?: object]>([
+  ['the running version', '3.17.0.0'],
+  ['a higher number before the last', '3.18.0.0'],
+  ['an earlier line', '3.16.9.1'],
+  ['no version', ''],
+  ['anything, to a client without a release key', '3.17.0.1', { deployment_settings: {} }],
+  ['anything, right after an update', '3.17.0.1', { framework_settings: { remote_updated: true } }],
+])('nothing is fetched when the server offers %s', async (_why, server, settings) => {
+  await start();
+  offered = server;
+  expect(await start(settings)).toBe(true);
+  expect(installed()).toEqual(['shipped']);
+});
