@@ -16,6 +16,7 @@ test.each([
     '<button class="bb_buy" disabled="">Buy</button><input type="text" value="3">',
   ],
   ['<a href="#">x</a><a href="mailto:a@b.test">y</a>', '<a href="#">x</a><a href="mailto:a@b.test">y</a>'],
+  ['<b>Two<br>lines</b> <i>open', '<b>Two<br>lines</b> <i>open</i>'],
   // Taps that open a page of the game.
   [`<a onclick="ajax({page: 'load_quest'})">Jobs</a>`, '<a data-page="load_quest">Jobs</a>'],
   [`<a onclick="return ajax({page:'view/12'});">x</a>`, '<a data-page="view/12">x</a>'],

@@ -28,6 +28,9 @@ const ATTRIBUTES =
   'style title type value width';
 const ALLOWED = { ALLOWED_TAGS: TAGS.split(' '), ALLOWED_ATTR: ATTRIBUTES.split(' ') };
 
+// Most texts hold no more than this, and a list cleans hundreds.
+const PLAIN = /^[^<]*(?:<(?:br ?\/?|(b|i|u|em|strong)>[^<]*<\/\1)>[^<]*)*$/;
+
 const SAFE_LINK = /^\s*(https?:|mailto:|#)/i;
 const PAGE_CALL =
   /^\s*(?:return\s+)?ajax\(\s*\{\s*(["']?)page\1\s*:\s*(["'])((?:[^"'\\]|\\\/)+)\2\s*\}\s*\)\s*;?\s*$/;
@@ -50,7 +53,7 @@ function makePurifier(): ReturnType<typeof DOMPurify> {
 /** Server text as markup that runs no script. */
 export function clean(text: unknown): Markup {
   const raw = String(text);
-  if (!raw.includes('<')) return new Markup(raw);
+  if (PLAIN.test(raw)) return new Markup(raw);
   purifier ??= makePurifier();
   return new Markup(purifier.sanitize(raw, ALLOWED));
 }
