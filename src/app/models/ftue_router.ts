@@ -1,39 +1,77 @@
-import type { Framework } from '../../framework/types';
+import type { EventData, Framework } from '../../framework/types';
+import { path } from '../../ui/path';
+import { logFunnelStage } from '../tutorial/funnel';
+import { stages } from '../tutorial/stages';
 
-/** What a screen of the tutorial does once it has rendered. */
+/** What a screen does once it has rendered: it puts the element that the stage points at in front of `args`. */
 export interface PostRenderInstruction {
   // biome-ignore lint/suspicious/noExplicitAny: the target goes in front of whatever `args` holds
   callback?: (...args: any[]) => unknown;
   scope?: object;
   args?: unknown[];
+  /** The target is an element, not its selector. */
   no_id_div?: boolean;
   should_perform_click?: boolean;
 }
 
 export interface StageRoute {
+  /** The app has just started in this stage: its screen isn't there yet. */
   from_launch?: boolean;
   name?: unknown;
 }
 
-/** Leads a new player through the tutorial, stage by stage. */
+/** Leads a new player through the tutorial, stage by stage, as the server names them. */
 export class FTUERouter {
   current_key = '';
+  app_ready = false;
   ftue_completed = false;
   FTUEPostRenderObject: PostRenderInstruction = {};
 
-  constructor(readonly framework: Framework) {}
+  constructor(readonly framework: Framework) {
+    framework.subscribe(this, 'app');
+  }
+
+  handleEvent(event: string, data: EventData): void {
+    if (event === 'ftue_ready_to_route') this.app_ready = true;
+    if (event === 'do_ftue_route') this.doRoute(data.key, data);
+    if (event === 'updateFTUEStage') this.updateFTUEStage();
+  }
+
+  doRoute(stage: string, { from_launch }: StageRoute): void {
+    if (!this.app_ready || stage === this.current_key) return;
+    this.doLogFunnelStage(this.current_key);
+    this.current_key = stage;
+    this.framework.notify('ftue_disable_header_footer', 'app');
+    this.clearFTUEPostRenderObject();
+    const show = stages[stage];
+    if (show) show(this, from_launch === true);
+    else if (!this.ftue_completed) this.announceEnd();
+  }
+
+  announceEnd(): void {
+    this.framework.notify('ftue_completed', 'home');
+    this.framework.notify('ftue_completed', 'app');
+  }
+
+  /** Asks the server to move on. The answer's player record brings the next stage. */
+  updateFTUEStage(): void {
+    this.framework.ask(path('ftue_stage_update_trigger', this.current_key), {
+      req_id: 'FtueRouter.updateFTUEStage',
+      ignore_lock: true,
+    });
+  }
 
   isInFtue(): boolean {
-    return false;
+    return this.app_ready && this.current_key !== '';
   }
 
   getCurrentStep(): string {
     return this.current_key;
   }
 
-  doRoute(_stage: string, _route: StageRoute): void {}
-
-  doLogFunnelStage(_stage: string): void {}
+  doLogFunnelStage(stage: string): void {
+    if (stage) logFunnelStage(stage);
+  }
 
   getFTUEPostRenderObject(): PostRenderInstruction {
     return this.FTUEPostRenderObject;
@@ -43,5 +81,14 @@ export class FTUERouter {
     this.FTUEPostRenderObject = instruction;
   }
 
-  destroy(): void {}
+  clearFTUEPostRenderObject(): void {
+    this.FTUEPostRenderObject = {};
+  }
+
+  destroy(): void {
+    this.framework.unsubscribe(this);
+    this.app_ready = false;
+    this.current_key = '';
+    this.clearFTUEPostRenderObject();
+  }
 }

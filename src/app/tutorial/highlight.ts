@@ -1,0 +1,51 @@
+import { findAll } from '../../plugins/elements';
+import { byId } from '../../ui/dom';
+import { drawFirst, html } from '../../ui/markup';
+import { logFunnelStage } from './funnel';
+
+export const GLOW = 'ftue-yellow-glow-highlight';
+
+/** What happens around a control as it begins to glow. */
+export interface HighlightOptions {
+  /** Ids of the elements that go dark, together with the header and the footer. */
+  cover?: string[];
+  /** The selector of what the page scrolls to. */
+  scroll_to?: string;
+  /** An element that would cut the glow off. */
+  no_overflow_id?: string;
+  funnel_event?: string;
+}
+
+/** Darkens the header, the footer and the named elements, each once. */
+export function applyBlackOverlay(...ids: string[]): void {
+  for (const id of ['game_header', 'footer_contents', ...ids]) {
+    if (!byId(id)?.querySelector(':scope > .ftue-black-overlay')) {
+      drawFirst(id, html('ftue_content_black_overlay'));
+    }
+  }
+}
+
+/** Points the player at the one control to use next: a selector, an element or several. */
+export function ftuePostStage(
+  target: string | Element | Iterable<Element>,
+  glow: string,
+  options: HighlightOptions = {},
+): void {
+  if (options.cover) applyBlackOverlay(...options.cover);
+  if (options.scroll_to) scrollPageTo(options.scroll_to);
+  if (options.no_overflow_id) byId(options.no_overflow_id)?.classList.add('overflow-visible-overload');
+  if (options.funnel_event) logFunnelStage(options.funnel_event);
+  for (const element of elements(target)) element.classList.add(glow);
+}
+
+function elements(target: string | Element | Iterable<Element>): Iterable<Element> {
+  if (typeof target === 'string') return findAll(target);
+  return target instanceof Element ? [target] : target;
+}
+
+function scrollPageTo(selector: string): void {
+  const page = byId('page_wrapper');
+  const [element] = findAll(selector);
+  if (page && element)
+    page.scrollTop += element.getBoundingClientRect().top - page.getBoundingClientRect().top;
+}

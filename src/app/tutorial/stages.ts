@@ -1,0 +1,173 @@
+import { openCard } from '../../ui/cards';
+import { removeById } from '../../ui/dom';
+import { findView, standingView } from '../../ui/registered';
+import { displayCharacterSelector } from '../controller/launch';
+import type { FTUERouter } from '../models/ftue_router';
+import { logFunnelStage } from './funnel';
+import { applyBlackOverlay, ftuePostStage, GLOW, type HighlightOptions } from './highlight';
+import { dismissCard, glow, glowLater, home, show, speak } from './steps';
+
+/** Shows a stage. Right after a start its screen isn't there yet. */
+type Stage = (guide: FTUERouter, launched: boolean) => unknown;
+
+const HOME = ['home_content'];
+const SKILL_POINTS = '<i class="icon icon-upgrade"></i>';
+const CREDITS = '<i class="icon icon-two-coins"></i>';
+
+const nothing: Stage = () => {};
+
+const quest: Stage = (guide, launched) => {
+  glowLater(guide, { cover: ['quest_collection', 'travel_content_container'] });
+  if (launched) show('quest_list_view');
+};
+
+const glowInFights = (guide: FTUERouter): void =>
+  glowLater(guide, { cover: ['battle_list'] }, { no_id_div: true });
+
+/** New skill points are spent on the home screen. A card opened before that stands would go with the old page. */
+const spendSkillPoints =
+  (lines: string[], funnel?: string): Stage =>
+  (_guide, launched) => {
+    const offer = () =>
+      speak(
+        lines,
+        () => {
+          if (funnel) logFunnelStage(funnel);
+          openCard('skills');
+        },
+        SKILL_POINTS,
+      );
+    if (!launched) offer();
+    else
+      home(launched, () => {
+        applyBlackOverlay(...HOME);
+        offer();
+      });
+  };
+
+export const stages: Record<string, Stage | undefined> = {
+  login: nothing,
+  level_up: nothing,
+  fight_1: nothing,
+  fight_2: nothing,
+  fight_3: nothing,
+  properties_buy_modal: nothing,
+  hired_generals_buy: nothing,
+  daily_rewards_collect: nothing,
+
+  char_select: displayCharacterSelector,
+  name_change: (guide) => guide.updateFTUEStage(),
+
+  quest_intro: (_guide, launched) => {
+    dismissCard();
+    home(launched, () =>
+      speak(['quest_intro_2', 'quest_intro_3'], () =>
+        glow('#home_quests_wrapper', { cover: HOME, funnel_event: 'quest_host' }),
+      ),
+    );
+  },
+  quest_1: quest,
+  quest_2: quest,
+  quest_3: quest,
+
+  fight_intro: (_guide, launched) =>
+    home(launched, () =>
+      speak(['fight_intro_1'], () =>
+        glow('#home_battles_wrapper', { cover: HOME, funnel_event: 'fight_1_host' }),
+      ),
+    ),
+  fight_list_1: (guide, launched) => {
+    glowInFights(guide);
+    if (launched) show('fight_list_view');
+  },
+  skill_1: spendSkillPoints(['skill_1']),
+  fight_list_2: (guide, launched) => {
+    dismissCard();
+    glowInFights(guide);
+    show('fight_list_view');
+    const footer = !launched && standingView('footer');
+    if (footer) footer.setVisible();
+  },
+
+  inventory_intro: (_guide, launched) => {
+    const point = () =>
+      glow('#home_inventory_wrapper', {
+        cover: HOME,
+        scroll_to: '#home_inventory_wrapper',
+        funnel_event: 'inventory_host_intro',
+      });
+    if (launched) home(launched, () => speak(['inventory_intro_1'], point));
+    else speak(['inventory_intro_1'], () => home(launched, point));
+  },
+  inventory_gift: (guide, launched) => {
+    glowLater(guide, { cover: ['offer_items'] });
+    if (launched) show('inventory_view', { path: 'load_inventory_new/1' });
+    speak(['inventory_gift_1'], () => logFunnelStage('inventory_host_gift'), CREDITS);
+  },
+  inventory_go_to_arm: (guide, launched) => {
+    if (launched) {
+      glowLater(guide, {}, { should_perform_click: true });
+      show('inventory_view', { path: 'load_inventory_new/1' });
+    }
+    speak(['inventory_go_to_arm_1'], () => logFunnelStage('inventory_host_arm'));
+  },
+  inventory_arm: (_guide, launched) => launched && show('arming', { req_id: 'FTUERouter.goToArming' }),
+
+  fight_list_3: (guide) => {
+    removeById('social_modal_wrapper');
+    glowInFights(guide);
+    speak(['fight_list_3'], () => logFunnelStage('fight_list_3_host'));
+    show('fight_list_view');
+  },
+  skill_2: spendSkillPoints(['skills_2_1', 'skills_2_2'], 'skills_defense_host'),
+
+  properties_intro: (_guide, launched) => {
+    dismissCard();
+    home(launched, () => glow('#home_rule_wrapper', { cover: HOME, scroll_to: '#home_rule_wrapper' }));
+    speak(['properties_intro'], () => logFunnelStage('properties_intro_host'));
+  },
+  properties_buy: (guide, launched) => {
+    glowLater(guide, { cover: ['offer_items'] });
+    speak(['properties_buy_1'], () => logFunnelStage('land_host'));
+    if (launched) show('land_view');
+  },
+
+  grow_generals: (_guide, launched) =>
+    home(launched, () => glow('#home_clan_wrapper', { cover: HOME, scroll_to: '#home_clan_wrapper' })),
+  hired_generals: (guide, launched) => {
+    const options: HighlightOptions = { cover: ['invite_container', 'squad_tabs'] };
+    glowLater(guide, options, { args: ['#hired_squad_content_container', GLOW, options] });
+    if (launched) show('squad_view');
+    speak(['hired_generals_1'], () => logFunnelStage('mob_hired_host'));
+  },
+  human_generals: () => {
+    speak(['human_generals_1'], () => {
+      logFunnelStage('mob_human_host');
+      applyBlackOverlay('squad_tabs');
+    });
+    const clan = findView('clan_view');
+    if (clan) clan.showFtueInvites();
+  },
+
+  daily_rewards: (guide, launched) => {
+    const options: HighlightOptions = {
+      cover: ['home_content', 'goals_content'],
+      no_overflow_id: 'header_progress_container',
+      funnel_event: 'goals_host',
+    };
+    const args = ['#daily_reward_icon', 'ftue-yellow-glow-highlight-daily-icon', options] as const;
+    glowLater(guide, options, { args: [...args] });
+    const header = standingView('header');
+    if (header) {
+      header.setGoalIconAccess();
+      header.setGoalIconAccessActive(1);
+    }
+    home(launched, () => speak(['daily_rewards_intro'], () => ftuePostStage(...args)));
+  },
+  conclusion: (guide, launched) =>
+    home(launched, () => speak(['outro_1', 'push_notifications_intro'], () => guide.updateFTUEStage())),
+  ftue_complete: (guide) => {
+    guide.ftue_completed = true;
+    guide.announceEnd();
+  },
+};

@@ -1,0 +1,36 @@
+import { QorLanguage } from '../../plugins/qor_language';
+import { callback } from '../../ui/callback';
+import { findView, standingView } from '../../ui/registered';
+import { launchHomeScreen } from '../controller/launch';
+import type { FTUERouter, PostRenderInstruction } from '../models/ftue_router';
+import { type OpenOptions, openScreen } from '../open_screen';
+import type { ScreenName } from '../screens';
+import { ftuePostStage, GLOW, type HighlightOptions } from './highlight';
+
+export const glow = (selector: string, options: HighlightOptions): void =>
+  ftuePostStage(selector, GLOW, options);
+
+/** The next screen that renders makes the control glow which the stage is about. */
+export const glowLater = (guide: FTUERouter, options: HighlightOptions, more?: PostRenderInstruction): void =>
+  guide.setFTUEPostRenderObject({ callback: ftuePostStage, scope: guide, args: [GLOW, options], ...more });
+
+export const home = (launched: boolean, then: () => void): void => {
+  launchHomeScreen(launched, callback(then));
+};
+
+/** The host character says its lines one by one, then the stage goes on. */
+export function speak(lines: string[], then: () => void, icon = ''): void {
+  const texts = lines.map((line) => QorLanguage.fetch(`user_ftue.${line}`).replace('%s', icon));
+  const host = findView('new_ftue_host_char_panel_view');
+  if (host) host.render(texts, { callback: then, scope: {} });
+  else then();
+}
+
+export function show(screen: ScreenName, options?: OpenOptions): void {
+  openScreen(screen, { req_id: 'FTUERouter.ftueViewRoute', ignore_lock: true, ...options });
+}
+
+export function dismissCard(): void {
+  const card = standingView('inline_card');
+  if (card) card.dismissCard();
+}
