@@ -14,7 +14,14 @@ export async function openTemplates(src: string): Promise<Draw> {
   return (id, sections = [], variables = {}) => {
     const text = templates.get(id);
     if (text === undefined) throw new Error(`There is no template ${id}`);
-    const game_lang = Object.assign({}, ...sections.map((name) => language[name]), { global: language.global });
-    return Mustache.render(text, { cdn_path: '/cdn/', alt_img_path: '/cdn/no_photo.gif', ...variables, game_lang });
+    const game_lang = Object.assign({}, ...sections.map((name) => language[name]), {
+      global: language.global,
+    });
+    return Mustache.render(text, {
+      cdn_path: '/cdn/',
+      alt_img_path: '/cdn/no_photo.gif',
+      ...variables,
+      game_lang,
+    });
   };
 }

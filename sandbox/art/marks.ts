@@ -1,0 +1,80 @@
+import { box, chanceFor, downwards, glow, glyph, ink, svg } from './ink';
+import { LETTERS } from './lettering';
+import { bust } from './portrait';
+
+const enamel = downwards('enamel', [0, '#fff3d2'], [0.42, '#ffcf70'], [0.5, '#f7a823'], [1, '#c46a0b']);
+
+/** Paint that has come off: the ground shows through. */
+function wear(width: number, height: number, count: number): string {
+  const chance = chanceFor('wear');
+  let chips = '';
+  for (let i = 0; i < count; i++) {
+    const size = chance.between(0.4, 2.4);
+    const [x, y] = [chance.between(0, width), chance.between(0, height)];
+    chips += `M${x.toFixed(1)} ${y.toFixed(1)}l${size.toFixed(1)} ${(size / 3).toFixed(1)} ${(-size / 4).toFixed(1)} ${size.toFixed(1)}z`;
+  }
+  return `<path fill="#1a1208" opacity=".65" d="${chips}"/>`;
+}
+
+export function logo(): string {
+  const letters = LETTERS.join('');
+  const [width, height] = [524, 92];
+  return svg(
+    width,
+    height,
+    `<defs>${enamel}<clipPath id="cut"><path d="${letters}"/></clipPath></defs><g transform="translate(4 6)">` +
+      `<path d="${letters}" fill="#060908" stroke="#060908" stroke-width="9" stroke-linejoin="round" transform="translate(0 5)"/>` +
+      `<path d="${letters}" fill="#8f4c05" transform="translate(0 4)"/><path d="${letters}" fill="url(#enamel)"/>` +
+      `<g clip-path="url(#cut)">${wear(512, 74, 170)}</g></g>`,
+  );
+}
+
+const hazard = (y: number, width: number, height: number): string => {
+  let stripes = '';
+  for (let x = -height; x < width; x += height * 1.4)
+    stripes += `M${x} ${y + height}l${height}-${height}h${height * 0.7}l-${height} ${height}z`;
+  return box(0, y, width, height, '#14110b') + `<path fill="${ink.lamp}" d="${stripes}"/>`;
+};
+
+export const appIcon = (): string =>
+  svg(
+    512,
+    512,
+    `<defs>${enamel}${glow('lamp', [0, '#6b4a1a'], [0.6, '#2a2a20'], [1, '#0c1211'])}</defs>` +
+      box(0, 0, 512, 512, 'url(#lamp)') +
+      glyph('wooden-crate', { x: 256, y: 560, size: 640, fill: '#000', opacity: 0.22 }) +
+      `<g transform="translate(42 96) scale(4.85)"><path d="${LETTERS[0]}" fill="#060908" stroke="#060908" stroke-width="5" transform="translate(0 3)"/><path d="${LETTERS[0]}" fill="url(#enamel)"/></g>` +
+      hazard(452, 512, 60),
+  );
+
+/** Shown while the page starts: the letter on a ration token. */
+export const loadingMark = (): string =>
+  svg(
+    120,
+    120,
+    `<defs>${enamel}</defs><circle cx="60" cy="60" r="56" fill="#111918" stroke="#3d4f4b" stroke-width="3"/>` +
+      `<circle cx="60" cy="60" r="48" fill="none" stroke="#a3803a" stroke-width="4" stroke-dasharray="7 8"/>` +
+      `<path d="${LETTERS[0]}" fill="url(#enamel)" transform="translate(23 29) scale(.84)"/>`,
+  );
+
+/** The quartermaster who shows newcomers around. */
+export const host = (): string =>
+  svg(
+    200,
+    200,
+    bust({
+      skin: ['#c68a5c', '#84532f'],
+      hair: '#241712',
+      cloth: '#8a6a24',
+      wall: ['#000', '#000'],
+      jaw: 3,
+      cut: 'tail',
+      hat: 'headset',
+      gear: 'none',
+      beard: 'none',
+      collar: 'vest',
+      brow: 0,
+    }) +
+      box(28, 168, 22, 22, ink.paper) +
+      glyph('health-normal', { x: 39, y: 188, size: 18, fill: '#b5301f' }),
+  );

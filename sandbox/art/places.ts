@@ -1,0 +1,244 @@
+import { box, type Chance, chanceFor, downwards, glow, glyph, ink, lit, svg } from './ink';
+import { beam, containers, fence, fog, type Mood, moods, sky, skyline, survivor } from './scene';
+
+type Spot = [x: number, foot: number, height: number];
+
+/** A group against the light, facing right or left. */
+function squad(chance: Chance, spots: Spot[], light: string, facing: 'left' | 'right'): string {
+  const rim = facing === 'right' ? 1.1 : -1.1;
+  return spots
+    .map(([x, foot, height]) => {
+      const name = `${x}.${height}.${chance.whole(1, 99)}`;
+      const body = (dx: number, fill: string) => survivor(chanceFor(name), x + dx, foot, height, fill);
+      const figure = body(Math.abs(rim), light) + body(0, '#090b0a');
+      return facing === 'right' ? figure : `<g transform="translate(${2 * x} 0) scale(-1 1)">${figure}</g>`;
+    })
+    .join('');
+}
+
+function horde(spots: Spot[], light: string): string {
+  const walker = glyph('shambling-zombie', { x: 0, y: 0, size: 50, fill: 'currentColor' });
+  const figures = spots.map(([x, y, size], i) => {
+    const scale = size / 50;
+    const place = `translate(${x} ${y}) scale(${i % 4 === 1 ? scale : -scale} ${scale})`;
+    return `<g transform="${place}"><use href="#walker" x="1" y="-.8" color="${light}"/><use href="#walker" color="#0a0f0b"/></g>`;
+  });
+  return `<defs><g id="walker">${walker}</g></defs>${figures.join('')}`;
+}
+
+/** The gate of the zone: what a player sees before they are let in. */
+export function gate(): string {
+  const chance = chanceFor('gate5');
+  const [width, height, ground] = [390, 844, 480];
+  const top = ground - 112;
+  const leaf = (x: number) => {
+    let ribs = '';
+    for (let i = 5; i < 34; i += 6) ribs += `M${x + i} ${top + 4}v96`;
+    return `${box(x, top, 37, 112, 'url(#leaf)')}<path stroke="#000" stroke-opacity=".45" stroke-width="2.2" d="${ribs}"/>`;
+  };
+  let hazard = '';
+  for (let x = 118; x < 272; x += 12) hazard += `M${x} ${top}l6-10h6l-6 10z`;
+  const people: Spot[] = [
+    [176, ground + 3, 50],
+    [196, ground + 3, 56],
+    [216, ground + 3, 47],
+  ];
+  const shadows = people
+    .map(([x]) => `M${x - 4} ${ground + 2}h8L${195 + (x - 195) * 3.4 + 13} ${ground + 190}h-26z`)
+    .join('');
+  const crate = (x: number, y: number, size: number) =>
+    box(x - size * 0.42, y - size * 0.92, size * 0.84, size * 0.84, '#1c1a13') +
+    lit('wooden-crate', { x, y, size, fill: '#0d110f' }, '#c97a1c', 1.5, -0.7);
+
+  return svg(
+    width,
+    height,
+    [
+      sky(width, height, 'lamp', 0.5, 0.535),
+      skyline(chance, { width, foot: ground, height: 250, fill: '#4d3818', lights: 0 }),
+      fog(chance, width, ground - 150, 90, moods.lamp.light, 0.2),
+      skyline(chance, { width, foot: ground, height: 165, fill: '#211c12' }),
+      beam('east', 58, 268, 210, -60, 62),
+      beam('west', 332, 268, 170, 10, 55),
+      glyph('watchtower', { x: 46, y: ground - 16, size: 250, fill: '#090d0c' }),
+      glyph('watchtower', { x: 344, y: ground - 16, size: 250, fill: '#090d0c' }),
+      '<defs>',
+      downwards('wall', [0, '#1b2220'], [1, '#0a0f0e']),
+      downwards('gap', [0, '#a85f12'], [0.55, '#ffc04a'], [1, '#fff1c4']),
+      downwards('road', [0, '#15140f'], [0.5, '#0a0e0d'], [1, ink.night]),
+      downwards('path', [0, '#ffcf73', 0.95], [0.35, moods.lamp.light, 0.42], [1, moods.lamp.light, 0]),
+      downwards('cast', [0, '#0a0a07', 0.85], [1, '#0a0a07', 0]),
+      downwards('leaf', [0, '#33423e'], [1, '#161e1c']),
+      '</defs>',
+      box(0, ground - 62, width, 62, 'url(#wall)'),
+      box(0, ground - 62, width, 1.5, moods.lamp.light, ' opacity=".5"'),
+      fence(width, ground - 62, 16, '#12100b', 26),
+      box(118, top - 14, 154, 126, '#0d1211'),
+      box(118, top - 14, 154, 2, ink.lamp, ' opacity=".7"'),
+      box(158, top, 74, 112, 'url(#gap)'),
+      leaf(122),
+      leaf(231),
+      box(158, top, 1.5, 112, ink.hot),
+      box(230.5, top, 1.5, 112, ink.hot),
+      `<path fill="#c58a22" d="${hazard}"/>`,
+      box(0, ground, width, height - ground, 'url(#road)'),
+      `<path fill="url(#path)" d="M158 ${ground}h74L400 ${height}H-10z"/><path fill="url(#cast)" d="${shadows}"/>`,
+      ...people.map(([x, foot, tall]) => survivor(chance, x, foot, tall, '#080a08')),
+      crate(40, ground + 66, 78),
+      crate(78, ground + 88, 62),
+      lit('barrier', { x: 335, y: ground + 70, size: 84, fill: '#14130e' }, moods.lamp.light, -1.2, -0.7),
+    ].join(''),
+  );
+}
+
+const WIDE = { width: 320, height: 120, ground: 106 };
+const HALF = { width: 200, height: 110, ground: 98 };
+
+const street = (
+  name: string,
+  mood: Mood,
+  { width, height, ground }: typeof WIDE,
+  far: string,
+  near?: string,
+) => {
+  const chance = chanceFor(name);
+  const air = [
+    sky(width, height, mood, 0.64, 0.8),
+    skyline(chance, { width, foot: ground, height: height * 0.74, fill: far, lights: 0 }),
+    fog(chance, width, height / 2, height / 3, moods[mood].light, 0.25),
+    near ? skyline(chance, { width, foot: ground, height: height * 0.46, fill: near }) : '',
+    box(0, ground - 2, width, height - ground + 2, '#0a0d0b'),
+  ].join('');
+  return { air, chance };
+};
+
+export function outbreaks(): string {
+  const { air } = street('street2', 'gain', WIDE, '#33422a', '#18211a');
+  const torch = beam('torch', 158, 84, 322, 72, 30, '#fff3c4', 0.8);
+  const walkers: Spot[] = [
+    [226, 104, 34],
+    [248, 107, 46],
+    [272, 104, 38],
+    [293, 111, 58],
+    [316, 106, 44],
+    [262, 114, 52],
+  ];
+  return svg(
+    WIDE.width,
+    WIDE.height,
+    air + torch + horde(walkers, '#c9e08a') + survivor(chanceFor('d'), 150, 113, 54, '#070b0a'),
+  );
+}
+
+export function fights(): string {
+  const { air, chance } = street('brawl', 'loss', WIDE, '#4a2118');
+  const flare = `<defs>${glow('flare', [0, '#fff4d0'], [0.12, '#ffb070', 0.95], [0.4, '#ff5a34', 0.5], [1, '#ff5a34', 0])}</defs><circle cx="222" cy="100" r="56" fill="url(#flare)"/>`;
+  const ours: Spot[] = [
+    [140, 108, 48],
+    [172, 109, 52],
+    [156, 114, 60],
+    [190, 113, 57],
+  ];
+  const theirs: Spot[] = [
+    [306, 108, 48],
+    [274, 109, 53],
+    [290, 114, 60],
+    [256, 113, 56],
+  ];
+  return svg(
+    WIDE.width,
+    WIDE.height,
+    air +
+      containers(chance, 0, 106, 20, [3, 2]) +
+      containers(chance, 246, 106, 20, [2, 2, 1]) +
+      flare +
+      squad(chance, ours, '#ff9a66', 'right') +
+      squad(chance, theirs, '#ff9a66', 'left'),
+  );
+}
+
+/** Something too large for the city it stands in. */
+export function giant(
+  shape = 'brute',
+  mood: Mood = 'news',
+  size: { width: number; height: number } = HALF,
+): string {
+  const { width, height } = size;
+  const ground = height * 0.89;
+  const chance = chanceFor(`giant${shape}`);
+  const light = moods[mood].light;
+  const x = width * 0.6;
+  return svg(
+    width,
+    height,
+    [
+      sky(width, height, mood, 0.6, 0.8),
+      beam(
+        'left',
+        x - height * 0.95,
+        ground,
+        x - height * 0.5,
+        -height * 0.1,
+        height * 0.17,
+        '#eef6f2',
+        0.45,
+      ),
+      beam(
+        'right',
+        x + height * 0.75,
+        ground,
+        x + height * 0.3,
+        -height * 0.1,
+        height * 0.17,
+        '#eef6f2',
+        0.45,
+      ),
+      lit(shape, { x, y: ground + height * 0.09, size: height * 0.95, fill: '#0b1416' }, light, 1.3, -1.2),
+      skyline(chance, { width, foot: ground + 4, height: height * 0.4, fill: '#0a1112', lights: 0.05 }),
+      glyph('helicopter', { x: x - height * 0.72, y: height * 0.42, size: height * 0.24, fill: '#05090a' }),
+      box(0, ground, width, height - ground, '#070c0d'),
+    ].join(''),
+  );
+}
+
+export function faction(): string {
+  const { air, chance } = street('banner', 'lamp', HALF, '#4d3818');
+  const guards: Spot[] = [
+    [112, 44, 26],
+    [150, 44, 27],
+    [92, 62, 26],
+    [174, 62, 28],
+  ];
+  return svg(
+    HALF.width,
+    HALF.height,
+    air +
+      containers(chance, 56, 98, 18, [4, 3, 2]) +
+      lit('flying-flag', { x: 132, y: 46, size: 46, fill: '#0d0f0c' }, '#ffcf73', 1, -0.8) +
+      squad(chance, guards, '#ffcf73', 'right'),
+  );
+}
+
+/** Any other corner of the zone, as a ground for something in front of it. */
+export function place(name: string, mood: Mood, width: number, height: number): string {
+  const chance = chanceFor(name);
+  const ground = height * 0.72;
+  return svg(
+    width,
+    height,
+    [
+      sky(width, height, mood, chance.between(0.3, 0.7), 0.7),
+      skyline(chance, { width, foot: ground, height: height * 0.4, fill: moods[mood].haze, lights: 0 }),
+      fog(chance, width, ground - height * 0.25, height * 0.2, moods[mood].light, 0.2),
+      skyline(chance, { width, foot: ground, height: height * 0.24, fill: '#10150f', lights: 0.01 }),
+      glyph(chance.pick(['watchtower', 'radio-tower', 'water-tower', 'cargo-crane']), {
+        x: width * chance.pick([0.16, 0.84]),
+        y: ground + 2,
+        size: height * 0.34,
+        fill: '#0a0e0d',
+      }),
+      box(0, ground, width, height - ground, '#0a0e0d'),
+      fence(width, ground + height * 0.02, height * 0.06, '#050808', height * 0.1),
+    ].join(''),
+  );
+}
