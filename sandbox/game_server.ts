@@ -3,6 +3,7 @@ import type { Ask } from './areas/area';
 import { decodeForm, type Form } from './form';
 import { CONTENT } from './localise';
 import { json, type Reply } from './reply';
+import { payIncome } from './world/goods';
 import { playerRecord } from './world/record';
 import type { World } from './world/world';
 
@@ -27,7 +28,7 @@ export class GameServer {
     this.requests.push({ platform, path, form, at: Date.now() });
     const [action = '', ...args] = path.replace(/\/$/, '').split('/').map(decodeURIComponent);
     const picture = (name: string) => `${origin}${CONTENT}morvaine/${name}`;
-    const ask = { world: this.world, args, form, origin, picture };
+    const ask = { world: this.world, args, form, picture };
     if (Object.hasOwn(openActions, action)) return json(openActions[action]!(ask));
     if (Object.hasOwn(actions, action)) return json(this.act(action, ask));
     console.warn(`Sandbox :: No answer to ${path}`);
@@ -39,9 +40,10 @@ export class GameServer {
     if (!account) return { invalid: true };
     const { player, signedRequest } = account;
     player.seenAt = this.world.now();
+    payIncome(player, player.seenAt);
     const answer = actions[action]!({ ...ask, player });
-    const user = { ...playerRecord(player, ask.picture), ...player.news };
-    player.news = {};
+    const user = { ...playerRecord(player, ask.picture), ...player.once };
+    player.once = {};
     const renewed = ask.form.signed_request !== signedRequest && { signed_request: signedRequest };
     return { ...answer, ...renewed, user };
   }

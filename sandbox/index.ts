@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net';
 import { buffer } from 'node:stream/consumers';
 import { buildFolder } from '../scripts/build';
 import { openChat } from './chat';
-import { openContent } from './content';
+import { type ContentServer, openContent } from './content';
 import { type Fault, Faults } from './faults';
 import { GameServer, type SeenRequest } from './game_server';
 import { LiveReload } from './live_reload';
@@ -23,6 +23,8 @@ export interface Sandbox {
   /** Without a slash at its end. */
   url: string;
   world: World;
+  /** Releases for phones that update themselves. */
+  content: ContentServer;
   /** Everything that was asked of the game server, oldest first. */
   requests: SeenRequest[];
   /** What becomes of the next request whose path begins so. `delay` is for `late`, in milliseconds. */
@@ -57,6 +59,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   return {
     url: `http://localhost:${(server.address() as AddressInfo).port}`,
     world,
+    content,
     requests: game.requests,
     fault: (path, fault, delay) => faults.add(path, fault, delay),
     reload: () => live.reload(),
@@ -88,7 +91,7 @@ async function read(incoming: IncomingMessage): Promise<Request> {
   const { pathname, searchParams } = new URL(incoming.url ?? '/', origin);
   return {
     method: incoming.method ?? 'GET',
-    path: decodeURI(pathname),
+    path: pathname,
     query: searchParams,
     body: await buffer(incoming),
     destination: String(incoming.headers['destination'] ?? ''),

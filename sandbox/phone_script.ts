@@ -1,11 +1,17 @@
+import { readFile } from 'node:fs/promises';
 import { fileURLToPath } from 'node:url';
 import { build } from 'esbuild';
 import { file, type Reply } from './reply';
 
-/** The script that lends a desktop browser a phone, built afresh for each page. */
-export async function phoneScript(): Promise<Reply> {
+const folder = fileURLToPath(new URL('phone/', import.meta.url));
+
+/**
+ * A browser script, built afresh for each page: `index` lends a desktop browser a phone,
+ * `panel` runs the page beside it.
+ */
+export async function phoneScript(entry: 'index' | 'panel'): Promise<Reply> {
   const { outputFiles } = await build({
-    entryPoints: [fileURLToPath(new URL('phone/index.ts', import.meta.url))],
+    entryPoints: [`${folder}${entry}.ts`],
     bundle: true,
     format: 'iife',
     target: 'es2020',
@@ -14,3 +20,6 @@ export async function phoneScript(): Promise<Reply> {
   });
   return file('phone.js', outputFiles[0]!.text);
 }
+
+export const phonePanel = async (): Promise<Reply> =>
+  file('panel.html', await readFile(`${folder}panel.html`));

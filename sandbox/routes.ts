@@ -6,13 +6,14 @@ import { CONTENT, OUTSIDE } from './localise';
 import { answerMail, mailRoom } from './mail_room';
 import type { Pages } from './pages';
 import { PhoneDisk } from './phone_disk';
-import { phoneScript } from './phone_script';
+import { phonePanel, phoneScript } from './phone_script';
 import { drawPicture } from './pictures';
 import { file, json, missing, type Reply } from './reply';
 import type { World } from './world/world';
 
 export interface Request {
   method: string;
+  /** As it was sent: a segment may hold an encoded slash. */
   path: string;
   query: URLSearchParams;
   body: Buffer;
@@ -49,7 +50,8 @@ export function createRoutes({
     const [, platform, action] = GAME.exec(path) ?? [];
     if (platform) return game.answer(platform, action!, `${query}&${body}`, origin);
 
-    const [top, rest] = split(path);
+    const place = decodeURI(path);
+    const [top, rest] = split(place);
     switch (top) {
       case '':
       case 'index.html': {
@@ -67,7 +69,7 @@ export function createRoutes({
       case 'sandbox':
         return tool(rest, request);
       default:
-        return pages.read(path, origin);
+        return pages.read(place, origin);
     }
   };
 
@@ -77,7 +79,9 @@ export function createRoutes({
   }
 
   async function tool(name: string, { method, query, body }: Request): Promise<Reply> {
-    if (name === 'phone.js') return phoneScript();
+    if (name === 'phone.js') return phoneScript('index');
+    if (name === 'panel.js') return phoneScript('panel');
+    if (name === 'panel') return phonePanel();
     if (name === 'reload.js') return LiveReload.script;
     if (name === 'mail')
       return method === 'POST' ? answerMail(world, query, body.toString()) : mailRoom(world);

@@ -8,8 +8,6 @@ export interface Ask {
   world: World;
   args: string[];
   form: Form;
-  /** The address that the client reached the sandbox by. */
-  origin: string;
   picture: Picture;
 }
 

@@ -1,6 +1,6 @@
 import { eventState, jackpot } from '../world/events';
 import { isOpen, unlockLevel } from '../world/features';
-import { countOf, incomeOf, strengthOf } from '../world/goods';
+import { countOf, incomeOf, strengthOf, upkeepOf } from '../world/goods';
 import { placeOf, progress } from '../world/places';
 import type { Player } from '../world/player';
 import { squadLimit } from '../world/record';
@@ -10,13 +10,12 @@ import type { Actions, Answer, PlayerAsk } from './area';
 const SOCIAL = ['instagram', 'facebook', 'twitter'];
 const FOLLOW_REWARD = 5;
 const UPGRADE_REWARD = 25;
-const UPKEEP = 40;
 
 function stats(player: Player): object {
   const { attack, defense } = strengthOf(player);
   return {
     income: incomeOf(player),
-    upkeep: player.hired * UPKEEP,
+    upkeep: upkeepOf(player),
     max_hired: squadLimit(player),
     max_friend: squadLimit(player),
     hired_generals: player.hired,

@@ -6,6 +6,7 @@ import type { Actions, PlayerAsk } from './area';
 import { profileOf } from './profiles';
 
 const HEAL_PRICE = 500;
+const NEWS = ['alliance_count', 'feed_count', 'history_count', 'message_count'];
 
 export const playerActions: Actions<PlayerAsk> = {
   load_user({ player, picture }) {
@@ -21,10 +22,10 @@ export const playerActions: Actions<PlayerAsk> = {
   // The record itself comes with every answer.
   refresh_user: () => ({}),
 
-  get_polled_data: ({ player }) => ({
-    notifications: player.notifications,
-    encoded_handshake: player.handshake,
-  }),
+  get_polled_data({ world, player }) {
+    player.hearNews(NEWS[Math.floor(world.random() * NEWS.length)]!);
+    return { notifications: player.notifications, encoded_handshake: player.handshake };
+  },
 
   clear_news_count({ player, form }) {
     player.notifications = { ...player.notifications, [`${text(form.key)}_count`]: 0 };

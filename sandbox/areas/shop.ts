@@ -1,6 +1,6 @@
 import { text } from '../form';
 import { eventState, jackpot } from '../world/events';
-import { countOf, incomeOf, items, properties, strengthOf } from '../world/goods';
+import { countOf, incomeOf, items, properties, strengthOf, upkeepOf } from '../world/goods';
 import { placeOf, places } from '../world/places';
 import { grouped } from '../world/record';
 import type { Actions, PlayerAsk } from './area';
@@ -45,9 +45,9 @@ export const shopActions: Actions<PlayerAsk> = {
       },
       cashflow: {
         total_income: grouped(incomeOf(player)),
-        upkeep: 0,
+        upkeep: grouped(upkeepOf(player)),
         prefix: '+',
-        adjusted_income: grouped(incomeOf(player)),
+        adjusted_income: grouped(Math.max(0, incomeOf(player) - upkeepOf(player))),
       },
     };
   },

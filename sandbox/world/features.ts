@@ -30,7 +30,7 @@ export const unlockLevel = (feature: string): number => UNLOCKS[feature] ?? 0;
 export const openFeatures = (player: Player): string[] =>
   Object.keys(UNLOCKS).filter((feature) => isOpen(feature, player));
 
-export function featureGates(player: Player): object {
+export function featureGates(player: Player): Record<string, unknown> {
   const locked = Object.keys(UNLOCKS).filter((feature) => !isOpen(feature, player));
   return {
     tier: locked.length,

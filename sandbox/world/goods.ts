@@ -36,6 +36,15 @@ const total = <T extends { id: string }>(all: T[], owned: Map<string, number>, w
 export const incomeOf = (player: Player): number =>
   total(properties, player.properties, ({ income }) => income);
 
+export const upkeepOf = (player: Player): number => player.hired * 40;
+
+/** Properties pay by the full hour, less what the hired squad costs. */
+export function payIncome(player: Player, now: number): void {
+  const hours = Math.floor((now - player.paidUntil) / 3600);
+  player.paidUntil += hours * 3600;
+  player.cash += hours * Math.max(0, incomeOf(player) - upkeepOf(player));
+}
+
 /** What the player's own hands and all their items bring into a fight. */
 export const strengthOf = (player: Player): { attack: number; defense: number } => ({
   attack: player.attack + total(items, player.items, ({ attack }) => attack),

@@ -3,6 +3,8 @@ import type { Faction } from './factions';
 import { Gauge } from './gauge';
 
 const POINTS_PER_LEVEL = 5;
+const NEWS_EVERY = 90;
+const MOST_NEWS = 12;
 
 /** How much experience leads from a level to the next. */
 export const experienceFor = (level: number): number => 20 + level * 10;
@@ -47,6 +49,10 @@ export class Player {
   seasonReward = false;
   /** When the player last asked for something. */
   seenAt = 0;
+  /** Until when the properties have paid. */
+  paidUntil: number;
+  /** When something new comes in behind the badges. */
+  nextNews: number;
   /** Nobody has played as this one yet. */
   isNew = true;
   /** The new player's pack is handed over after the tutorial. */
@@ -66,17 +72,19 @@ export class Player {
   medic = false;
   surveyDue = false;
   /** A message from the support team. */
-  warning?: string;
+  warning = '';
 
   /** Fields of the record that the next answer carries, and no later one. */
-  news: Record<string, unknown> = {};
+  once: Record<string, unknown> = {};
 
   constructor(
     readonly id: number,
     public name: string,
     readonly joined: number,
-    now: () => number,
+    private readonly now: () => number,
   ) {
+    this.paidUntil = now();
+    this.nextNews = now() + NEWS_EVERY;
     this.energy = new Gauge(now, 20, 60);
     this.stamina = new Gauge(now, 10, 90);
     this.health = new Gauge(now, 100, 30);
@@ -84,25 +92,36 @@ export class Player {
 
   /** Experience may raise the level, which fills everything up. */
   learn(experience: number): void {
+    const before = this.level;
     this.experience += experience;
     while (this.experience >= experienceFor(this.level)) {
       this.experience -= experienceFor(this.level);
       this.level += 1;
-      this.skillPoints += POINTS_PER_LEVEL;
-      for (const gauge of [this.energy, this.stamina, this.health]) gauge.fill();
-      this.news = { ...this.news, lvl_up: true, alert: [{ skl_pts: POINTS_PER_LEVEL, ofr_pts: 0 }] };
     }
+    if (this.level === before) return;
+    const points = (this.level - before) * POINTS_PER_LEVEL;
+    this.skillPoints += points;
+    for (const gauge of [this.energy, this.stamina, this.health]) gauge.fill();
+    Object.assign(this.once, { lvl_up: true, alert: [{ skl_pts: points }] });
+  }
+
+  /** The world goes on: now and then someone attacks, writes, or asks for help. */
+  hearNews(counter: string): void {
+    if (this.now() < this.nextNews) return;
+    this.nextNews = this.now() + NEWS_EVERY;
+    const count = Math.min(MOST_NEWS, (this.notifications[counter] ?? 0) + 1);
+    this.notifications = { ...this.notifications, [counter]: count };
   }
 
   helpFaction(): void {
     const quest = this.faction?.quest;
     if (!quest || quest.done === quest.goal) return;
     quest.done += 1;
-    this.news = { ...this.news, fq_prog_inc: 1 };
+    this.once.fq_prog_inc = 1;
   }
 
   earnCredits(points: number): void {
     this.credits += points;
-    this.news = { ...this.news, points_earned: { points } };
+    this.once.points_earned = { points };
   }
 }

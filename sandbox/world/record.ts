@@ -1,3 +1,4 @@
+import type { UserFields } from '../../src/app/models/user_fields';
 import { findClass } from './characters';
 import { featureGates } from './features';
 import type { Gauge } from './gauge';
@@ -16,7 +17,10 @@ export const grouped = (amount: number): string => Math.floor(amount).toLocaleSt
 export const faceOf = ({ character }: Player): string => findClass(character)?.picture ?? 'unknown';
 
 /** The player's record, as every answer carries it. */
-export function playerRecord(player: Player, picture: Picture): Record<string, unknown> {
+export function playerRecord(
+  player: Player,
+  picture: Picture,
+): Partial<UserFields> & Record<string, unknown> {
   const needed = experienceFor(player.level);
   return {
     u_id: player.id,
@@ -31,7 +35,7 @@ export function playerRecord(player: Player, picture: Picture): Record<string, u
     has_email: Boolean(player.email) && !player.emailPending,
     tp_pending: player.emailPending,
     render_nps: player.surveyDue,
-    warning_message: player.warning ?? false,
+    warning_message: player.warning,
 
     lvl: player.level,
     lvl_xp: player.experience,
@@ -82,7 +86,7 @@ function attribute(name: string, gauge: Gauge): Record<string, unknown> {
   };
 }
 
-function factionFields({ faction }: Player): Record<string, unknown> {
+function factionFields({ faction }: Player): Partial<UserFields> {
   if (!faction) return { in_faction: false, faction_id: 0 };
   const { quest } = faction;
   return {

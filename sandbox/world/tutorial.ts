@@ -16,5 +16,5 @@ export function leaveStage(player: Player, stage: string | undefined): void {
   if (player.stage) return;
   player.packWaits = true;
   // The end is told once; after it the stage is empty.
-  player.news.ftue_key = 'ftue_complete';
+  player.once.ftue_key = 'ftue_complete';
 }
