@@ -103,7 +103,7 @@ test('callbacks may add and delete countdowns', () => {
     QorTimer.deleteTimer('y');
     added = add('z', 2);
   });
-  QorTimer.addTimer(1, '#a', undefined, first, 'x');
+  QorTimer.addTimer(1, '#a', null, first, 'x');
   const deleted = add('y', 1);
   vi.advanceTimersByTime(1000);
   expect([deleted, added]).toEqual([[], []]);

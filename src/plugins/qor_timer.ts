@@ -14,8 +14,8 @@ class Ticker {
   addTimer(
     seconds: number | string,
     selector: string,
-    progress: Callback | undefined,
-    complete: Callback | undefined,
+    progress: Callback | null,
+    complete: Callback | null,
     identifier: string,
     context = '',
     unique = false,

@@ -3,7 +3,9 @@ import { findAll } from './elements';
 import type { Observable } from './model';
 
 type Method = (...args: never[]) => unknown;
-type MethodName<V> = { [K in keyof V]: V[K] extends Method ? K : never }[keyof V];
+// Without the table itself, whose type would go round in circles.
+type Named<V> = Exclude<keyof V, 'events'>;
+type MethodName<V> = { [K in Named<V>]: V[K] extends Method ? K : never }[Named<V>];
 
 /**
  * A view's table of taps: `'click #bb_close': 'close'`. A misspelt method is a compile error:

@@ -15,8 +15,8 @@ export class Timer {
     /** Whether the element was on the page when the countdown was added. */
     readonly on_page: boolean,
     public ticks_remaining: number,
-    readonly progress_callback: Callback | undefined,
-    readonly complete_callback: Callback | undefined,
+    readonly progress_callback: Callback | null,
+    readonly complete_callback: Callback | null,
     readonly context: string,
     readonly dom_unique: boolean,
   ) {

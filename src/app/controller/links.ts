@@ -1,6 +1,6 @@
 import { framework } from '../../plugins/framework';
 import { openCard } from '../../ui/cards';
-import { html, Markup } from '../../ui/markup';
+import { escapeText, html, Markup } from '../../ui/markup';
 import { logAnalyticsEvent } from './analytics';
 
 /** Players of Facebook play on the first game server, everybody else on the second. */
@@ -52,9 +52,6 @@ export function renderSocialLink(message: Record<string, unknown>): Markup {
   }
   return new Markup(markup + escapeText(text.slice(end)));
 }
-
-const escapeText = (text: string): string =>
-  text.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
 
 export const setReferralTag = (tag: string): void => {
   framework.writeString('referral_tag', tag);

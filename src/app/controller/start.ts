@@ -66,17 +66,22 @@ function createModels(): void {
   }
 }
 
-/** Server-made markup leads to other screens through `ajax({page: …})`, which the cleaner turns into links. */
+/**
+ * Server-made markup leads to other screens through `ajax({page: …})`, which the cleaner turns into links.
+ * Its links to the outside would take the player out of the game: they open elsewhere.
+ */
 function followPageLinks(): void {
   globalThis.ajax = (request) => {
     if (request?.page) Router.redirectFromStub(request.page);
     return false;
   };
   document.addEventListener('click', (event) => {
-    const link = (event.target as Element).closest?.<HTMLElement>('[data-page]');
+    const outside = 'a[href]:not([href^="#"])';
+    const link = (event.target as Element).closest?.<HTMLAnchorElement>(`[data-page], ${outside}`);
     if (!link) return;
     event.preventDefault();
-    globalThis.ajax({ page: link.dataset.page });
+    if (link.dataset.page) globalThis.ajax({ page: link.dataset.page });
+    else framework.openWebPage(link.href);
   });
 }
 

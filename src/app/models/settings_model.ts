@@ -1,9 +1,7 @@
 import type { Framework } from '../../framework/types';
+import { isRecord } from '../../plugins/record';
 
 type Settings = { [name: string]: unknown };
-
-const isRecord = (value: unknown): value is Settings =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /** The player's own settings on this device. Keys are dotted: `audio.music`. */
 export class SettingsModel {
