@@ -1,0 +1,234 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+import { answersArrive, testBed } from '../test_bed';
+import type { ContextOptions, Layer } from './navigation';
+
+type Visit = [Layer, string, ContextOptions?];
+
+const setters = {
+  inline: 'setInlineContext',
+  modal: 'setModalContext',
+  fullscreen: 'setFullscreenContext',
+} as const;
+
+let bed: ReturnType<typeof testBed>;
+let closed: string[];
+
+const callback = (execute: () => unknown) => ({ execute, disable() {}, destroy() {} });
+
+/** Goes to a context that writes its name down when it is closed. */
+const visit = ([layer, name, options]: Visit): void =>
+  bed.context[setters[layer]](
+    name,
+    callback(() => closed.push(name)),
+    options,
+  );
+
+const loaded = () => bed.requests.map(({ path }) => path);
+
+beforeEach(() => {
+  bed = testBed();
+  bed.context.resetContext('home_view');
+  closed = [];
+});
+
+const quests: Visit = ['inline', 'quest_list_view'];
+const fights: Visit = ['inline', 'fight_list_view'];
+const profile: Visit = ['modal', 'profile_modal_view'];
+const result: Visit = ['fullscreen', 'battle_response_view'];
+const underProfile: Visit = ['fullscreen', 'battle_response_view', { revertable_targets: [profile[1]] }];
+
+test.each<[string, Visit[], { to: string; loads?: string; closes?: string[] }]>([
+  ['at home reloads it', [], { to: 'home_view', loads: 'load_home_new/' }],
+  [
+    'leads to the screen before, once however often this one was opened',
+    [quests, fights, fights],
+    { to: 'quest_list_view', loads: 'load_quest/', closes: ['fight_list_view'] },
+  ],
+  ['out of a modal reloads nothing', [quests, profile], { to: 'quest_list_view', closes: [profile[1]] }],
+  [
+    'passes over the modal that a screen opened from',
+    [quests, profile, fights],
+    { to: 'quest_list_view', loads: 'load_quest/', closes: [profile[1], 'fight_list_view'] },
+  ],
+  [
+    'out of the main content reloads nothing under a full-screen layer',
+    [quests, result, fights],
+    { to: result[1], closes: [result[1], 'fight_list_view'] },
+  ],
+  [
+    'passes over a layer that nobody returns to',
+    [quests, ['fullscreen', 'raid_help', { revertable: false }], fights],
+    { to: 'quest_list_view', loads: 'load_quest/', closes: ['raid_help', 'fight_list_view'] },
+  ],
+  [
+    'closes a layer that may not be returned to from here',
+    [quests, underProfile, fights],
+    { to: 'quest_list_view', loads: 'load_quest/', closes: [result[1], result[1], 'fight_list_view'] },
+  ],
+  [
+    'returns to that layer from where it may',
+    [quests, underProfile, profile],
+    { to: result[1], closes: [profile[1]] },
+  ],
+  [
+    'out of a context that asks for it leaves the page as it is',
+    [quests, ['fullscreen', 'boss_battle_activity_view', { prevent_redirect: true }]],
+    { to: 'quest_list_view', closes: ['boss_battle_activity_view'] },
+  ],
+])('a back step %s', (_, visits, { to, loads, closes = [] }) => {
+  visits.forEach(visit);
+  bed.context.revertContext();
+  expect(bed.context.current_context).toBe(to);
+  expect(closed).toEqual(closes);
+  expect(loaded()).toEqual(loads ? [loads] : []);
+});
+
+// Every screen that can be returned to, and what brings it back: a request or its view's own operation.
+test.each([
+  ['quest_list_view', 'load_quest/'],
+  ['fight_list_view', 'load_battle_list/'],
+  ['fight_hitlist_list_view', 'load_hitlist/'],
+  ['fight_rival_list_view', 'load_rivals'],
+  ['boss_list_view', 'load_bosses_new/coop'],
+  ['inventory_view', 'load_inventory_new/'],
+  ['land_view', 'load_land/'],
+  ['shop_view', 'load_offers_new/'],
+  ['squad_view', 'load_clan_new/'],
+  ['home_view', 'load_home_new/'],
+  ['leaderboard_view', 'load_home_new/'],
+  ['a_context_without_a_screen', 'load_home_new/'],
+  ['profile_view', 'menu.menuProfile'],
+  ['chat_view', 'menu.menuChat'],
+  ['message_view', 'menu.menuMessages'],
+  ['game_alerts_view', 'menu.menuAlerts'],
+  ['forum_view', 'menu.menuForum'],
+  ['help_view', 'menu.menuHelp'],
+  ['support_view', 'menu.menuSupport'],
+  ['settings_view', 'menu.menuSettings'],
+  ['privacy_view', 'menu.menuPrivacy'],
+  ['terms_view', 'menu.menuTerms'],
+  ['menu_view', 'menu_view.loadMenu'],
+  ['mini_game_view', 'quest_view.showMinigame'],
+  ['news_view', 'news_view.loadSocial'],
+  ['game_news_view', 'news_view.loadNews'],
+  ['goals_view', 'goals_view.showGoals'],
+  ['shop_crate_view', 'shop_view.showCrateShop'],
+  ['shop_loot_view', 'shop_view.showLoot'],
+  ['shop_loot_chest_view', 'shop_view.showLootChests'],
+  ['shop_loyalty_view', 'shop_view.showLoyalty'],
+  ['shop_daily_quests_view', 'shop_view.showDailyQuests'],
+  ['lottery_view', 'lottery_view.showLottery'],
+  ['captains_view', 'clan_view.showCaptains'],
+  ['faction_list_view', 'faction_list_view.showFactionList'],
+  ['faction_view', 'faction_view.loadFaction'],
+  ['faction_settings', 'faction_view.loadFaction'],
+  ['faction_board', 'faction_view.showMessages'],
+  ['faction_members', 'faction_view.showMembers'],
+  ['faction_feed', 'faction_view.showFeed'],
+  ['faction_activity', 'faction_view.showFeed'],
+  ['gifts_share_view', 'gifts_view.render'],
+  ['gifts_wishlist_view', 'gifts_view.render'],
+  ['gifts_received_view', 'gifts_view.render'],
+  ['battle_royale_view', 'battle_royale.loadBattleRoyale'],
+])('a back step to %s brings it back by %s', (name, way) => {
+  visit(['inline', name]);
+  visit(['inline', 'tutorial_view']);
+  bed.context.revertContext();
+  expect([...loaded(), ...bed.calls.filter((call) => !call.startsWith('footer.'))]).toEqual([way]);
+});
+
+test('without a faction, a back step to its page leads home', () => {
+  bed.player.faction_id = 0;
+  visit(['inline', 'faction_view']);
+  visit(fights);
+  bed.context.revertContext();
+  expect(loaded()).toEqual(['load_home_new/']);
+});
+
+test('a screen that names its context itself can be left', () => {
+  bed.does['shop_view.showDailyQuests'] = () => bed.context.setInlineContext('shop_loot_view');
+  visit(['inline', 'shop_daily_quests_view']);
+  visit(fights);
+  bed.context.revertContext();
+  expect(bed.context.current_context).toBe('shop_loot_view');
+  bed.context.revertContext();
+  expect(bed.context.current_context).toBe('home_view');
+});
+
+test.each([
+  ['android', 'quest_list_view', ['energy_panel_view']],
+  ['ios', 'home_view', ['quest_list_view']],
+])('on %s, the back button with an open panel leads to %s', (target, to, closes) => {
+  bed.target = target;
+  visit(quests);
+  bed.context.setSoftContext(
+    'energy_panel_view',
+    callback(() => closed.push('energy_panel_view')),
+  );
+  bed.context.revertContext();
+  expect(bed.context.current_context).toBe(to);
+  expect(closed).toEqual(closes);
+});
+
+test('a panel that has closed answers no back step, nor does a context that was left', () => {
+  visit(quests);
+  visit(fights);
+  const close = vi.fn();
+  bed.context.setSoftContext('energy_panel_view', callback(close));
+  bed.context.resetSoftContext('stamina_panel_view');
+  bed.context.resetSoftContext('energy_panel_view');
+  bed.context.revertContext('quest_list_view');
+  expect(bed.context.current_context).toBe('fight_list_view');
+  expect(close).not.toHaveBeenCalled();
+});
+
+test('nobody goes back from the door', () => {
+  visit(quests);
+  bed.player.is_valid = false;
+  visit(['inline', 'initial_login_view']);
+  bed.context.revertContext();
+  expect(bed.context.current_context).toBe('initial_login_view');
+  visit(['modal', 'support_view']);
+  bed.context.revertContext();
+  expect(bed.context.current_context).toBe('initial_login_view');
+  expect(loaded()).toEqual([]);
+});
+
+test('cleaning the page spares what the screen returned to lives in, also the second time', () => {
+  const chat: Visit = ['fullscreen', 'chat_view', { cleanup_exclusion_ids: 'chat_modal_wrapper' }];
+  document.body.innerHTML = '<div id="chat_modal_wrapper"></div><div id="alert_shade"></div>';
+  visit(chat);
+  for (const over of [result, profile]) {
+    visit(over);
+    bed.context.revertContext();
+  }
+  expect(document.getElementById('chat_modal_wrapper')).not.toBeNull();
+  expect(document.getElementById('alert_shade')).toBeNull();
+});
+
+test('a reload that fails is reported, and the footer stands all the same', async () => {
+  bed.answers['load_quest/'] = new Error('timeout');
+  visit(quests);
+  visit(fights);
+  bed.context.revertContext();
+  bed.calls.length = 0;
+  await answersArrive();
+  expect(bed.err).toHaveBeenCalledWith(
+    'ContextModel :: Unable to Revert to context "quest_list_view" - Tried to load "load_quest/"',
+    expect.any(Error),
+  );
+  expect(bed.calls).toContain('footer.setVisible');
+});
+
+test.each([
+  ['chat_view', 'footer.setHidden', 1500],
+  ['game_alerts_view', 'footer.setVisible', 2000],
+])('%s asks %s, at level %d', (name, operation, level) => {
+  const setLevel = vi.fn();
+  bed.does['footer.setZIndex'] = setLevel;
+  bed.calls.length = 0;
+  visit(['fullscreen', name]);
+  expect(bed.calls[0]).toBe(operation);
+  expect(setLevel).toHaveBeenCalledWith(level);
+});

@@ -1,0 +1,80 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test } from 'vitest';
+import type { Answer } from '../framework/types';
+import { openScreen, redirect } from './open_screen';
+import { testBed } from './test_bed';
+
+let bed: ReturnType<typeof testBed>;
+const drawn = () => bed.calls.filter((call) => !call.startsWith('footer.'));
+
+beforeEach(() => {
+  bed = testBed();
+  document.body.innerHTML = '<div id="login_content"></div><div id="loading_panel" hidden></div>';
+});
+
+test.each<[Answer, string, string | false]>([
+  [{ char_data: {}, quests: [] }, 'char_select_view.render', false],
+  [{ quests: [], inventory: [] }, 'quest_view.load', 'quest_list_view'],
+  [{ inventory: [], offers: [] }, 'shop_view.loadInventory', 'inventory_view'],
+  [{ offers: [], land: [] }, 'shop_view.loadOffers', 'shop_view'],
+  [{ land: [], bosses: [] }, 'shop_view.loadLand', 'land_view'],
+  [{ bosses: [], battle: [] }, 'battle_view.loadBosses', 'boss_list_view'],
+  [{ battle: [], type: 'hitlist', rivals: [] }, 'battle_view.loadHitlist', 'fight_hitlist_list_view'],
+  [{ battle: [], rivals: [] }, 'battle_view.loadRivals', 'fight_rival_list_view'],
+  [{ battle: [], counter_attacks: [] }, 'battle_view.loadRivals', 'fight_rival_list_view'],
+  [{ battle: [], type: 'any', boss: {} }, 'battle_view.loadFight', 'fight_list_view'],
+  [{ boss: {}, profile: {} }, 'battle_view.loadBossBattle', false],
+  [{ profile: {}, arm: {} }, 'profile_view.loadProfile', 'profile_view'],
+  [{ arm: {}, clan: {} }, 'profile_view.loadArming', 'profile_view'],
+  [{ clan: {}, alliance: {} }, 'clan_view.loadInvite', 'squad_view'],
+  [{ top_alliance: {}, news: [] }, 'clan_view.loadSquad', 'squad_view'],
+  [{ social: [], rewards: [] }, 'news_view.render', 'news_view'],
+  [{ rewards: [], menu: true }, 'goals_view.render', 'goals_view'],
+  [{ menu: true }, 'menu_view.loadMenu', 'menu_view'],
+  [{ generic_error: true, response: { msg: 'Closed' } }, 'card.render', false],
+  [{ generic_error: true, response: {} }, 'home_view.render', 'home_view'],
+  [{ quests: null, stats: {} }, 'home_view.render', 'home_view'],
+])('the answer %j is shown by %s', (answer, operation, context) => {
+  redirect(answer);
+  expect(drawn()).toEqual([operation]);
+  expect(bed.context.current_context).toBe(context);
+  expect(bed.notify).toHaveBeenLastCalledWith('main_display_changed', 'app');
+});
+
+test('at the door no answer shows anything, not even that something loads', () => {
+  bed.player.is_valid = false;
+  redirect({ quests: [] });
+  redirect(null);
+  expect(bed.calls).toEqual([]);
+  expect(document.getElementById('loading_panel')?.hidden).toBe(true);
+  expect(document.getElementById('login_content')?.hidden).toBe(false);
+});
+
+test('a screen that is not built yet opens nothing and asks for nothing', async () => {
+  bed.unbuilt.add('quest_view').add('leaderboard_view');
+  expect(await openScreen('quest_list_view')).toBe(false);
+  expect(await openScreen('leaderboard_view')).toBe(false);
+  redirect({ quests: [] });
+  expect(bed.requests).toEqual([]);
+  expect(bed.calls).toEqual([]);
+  expect(bed.notify).not.toHaveBeenCalled();
+  expect(bed.log).toHaveBeenCalledTimes(3);
+});
+
+test('the answer decides which screen a request opens', async () => {
+  bed.answers['load_quest/'] = { generic_error: true, response: { msg: 'Closed' } };
+  await openScreen('quest_list_view', { req_id: 'FooterView.menuSelect' });
+  expect(bed.requests).toEqual([{ path: 'load_quest/', options: { req_id: 'FooterView.menuSelect' } }]);
+  expect(drawn()).toEqual(['card.render']);
+});
+
+test('a player comes up in a modal that closes with its context; a request that fails leaves none', async () => {
+  bed.context.resetContext('home_view');
+  await openScreen('player_profile', { path: 'view_profile/9' });
+  expect(bed.context.current_context).toBe('home_view');
+  bed.answers['view_profile/9'] = { profile: {} };
+  await openScreen('player_profile', { path: 'view_profile/9' });
+  expect(bed.context.current_context_type).toBe('modal');
+  bed.context.revertContext();
+  expect(drawn()).toEqual(['profile_modal.setUser', 'profile_modal.closeProfileModal']);
+});

@@ -1,0 +1,87 @@
+import { vi } from 'vitest';
+import type { Answer, CallbackSpec, Framework, RequestOptions } from '../framework/types';
+import { adoptFramework } from '../plugins/framework';
+import { contextSettings } from './config/context_settings';
+import { ContextModel } from './models/context_model';
+
+/**
+ * An app whose views are all built and write down what is asked of them, as `shop_view.showLoot`.
+ * The server answers with what `answers` holds for a path, and an error there is a failure.
+ */
+export function testBed() {
+  const views = new Map<string, object>();
+  const settings: Record<string, unknown> = { boss_default: 'coop' };
+  const bed = {
+    context: new ContextModel(),
+    player: { is_valid: true, user_id: 7, faction_id: 12, name: 'Ash' } as Record<string, unknown>,
+    calls: [] as string[],
+    requests: [] as { path: string; options: RequestOptions }[],
+    answers: {} as Record<string, Answer>,
+    /** What a view does besides. */
+    does: {} as Record<string, (...args: unknown[]) => unknown>,
+    unbuilt: new Set<string>(),
+    stored: {} as Record<string, string>,
+    target: 'android',
+    log: vi.fn(),
+    err: vi.fn(),
+    notify: vi.fn(),
+  };
+
+  const view = (key: string): object =>
+    new Proxy(
+      {},
+      {
+        get:
+          (_, name) =>
+          (...args: unknown[]) => {
+            const operation = `${key}.${String(name)}`;
+            bed.calls.push(operation);
+            return bed.does[operation]?.(...args);
+          },
+      },
+    );
+  const fetchView = (key: string) => {
+    if (bed.unbuilt.has(key)) return false;
+    if (!views.has(key)) views.set(key, view(key));
+    return views.get(key);
+  };
+
+  const framework = {
+    log: bed.log,
+    err: bed.err,
+    notify: bed.notify,
+    subscribe: () => {},
+    unsubscribe: () => {},
+    config: (key: string) =>
+      key.startsWith('context.')
+        ? contextSettings[key.slice('context.'.length) as keyof typeof contextSettings]
+        : (settings[key] ?? false),
+    currentTarget: () => bed.target,
+    getString: (key: string) => bed.stored[key] ?? false,
+    getDeepLinkParams: () => false,
+    isNetworkUnlocked: () => true,
+    plugin: () => false,
+    parseNameSpaces: (name: string) => (bed.unbuilt.has(name) ? undefined : class {}),
+    fetchView,
+    getPersistentView: fetchView,
+    newObject: view,
+    fetchObject: (key: string) =>
+      key === 'context' ? bed.context : key === 'user' && { get: (field: string) => bed.player[field] },
+    newCallback: ({ fn, args }: CallbackSpec) => ({
+      execute: (extra: unknown) => fn(...args, ...(Array.isArray(extra) ? extra : [])),
+    }),
+    ask: async (path: string, options: RequestOptions) => {
+      bed.requests.push({ path, options });
+      const answer = bed.answers[path];
+      if (answer instanceof Error) return { state: 'failed', reason: answer };
+      return answer ? { state: 'answered', answer } : { state: 'dropped' };
+    },
+  } as unknown as Framework;
+  adoptFramework(framework);
+  globalThis.persistent_views = new Proxy({}, { get: (_, key) => key });
+  bed.context.init(framework);
+  return bed;
+}
+
+/** Lets the answers under way arrive. */
+export const answersArrive = (): Promise<void> => new Promise((resolve) => setTimeout(resolve));
