@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { parseDeepLink } from './deeplink';
 
 const domains: (string | false)[] = ['play.test', false, 'links.test'];
-const none = { path: false, params: false };
+const none = { path: false, params: false } as const;
 
 test.each<[why: string, link: string, data: unknown, expected: ReturnType<typeof parseDeepLink>]>([
   [
