@@ -106,6 +106,8 @@ const families: [RegExp, (name: string, found: string[], path: string) => string
       }),
   ],
   [/^mobile_char|^character|^char_/, (name) => character(name)],
+  // The small copy of a picture in which the face fills the frame.
+  [/^icon_/, (name) => playerPortrait(name.replace('icon', 'profile'))],
   [/avatar|portrait|player|photo|profile|user|member/, (name) => playerPortrait(name)],
   [
     /(_bg|background|banner|location|_loc)/,

@@ -114,7 +114,7 @@ export const homeActions: Actions<PlayerAsk> = {
       faction_quest: Boolean(player.faction),
       ...(raid.active && { raid: { raid_id: 3, time: raid.left } }),
       blitz: { is_active: blitz.active, time: blitz.left },
-      starter: { txn: true, discount_tag: picture('sale_corner_50.png') },
+      starter: { txn: true, discount_tag: picture('50_percent_off.png') },
       promo: [],
       battle_arena: { locked: !isOpen('battle_arena', player) },
     };
@@ -157,8 +157,8 @@ export const homeActions: Actions<PlayerAsk> = {
 
   load_tutorial: ({ picture }) => ({
     videos: [
-      { id: 1, title: 'Your first outbreak', url: picture('tutorial_outbreaks.svg') },
-      { id: 2, title: 'Growing a squad', url: picture('tutorial_squad.svg') },
+      { id: 1, title: 'Your first outbreak', url: picture('location_1.png') },
+      { id: 2, title: 'Growing a squad', url: picture('location_2.png') },
     ],
   }),
 };

@@ -1,6 +1,6 @@
 import { text } from '../form';
 import { characterData, findClass } from '../world/characters';
-import { items } from '../world/goods';
+import { items, pictureOf } from '../world/goods';
 import { leaveStage } from '../world/tutorial';
 import type { Actions, PlayerAsk } from './area';
 import { profileOf } from './profiles';
@@ -67,11 +67,11 @@ export const playerActions: Actions<PlayerAsk> = {
     const pack = items.slice(0, 3);
     for (const { id } of pack) player.items.set(id, (player.items.get(id) ?? 0) + 1);
     return {
-      npp_rewards: pack.map(({ name, attack, defense }) => ({
-        src: picture(`inventory/${name}.png`),
-        name,
-        att: attack,
-        def: defense,
+      npp_rewards: pack.map((item) => ({
+        src: picture(pictureOf(item)),
+        name: item.name,
+        att: item.attack,
+        def: item.defense,
       })),
     };
   },

@@ -11,7 +11,7 @@ export function profileOf(player: Player, { world, picture }: Ask): Answer {
     profile: {
       u_id: player.id,
       name: player.name,
-      src: picture(`profile_${faceOf(player)}.png`),
+      src: picture(faceOf(player, 'profile')),
       desc: `Level ${player.level}`,
       acct_age: `${days} days in the zone`,
       cnt: player.allies.length,

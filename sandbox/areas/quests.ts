@@ -21,7 +21,7 @@ function jobRecord(player: Player, job: Job, picture: Picture): object {
       star_count: 3,
       target_achieved: stars > 0,
       is_complete: stars === 3,
-      img: picture('mastery.png'),
+      img: picture('rank_ribbon_1.png'),
     },
   };
 }

@@ -1,6 +1,6 @@
 import { text } from '../form';
 import { eventState, jackpot } from '../world/events';
-import { countOf, incomeOf, items, properties, strengthOf, upkeepOf } from '../world/goods';
+import { countOf, incomeOf, items, pictureOf, properties, strengthOf, upkeepOf } from '../world/goods';
 import { placeOf, places } from '../world/places';
 import { grouped } from '../world/record';
 import type { Actions, PlayerAsk } from './area';
@@ -28,7 +28,7 @@ export const shopActions: Actions<PlayerAsk> = {
           id,
           loc: place.id,
           name,
-          src: picture(`property_${id}.png`),
+          src: picture(pictureOf({ name })),
           cost: grouped(cost),
           own: player.properties.get(id) ?? 0,
           inc: grouped(income),
@@ -60,7 +60,7 @@ export const shopActions: Actions<PlayerAsk> = {
         items: items.map(({ id, name, type, attack, defense, cost }) => ({
           id,
           name,
-          src: picture(`item_${id}.png`),
+          src: picture(pictureOf({ name })),
           type,
           att: `${attack} `,
           def: `${defense} `,

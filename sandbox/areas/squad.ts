@@ -8,7 +8,7 @@ const member = (ally: Player, picture: Picture) => ({
   u_id: ally.id,
   name: ally.name,
   lvl: ally.level,
-  src: picture(`icon_${faceOf(ally)}.png`),
+  src: picture(faceOf(ally)),
 });
 
 export const squadActions: Actions<PlayerAsk> = {
@@ -52,7 +52,7 @@ export const squadActions: Actions<PlayerAsk> = {
         ts: world.now() - (index + 1) * 1260,
         msg: `reached level ${ally.level}.`,
         event: 'level_up',
-        u_img_src: picture(`icon_${faceOf(ally)}.png`),
+        u_img_src: picture(faceOf(ally)),
       })),
       filter_events: ['all'],
       notifications: player.notifications,

@@ -24,6 +24,7 @@ export function addCast(world: World): void {
   for (const name of NAMES) {
     const rival = world.add(name, world.now() - Math.floor(world.random() * 400) * DAY);
     rival.level = 3 + Math.floor(world.random() * 45);
+    rival.portrait = `portraits/${rival.id}.png`;
     rival.character = String(1 + Math.floor(world.random() * 6));
     rival.attack += rival.level * 2;
     rival.defense += rival.level * 2;

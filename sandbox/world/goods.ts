@@ -18,17 +18,21 @@ export interface Item {
 
 export const properties: Property[] = [
   { id: '1', name: 'Weapons Depot', cost: 4_000, income: 120 },
-  { id: '2', name: 'Water Works', cost: 15_000, income: 400 },
+  { id: '2', name: 'Water Tower', cost: 15_000, income: 400 },
   { id: '3', name: 'Radio Tower', cost: 52_000, income: 1_250 },
 ];
 
 export const items: Item[] = [
   { id: '1', name: 'Crowbar', type: 'weapon', attack: 4, defense: 1, cost: 600 },
-  { id: '2', name: 'Flare Gun', type: 'weapon', attack: 9, defense: 2, cost: 2_400 },
+  { id: '2', name: 'Crossbow', type: 'weapon', attack: 9, defense: 2, cost: 2_400 },
   { id: '3', name: 'Riot Shield', type: 'armor', attack: 1, defense: 8, cost: 2_100 },
-  { id: '4', name: 'Hazard Suit', type: 'armor', attack: 2, defense: 12, cost: 6_500 },
-  { id: '5', name: 'Supply Truck', type: 'vehicle', attack: 6, defense: 10, cost: 9_000 },
+  { id: '4', name: 'Kevlar Vest', type: 'armor', attack: 2, defense: 12, cost: 6_500 },
+  { id: '5', name: 'Jeep', type: 'vehicle', attack: 6, defense: 10, cost: 9_000 },
 ];
+
+/** Things are drawn after their names. */
+export const pictureOf = ({ name }: { name: string }): string =>
+  `inventory/${name.toLowerCase().replace(' ', '_')}.png`;
 
 const total = <T extends { id: string }>(all: T[], owned: Map<string, number>, worth: (one: T) => number) =>
   all.reduce((sum, one) => sum + worth(one) * (owned.get(one.id) ?? 0), 0);

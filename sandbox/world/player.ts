@@ -26,6 +26,8 @@ export class Player {
 
   /** The class of the character, once it is chosen. */
   character?: string;
+  /** Their picture, where it isn't the one of their class. */
+  portrait?: string;
   faction?: Faction;
   allies: Player[] = [];
   hired = 0;

@@ -14,7 +14,9 @@ export const squadLimit = (player: Player): number => 10 + player.level;
 
 export const grouped = (amount: number): string => Math.floor(amount).toLocaleString('en-US');
 
-export const faceOf = ({ character }: Player): string => findClass(character)?.picture ?? 'unknown';
+/** A small picture, or the large one of a class. */
+export const faceOf = ({ portrait, character }: Player, size: 'icon' | 'profile' = 'icon'): string =>
+  portrait ?? `${size}_${findClass(character)?.picture ?? 'unknown'}.png`;
 
 /** The player's record, as every answer carries it. */
 export function playerRecord(
@@ -28,8 +30,8 @@ export function playerRecord(
     char_id: player.character,
     // Exactly false says that there is a character to show.
     char_sel: !player.character,
-    src: picture(`icon_${faceOf(player)}.png`),
-    fsrc: picture(`profile_${faceOf(player)}.png`),
+    src: picture(faceOf(player)),
+    fsrc: picture(faceOf(player, 'profile')),
     install: player.joined,
     invite_code: `MV${player.id}`,
     has_email: Boolean(player.email) && !player.emailPending,
