@@ -29,7 +29,7 @@ export interface Sandbox {
   requests: SeenRequest[];
   /** What becomes of the next request whose path begins so. `delay` is for `late`, in milliseconds. */
   fault(path: string, fault: Fault, delay?: number): void;
-  /** Loads every open page anew. */
+  /** Brings a new build to every open page. */
   reload(): void;
   close(): Promise<void>;
 }
@@ -62,7 +62,11 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
     content,
     requests: game.requests,
     fault: (path, fault, delay) => faults.add(path, fault, delay),
-    reload: () => live.reload(),
+    reload() {
+      // A phone runs its own copy of the content until a newer release is offered.
+      content.publish();
+      live.reload();
+    },
     async close() {
       server.closeAllConnections();
       await chat.close();
