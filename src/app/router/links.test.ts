@@ -1,0 +1,135 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+import { openCard } from '../../ui/cards';
+import { answersArrive, testBed } from '../test_bed';
+import { Router } from '.';
+
+vi.mock('../../ui/cards', () => ({ openCard: vi.fn() }));
+
+let bed: ReturnType<typeof testBed>;
+
+/** What a link asks the server for, and what it asks of views, each in order. */
+const outcome = () => [
+  ...bed.requests.map(({ path }) => path),
+  ...bed.calls.filter((call) => !call.startsWith('footer.')),
+];
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  bed = testBed();
+  bed.answers['load_home_new/'] = { stats: {} };
+});
+
+const home = ['load_home_new/', 'home_view.render'];
+
+test.each<[string, string[]]>([
+  ['home', home],
+  ['/home', home],
+  ['constructor', home],
+  ['home/inbox', [...home, 'menu.menuMessages']],
+  ['home/alerts', ['game_alert_view.render']],
+  ['boss/view/12/34/1700000000', ['do_load_boss_new/34/12/1700000000/']],
+  ['boss/view/12/34/1700000000?t_1=ref', ['do_load_boss_new/34/12/1700000000/']],
+  ['boss/view/12/34', home],
+  ['boss/raid/777', ['do_load_raid/777/']],
+  ['boss/raid/777&invite=ab12', ['do_load_raid/777']],
+  ['boss/else', []],
+  ['raid', ['load_bosses_new/raid']],
+  ['battle/bounty', ['battle_view.showHitlist']],
+  ['battle', ['battle_view.showFight']],
+  ['battle/help_attack/12/x', home],
+  ['quests/request_help/../x', home],
+  ['quests/request_help/%2e%2e/5', home],
+  ['minigame', ['mini_game_list_view.render']],
+  ['minigame/play/5', ['quest_view.showMinigame']],
+  ['profile', ['view_profile/7']],
+  ['profile/user/9', ['view_profile/9']],
+  ['factions/profile/88/', ['faction_view.renderFactionExternal']],
+  ['faction', ['faction_view.renderFactionExternal']],
+  ['alliances/allies_view', ['load_squad/']],
+  ['alliances', ['load_clan_new/']],
+  ['dailyquest', ['shop_view.showDailyQuests']],
+  ['offers/store/0/9', ['shop_view.showCrateShop']],
+  ['offers/store/0/8', ['shop_view.showOffers']],
+  ['offers/store/piggy', ['shop_view.showPiggyBank']],
+  ['offers', ['shop_view.showOffers']],
+  ['gift/received', ['game_alert_view.render']],
+  ['gift', ['gifts_view.render']],
+  ['war', ['faction_wars_view.render']],
+  ['arena', ['battle_arena.render']],
+  ['battleroyale', ['battle_royale.loadBattleRoyale']],
+  ['play/punch/12/34', ['do_punch_help/34/12']],
+  ['play', []],
+])('the link %s leads to %j', async (link, expected) => {
+  Router.redirectFromStub(link);
+  await answersArrive();
+  expect(outcome()).toEqual(expected);
+});
+
+test.each<[string, string, object | undefined]>([
+  ['campaignrewards/news/55', 'load_social_new', { campaign_id: '55' }],
+  ['campaignrewards/raid/55', 'load_bosses_new/raid', { campaign_id: '55' }],
+  ['campaignrewards/x/55', 'load_home_new/', { campaign_id: '55' }],
+  ['reward/x/5/y/raid', 'load_bosses_new/raid', { reward_id: '5' }],
+  ['boss/raid/777&invite=ab%2012', 'do_load_raid/777', { invite: 'ab 12' }],
+  ['home', 'load_home_new/', undefined],
+])('the link %s asks for %s with %j', (link, path, data) => {
+  Router.redirectWithArray(link.split('/'));
+  expect(bed.requests[0]).toMatchObject({ path, options: { ignore_lock: true } });
+  expect(bed.requests[0]?.options.data).toEqual(data);
+});
+
+test('crate rewards reach the shop with their campaign', () => {
+  const show = vi.fn();
+  bed.does['shop_view.showCrateShop'] = show;
+  Router.redirectWithArray(['campaignrewards', 'x', '55', 'y'], { feature: 'crates' });
+  expect(show).toHaveBeenCalledWith({ campaign_id: '55' });
+});
+
+test.each([
+  ['battle/help_attack/12/34', 'do_help_attack/12/34', { response: { msg: '<b>Got</b> him' } }, 'Got him'],
+  ['quests/help/12/5%2F6?server=server_2', 'do_quest_help/12/5%2F6', { response: {} }, 'Unable to Help!'],
+  ['quests/request_help/12/5', 'do_quest_help/12/5', { response: { msg: 'Done' } }, 'Done'],
+  ['minigame/help_friend/3/12/99', 'minigame_help_friend/3/12/99', { msg: 'A key for her' }, 'A key for her'],
+  ['profile/recruit/ab12', 'do_contract_help_sr/ab12', { response: { msg: 'Signed' } }, 'Signed'],
+])('the link %s helps over the home screen', async (link, path, answer, words) => {
+  bed.answers[path] = answer;
+  Router.redirectFromStub(link);
+  await answersArrive();
+  expect(outcome()).toEqual([home[0], path, home[1]]);
+  expect(openCard).toHaveBeenCalledExactlyOnceWith('modal', words);
+});
+
+test.each([
+  [true, 'successResponse'],
+  ['true', 'failureResponse'],
+])('an invite code answered with %j ends in %s', async (txn, toast) => {
+  bed.answers['do_submit_invite_code/'] = { submit_code_response: { txn, msg: 'Thanks' } };
+  Router.redirectFromStub('home?invite_code=ab12&t_1=ref');
+  await answersArrive();
+  expect(bed.requests.map(({ options }) => options.data)).toEqual([{ code: 'ab12' }]);
+  expect(outcome()).toEqual(['do_submit_invite_code/', `generic_response_view.${toast}`]);
+});
+
+test('a boss battle keeps the closing operation that its view brings along', async () => {
+  const close = vi.fn();
+  bed.context.resetContext('home_view');
+  bed.does['battle_view.loadBossBattle'] = () =>
+    bed.context.setFullscreenContext('boss_battle_response_view', {
+      execute: close,
+      disable() {},
+      destroy() {},
+    });
+  bed.answers['do_load_boss_new/34/12/99/'] = { boss: {} };
+  Router.redirectFromStub('boss/view/12/34/99');
+  await answersArrive();
+  bed.context.revertContext();
+  expect(close).toHaveBeenCalledOnce();
+});
+
+test('a link to a screen that is not built yet asks for nothing', () => {
+  bed.unbuilt.add('battle_view').add('FactionRouter').add('home_view');
+  bed.player.faction_id = 0;
+  for (const link of ['boss/raid/777', 'battle/help_attack/12/34', 'faction']) Router.redirectFromStub(link);
+  expect(outcome()).toEqual([]);
+});
