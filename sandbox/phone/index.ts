@@ -3,6 +3,7 @@ import { PretendedAmazonStore } from './amazon_store';
 import { PretendedStore } from './cross_store';
 import { PhoneDesk } from './desk';
 import { Disk } from './disk';
+import { listenToHands } from './hands';
 import { identify } from './identity';
 import { leisure, measuring, services } from './services';
 import { Shop } from './shop';
@@ -17,26 +18,32 @@ const TARGETS = ['android', 'ios', 'amazon-fireos'] as const;
 const asked = new URLSearchParams(location.search).get('phone');
 const target = TARGETS.find((name) => name === asked) ?? 'android';
 
-const id = identify(target);
-const desk = new PhoneDesk(target);
-const disk = new Disk(id);
-const shop = new Shop(desk, disk);
+// A person gets the panel beside the phone. Tests, and windows as small as a phone, get the page alone.
+if (top === self && !navigator.webdriver && innerWidth > 700) {
+  stop();
+  // Under the name localhost the app takes itself for a page on a desk, and hears nothing of the phone.
+  const host = location.host.replace('localhost', '127.0.0.1');
+  location.replace(`//${host}/sandbox/panel?phone=${target}`);
+} else {
+  lendPhone();
+}
 
-const phone: Phone = {
-  ...services(desk, disk, id),
-  ...measuring(desk, id),
-  ...leisure(desk),
-  ...signIn(desk, disk, id),
-  media,
-  ...(target === 'amazon-fireos'
-    ? { amazonStore: new PretendedAmazonStore(shop, id) }
-    : { store: new PretendedStore(shop, target === 'ios') }),
-};
-globalThis.pretendedPhone = phone;
-globalThis.phoneDesk = desk;
-
-addEventListener('keydown', (event) => {
-  if (event.key !== 'Escape' || target === 'ios') return;
-  event.preventDefault();
-  desk.back();
-});
+function lendPhone(): void {
+  const id = identify(target);
+  const desk = new PhoneDesk(target);
+  const disk = new Disk(id);
+  const shop = new Shop(desk, disk);
+  const phone: Phone = {
+    ...services(desk, disk, id),
+    ...measuring(desk, id),
+    ...leisure(desk),
+    ...signIn(desk, disk, id),
+    media,
+    ...(target === 'amazon-fireos'
+      ? { amazonStore: new PretendedAmazonStore(shop, id) }
+      : { store: new PretendedStore(shop, target === 'ios') }),
+  };
+  globalThis.pretendedPhone = phone;
+  globalThis.phoneDesk = desk;
+  listenToHands(desk);
+}
