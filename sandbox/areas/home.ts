@@ -34,6 +34,7 @@ function stats(player: Player): object {
 function running(world: World, player: Player): object {
   const blitz = eventState(world, 'blitz');
   const arena = eventState(world, 'arena');
+  const calendar = eventState(world, 'calendar');
   return {
     blitz: { is_active: blitz.active, time_left: blitz.left },
     battle_arena: {
@@ -43,7 +44,11 @@ function running(world: World, player: Player): object {
       ts: arena.left,
     },
     calendar: {
-      harvest: { time_left: 5 * 86_400, has_shots: false, next_shot: eventState(world, 'calendarKey').left },
+      harvest: {
+        time_left: calendar.active ? calendar.left : null,
+        has_shots: false,
+        next_shot: eventState(world, 'calendarKey').left,
+      },
     },
     lottery: {
       current_jackpot: jackpot(world),

@@ -1,4 +1,4 @@
-import { findJob, type Job, mastery, type Place, placeOf, places, progress } from '../world/places';
+import { type Job, mastery, type Place, placeOf, places, progress } from '../world/places';
 import type { Player } from '../world/player';
 import { grouped, type Picture } from '../world/record';
 import type { Actions, PlayerAsk } from './area';
@@ -55,7 +55,7 @@ export const questActions: Actions<PlayerAsk> = {
   },
 
   do_quest({ player, args: [id], picture }) {
-    const job = findJob(id);
+    const job = placeOf(player).jobs.find((one) => one.id === id);
     if (!job) return { quest_response: { txn: false, act: {} } };
     if (!player.energy.spend(job.energy)) return { quest_response: { txn: false, act: { icon: 'en' } } };
     player.cash += job.cash;

@@ -1,4 +1,4 @@
-import { openFeatures } from './features';
+import { seenFeatures } from './features';
 import type { Player } from './player';
 import type { World } from './world';
 
@@ -65,7 +65,7 @@ export function addVeteran(world: World): Player {
     surveyDue: true,
     isNew: false,
   });
-  player.seenFeatures = Object.fromEntries(openFeatures(player).map((feature) => [feature, 1]));
+  player.seenFeatures = seenFeatures(player);
   for (const [gauge, max, spent] of [
     [player.energy, 60, 19],
     [player.stamina, 25, 13],

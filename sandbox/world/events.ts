@@ -11,9 +11,9 @@ const PLANS = {
   blitz: { every: 180, lasts: 45 },
   raid: { every: 2880, lasts: 1440, first: -300 },
   arena: { every: 2880, lasts: 1440, first: 95 },
+  calendar: { every: 20_160, lasts: 11_520, first: -4320 },
   calendarKey: { every: 240, lasts: 0, first: 70 },
   lotteryDraw: { every: 1440, lasts: 0, first: 510 },
-  day: { every: 1440, lasts: 0, first: 620 },
 } satisfies Record<string, Plan>;
 
 /** Whether an event runs now, and how many seconds it is until it ends, or else starts. */

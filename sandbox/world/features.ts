@@ -27,8 +27,9 @@ export const isOpen = (feature: string, player: Player): boolean => player.level
 
 export const unlockLevel = (feature: string): number => UNLOCKS[feature] ?? 0;
 
-export const openFeatures = (player: Player): string[] =>
-  Object.keys(UNLOCKS).filter((feature) => isOpen(feature, player));
+/** For someone who has looked at everything that is open. */
+export const seenFeatures = (player: Player): Record<string, number> =>
+  Object.fromEntries(Object.keys(UNLOCKS).map((feature) => [feature, Number(isOpen(feature, player))]));
 
 export function featureGates(player: Player): Record<string, unknown> {
   const locked = Object.keys(UNLOCKS).filter((feature) => !isOpen(feature, player));

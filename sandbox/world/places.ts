@@ -44,10 +44,6 @@ export const places: Place[] = [
 
 export const placeOf = (player: Player): Place => places.filter(({ level }) => level <= player.level).at(-1)!;
 
-export function findJob(id: string | undefined): Job | undefined {
-  return places.flatMap(({ jobs }) => jobs).find((job) => job.id === id);
-}
-
 /** How far a job is mastered: stars, and percent of the way to the next. */
 export function mastery(player: Player, job: Job): { stars: number; percent: number } {
   const runs = player.jobs.get(job.id) ?? 0;

@@ -43,7 +43,7 @@ export class Player {
   goals = { missions: 3, lootCases: 0 };
   gamerPoints = { boss: 0, battle: 0, quest: 0, help: 0 };
 
-  /** Unlocked features by key, and whether the player has seen that they are open. */
+  /** Features by key: 1 once the player has seen that they are open. */
   seenFeatures: Record<string, number> = {};
   /** What waits behind the badges, by counter. */
   notifications: Record<string, number> = {};

@@ -8,7 +8,7 @@ import { experienceFor, type Player } from './player';
 /** The address of a picture, as the page that asks can reach it. */
 export type Picture = (name: string) => string;
 
-export const ACHIEVEMENTS = 120;
+const ACHIEVEMENTS = 120;
 
 export const squadLimit = (player: Player): number => 10 + player.level;
 
