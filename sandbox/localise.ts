@@ -1,4 +1,4 @@
-import deployment from '../src/app/config/deployment.json';
+import deployment from '../src/app/config/deployment.json' with { type: 'json' };
 
 /** Where the content server stands below the address of the sandbox. */
 export const CONTENT = '/content/';

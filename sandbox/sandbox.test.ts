@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import connect from 'socket.io-client';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import deployment from '../src/app/config/deployment.json';
+import deployment from '../src/app/config/deployment.json' with { type: 'json' };
 import { type Sandbox, startSandbox } from '.';
 
 let now = Date.UTC(2030, 0, 1);

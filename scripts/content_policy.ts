@@ -1,4 +1,4 @@
-import deployment from '../src/app/config/deployment.json';
+import deployment from '../src/app/config/deployment.json' with { type: 'json' };
 
 const socket = (address: string): string => address.replace(/^http/, 'ws');
 
@@ -25,7 +25,13 @@ const rules: Record<string, string[]> = {
     'https://graph.facebook.com',
   ],
   // No inline scripts, none made from text.
-  'script-src': ["'self'", ...DATA_FOLDER, deployment.content_server, ...chat, 'https://connect.facebook.net'],
+  'script-src': [
+    "'self'",
+    ...DATA_FOLDER,
+    deployment.content_server,
+    ...chat,
+    'https://connect.facebook.net',
+  ],
   'style-src': ["'self'", "'unsafe-inline'", ...DATA_FOLDER, deployment.content_server],
   'object-src': ["'none'"],
   'base-uri': ["'none'"],

@@ -1,4 +1,4 @@
-import deployment from './deployment.json';
+import deployment from './deployment.json' with { type: 'json' };
 import { storeProducts } from './store_products';
 
 const host = (address: string): string => new URL(address).host;

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import deployment from './deployment.json';
+import deployment from './deployment.json' with { type: 'json' };
 
 // The local game server finds these addresses in the built files by their text.
 test('no address of the deployment stands inside another', () => {

@@ -1,4 +1,4 @@
-import deployment from './deployment.json';
+import deployment from './deployment.json' with { type: 'json' };
 
 const chatColors: Record<number, string> = {
   1: 'default',

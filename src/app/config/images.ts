@@ -1,4 +1,4 @@
-import deployment from './deployment.json';
+import deployment from './deployment.json' with { type: 'json' };
 import { imageKeys } from './image_keys';
 
 /** A `level_high` of 0 sets no upper bound. */

@@ -1,4 +1,4 @@
-import deployment from './deployment.json';
+import deployment from './deployment.json' with { type: 'json' };
 
 const common = `${deployment.content_server}common/`;
 const installLink = (link: string): string => `${link}?channel=MorvaineApp`;

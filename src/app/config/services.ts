@@ -1,5 +1,5 @@
 import { contextSettings } from './context_settings';
-import deployment from './deployment.json';
+import deployment from './deployment.json' with { type: 'json' };
 import { gameServices } from './game_services';
 import { notifications } from './notifications';
 import { sounds } from './sounds';
