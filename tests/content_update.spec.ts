@@ -1,0 +1,30 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './game';
+
+/** Waits until the game stands, and tells which content version it runs. */
+async function version(page: Page): Promise<string> {
+  await page.waitForFunction(() => globalThis._framework);
+  return page.evaluate(() => AppConfig.version);
+}
+
+test.beforeEach(async ({ page, sandbox }) => {
+  await page.goto(`${sandbox.url.replace('localhost', '127.0.0.1')}/?phone=android`);
+  expect(await version(page)).toBe('3.17.0.0');
+  sandbox.content.publish();
+});
+
+test('a phone fetches a new release, reloads and runs it', async ({ page }) => {
+  await page.reload();
+  await page.waitForFunction(() => globalThis._framework && AppConfig.version === '3.17.0.1');
+  await page.reload();
+  expect(await version(page)).toBe('3.17.0.1');
+});
+
+test('a changed file is refused; the phone goes on with what it was shipped with', async ({ page }) => {
+  await page.route('**/3.17.0.1/js/all.min.js', async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: `${await response.text()};alert('mine')` });
+  });
+  await page.reload();
+  expect(await version(page)).toBe('3.17.0.0');
+});
