@@ -17,11 +17,17 @@ export interface Countdown {
   done?: () => void;
 }
 
+/** Adds a countdown to the ticker, in place of one with the same identifier. */
+export function addTimer(...timer: Parameters<typeof QorTimer.addTimer>): void {
+  const [, , , , identifier] = timer;
+  QorTimer.deleteTimer(identifier);
+  QorTimer.addTimer(...timer);
+}
+
 export function countdown({ id, element, seconds, context, tick, done }: Countdown): void {
   const selector = `#${element}`;
   const progress = (timer: Timer) =>
     tick ? tick(timer.secondsRemaining()) : QorTimer.updateTimer(selector, timer);
   const complete = () => byId(element) && done?.();
-  QorTimer.deleteTimer(id);
-  QorTimer.addTimer(seconds, selector, callback(progress), callback(complete), id, context);
+  addTimer(seconds, selector, callback(progress), callback(complete), id, context);
 }

@@ -1,6 +1,6 @@
-import type { Callback } from '../../framework/types';
 import { phone } from '../../phone';
 import { framework } from '../../plugins/framework';
+import { QorTimer } from '../../plugins/qor_timer';
 import { byId } from '../../ui/dom';
 import { integer, isNumeric } from '../../ui/numbers';
 
@@ -58,8 +58,7 @@ export function formatTime(unixSeconds: number | string): string {
   return `${Math.floor(age / 86400)}d`;
 }
 
-export const formatCountdownTime = (seconds: number): string =>
-  framework.plugin('QorTimer', 'getFormattedTime', [seconds]);
+export const formatCountdownTime = (seconds: number): string => QorTimer.getFormattedTime(seconds);
 
 /** 1 when the first version is newer. A version with fewer parts is older than its own continuation. */
 export function compareVersions(a: unknown, b: unknown): 1 | -1 | 0 | false {
@@ -70,27 +69,7 @@ export function compareVersions(a: unknown, b: unknown): 1 | -1 | 0 | false {
   return Math.sign(difference ?? left.length - right.length) as 1 | -1 | 0;
 }
 
-/** Starts a countdown, in place of one with the same identifier. */
-export function addTimer(
-  seconds: number,
-  selector: string,
-  progress: Callback | null,
-  complete: Callback | null,
-  identifier: string,
-  context = '',
-  unique = false,
-): void {
-  framework.plugin('QorTimer', 'deleteTimer', [identifier]);
-  framework.plugin('QorTimer', 'addTimer', [
-    seconds,
-    selector,
-    progress,
-    complete,
-    identifier,
-    context,
-    unique,
-  ]);
-}
+export { addTimer } from '../../ui/countdown';
 
 /** Phones of these systems stutter. */
 export function shouldDisableAnimations(): boolean {
