@@ -60,6 +60,7 @@ export function testBed() {
     getString: (key: string) => bed.stored[key] ?? false,
     getDeepLinkParams: () => false,
     isNetworkUnlocked: () => true,
+    isNativeApp: () => false,
     plugin: () => false,
     parseNameSpaces: (name: string) => (bed.unbuilt.has(name) ? undefined : class {}),
     fetchView,

@@ -1,0 +1,43 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+import { framework } from '../../plugins/framework';
+import { showCard } from '../../ui/cards';
+import { testBed } from '../test_bed';
+import { endOtherCountdowns, getLastViewedFactionID, renderArmableItemModal } from './contexts';
+
+vi.mock('../../ui/cards', () => ({ showCard: vi.fn() }));
+
+let bed: ReturnType<typeof testBed>;
+
+beforeEach(() => {
+  bed = testBed();
+});
+
+test('countdowns end with their screen, not under a modal', () => {
+  const plugin = vi.spyOn(framework, 'plugin');
+  bed.context.setInlineContext('shop_view');
+  bed.context.setModalContext('profile_modal_view');
+  endOtherCountdowns('profile_modal_view');
+  expect(plugin).not.toHaveBeenCalled();
+  bed.context.setInlineContext('home_view');
+  endOtherCountdowns('home_view');
+  expect(plugin).toHaveBeenCalledWith('QorTimer', 'cleanupTimers', ['home_view']);
+});
+
+test('the faction looked at last comes before the own one', () => {
+  expect(getLastViewedFactionID()).toBe(12);
+  bed.stored.last_viewed_faction_id = '40';
+  expect(getLastViewedFactionID()).toBe('40');
+});
+
+test.each([
+  [true, ['arm_modal_displayed', 'arm_modal_quest']],
+  [false, []],
+])('the hint to arm an item is over when its card opened: %s', (opens, flags) => {
+  const setFlag = vi.fn();
+  const user = { shouldDisplayArmingModal: () => true };
+  Object.assign(framework, { setFlag, fetchObject: () => user });
+  vi.mocked(showCard).mockReturnValue(opens);
+  renderArmableItemModal({ att: 9, def: 9 });
+  expect(setFlag.mock.calls.flat()).toEqual(flags);
+});
