@@ -7,5 +7,7 @@ export async function browserOptions(): Promise<{ executablePath: string; args: 
   // Makes the package unpack the system libraries that a bare machine lacks.
   process.env.AWS_LAMBDA_JS_RUNTIME ??= 'nodejs20.x';
   const { default: chromium } = await import('@sparticuz/chromium');
-  return { executablePath: await chromium.executablePath(), args: chromium.args };
+  // In a single process, the first page that closes takes the whole browser with it.
+  const args = chromium.args.filter((arg) => arg !== '--single-process');
+  return { executablePath: await chromium.executablePath(), args };
 }

@@ -1,0 +1,108 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './game';
+
+type Kind = 'android' | 'ios' | 'amazon-fireos';
+
+/** Under the name localhost the game would hear nothing of the phone. */
+async function open(page: Page, url: string, kind: Kind): Promise<void> {
+  await page.goto(`${url.replace('localhost', '127.0.0.1')}/?phone=${kind}`);
+  await page.waitForFunction(() => _framework);
+}
+
+async function restart(page: Page): Promise<void> {
+  await page.reload();
+  await page.waitForFunction(() => _framework);
+}
+
+const network = (page: Page) => page.evaluate(() => _framework!.getNetwork());
+const pending = (page: Page) =>
+  page.evaluate(() => Object.keys(_framework!.plugin('QorPurchase', 'getPendingPurchases') || {}));
+
+const providers = [
+  ['android', 'qAuthFB', 'fb'],
+  ['android', 'qAuthGoogle', 'gg'],
+  ['ios', 'qAuthApple', 'aa'],
+  ['amazon-fireos', 'qAuthAmazon', 'anon'],
+] as const;
+
+for (const [kind, operation, key] of providers) {
+  test(`on ${kind}, ${operation} can fail, be cancelled, and last`, async ({ page, sandbox }) => {
+    await open(page, sandbox.url, kind);
+    const signIn = (answer: string) =>
+      page.evaluate(
+        async ([name, choice]) => {
+          phoneDesk.answer('sign_in', choice);
+          return _framework![name]().catch(() => 'refused');
+        },
+        [operation, answer] as const,
+      );
+    expect(await signIn('fail')).toBe('refused');
+    expect(await signIn('cancel')).toBe('refused');
+    expect(await network(page)).toBe(false);
+    expect(await signIn('anna')).toBe(true);
+    // The last thing that is written once the keychain holds the sign-in.
+    await page.waitForFunction(() => _framework!.isFlagSet('saved_auth_in_keychain'));
+    await restart(page);
+    await expect.poll(() => network(page)).toBe(key);
+
+    await page.evaluate(() => _framework!.qLogout());
+    await restart(page);
+    expect(await network(page)).toBe(false);
+  });
+}
+
+for (const kind of ['android', 'ios', 'amazon-fireos'] as const) {
+  test(`on ${kind}, a purchase outlives an app that dies before it hears of it`, async ({
+    page,
+    sandbox,
+  }) => {
+    await open(page, sandbox.url, kind);
+    const buy = (answer: string) =>
+      page.evaluate((choice) => {
+        phoneDesk.answer('buy', choice);
+        const [sku] = _framework!.plugin('QorPurchase', 'getProductSkus');
+        _framework!.qPlugin('QorPurchase', 'qMakePurchase', [sku]);
+      }, answer);
+    await buy('cancel');
+    expect(await pending(page)).toEqual([]);
+
+    const reloaded = page.waitForEvent('load');
+    await buy('kill');
+    await reloaded;
+    await page.waitForFunction(() => _framework);
+    await expect.poll(() => pending(page)).toHaveLength(1);
+    await expect.poll(() => page.evaluate(() => phoneDesk.log.join())).toContain('Sale closed');
+
+    const [id] = await pending(page);
+    expect(
+      await page.evaluate((known) => _framework!.plugin('QorPurchase', 'getReceipt', [known]), id),
+    ).toBeTruthy();
+    await restart(page);
+    expect(await pending(page)).toEqual([id]);
+  });
+}
+
+test('a person answers on the screen of the phone', async ({ page, sandbox }) => {
+  await open(page, sandbox.url, 'android');
+  await page.evaluate(() => void _framework!.qAuthFB().catch(() => {}));
+  const sheet = page.getByRole('dialog', { name: 'Sign in with Facebook' });
+  await page.keyboard.press('Escape');
+  await expect(sheet).toBeHidden();
+  await page.evaluate(() => void _framework!.qAuthFB());
+  await sheet.getByRole('textbox').fill('boris');
+  await sheet.getByRole('button', { name: 'Sign in' }).click();
+  await expect.poll(() => network(page)).toBe('fb');
+});
+
+test('a message and a link give their paths to the app', async ({ page, sandbox }) => {
+  await open(page, sandbox.url, 'android');
+  const read = () =>
+    page.evaluate(() => {
+      _framework!.checkDeepLink();
+      return _framework!.getDeepLinkArray();
+    });
+  await page.evaluate(() => phoneDesk.push({ data: '{"redirect":"boss/view/5/"}' }));
+  expect(await read()).toEqual(['boss', 'view', '5']);
+  await page.evaluate(() => phoneDesk.openLink('morvaineapp://profile/user/2/'));
+  expect(await read()).toEqual(['profile', 'user', '2']);
+});
