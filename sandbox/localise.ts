@@ -1,3 +1,4 @@
+import { AppConfig } from '../src/app/config/app_config';
 import deployment from '../src/app/config/deployment.json' with { type: 'json' };
 
 /** Where the content server stands below the address of the sandbox. */
@@ -28,8 +29,11 @@ function replacements(name: string, address: string, origin: string): [from: str
  * runs under every host name and port. `releaseKey` is what content updates are signed with.
  */
 export function localise(text: string, origin: string, releaseKey: string): string {
-  const pointed = Object.entries(deployment)
-    .flatMap(([name, address]) => replacements(name, address, origin))
-    .reduce((all, [from, to]) => all.replaceAll(from, to), text);
+  const addresses = Object.entries(deployment).flatMap(([name, address]) =>
+    replacements(name, address, origin),
+  );
+  // An iPhone's app hands out its own images, from a web server inside the phone.
+  addresses.push([AppConfig.platform_settings.ios.webserver_url, origin]);
+  const pointed = addresses.reduce((all, [from, to]) => all.replaceAll(from, to), text);
   return pointed.replace(/\brelease_key:""/g, () => `release_key:${JSON.stringify(releaseKey)}`);
 }

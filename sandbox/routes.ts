@@ -66,6 +66,8 @@ export function createRoutes({
         return rest.startsWith(RELEASES) ? release(rest.slice(RELEASES.length), origin) : picture(rest);
       case split(OUTSIDE)[0]:
         return outside(rest);
+      case 'www':
+        return pages.read(rest, origin);
       case 'sandbox':
         return tool(rest, request);
       default:

@@ -35,7 +35,7 @@ export function services(desk: PhoneDesk, disk: Disk, id: string): Partial<Phone
       datePattern: async () => ({
         pattern: 'M/d/yy h:mm a',
         timezone: Intl.DateTimeFormat().resolvedOptions().timeZone,
-        utc_offset: -60 * new Date().getTimezoneOffset(),
+        utc_offset: 0 - 60 * new Date().getTimezoneOffset(),
         dst_offset: 0,
       }),
     },
