@@ -1,7 +1,10 @@
 import type { Phone } from '../types';
 import { type Done, type Fail, plugin } from './plugin';
 
-/** The phone itself, by the plug-ins device, buildinfo, network-information, keychain and clipboard. */
+/**
+ * The phone itself. Plug-ins: cordova-plugin-device, cordova-plugin-buildinfo,
+ * cordova-plugin-network-information, cordova-plugin-secure-storage-echo, cordova-clipboard.
+ */
 
 export const device = (): Phone['device'] => plugin('device');
 

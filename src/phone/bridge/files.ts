@@ -1,7 +1,7 @@
 import type { Phone, PhoneFile } from '../types';
 import { type Done, type Fail, plugin } from './plugin';
 
-/** The plug-in file. Its entries follow the browsers' old file system interface. */
+/** Plug-in: cordova-plugin-file. Its entries follow the browsers' old file system interface. */
 
 interface Entry extends PhoneFile {
   isDirectory: boolean;

@@ -1,7 +1,10 @@
 import type { Phone } from '../types';
 import { plugin } from './plugin';
 
-/** The plug-ins firebase-analytics, branch, idfa and firebase-messaging. They give promises by themselves. */
+/**
+ * Plug-ins: cordova-plugin-firebase-analytics, branch-cordova-sdk, cordova-plugin-idfa,
+ * cordova-plugin-firebase-messaging. They give promises by themselves.
+ */
 
 interface AnalyticsPlugin {
   logEvent(name: string, params: object): Promise<void>;

@@ -2,8 +2,9 @@ import type { Phone } from '../types';
 import { type Done, type Fail, plugin } from './plugin';
 
 /**
- * What stands around the page, by the plug-ins inappbrowser, splashscreen, statusbar, fullscreen,
- * mobile-accessibility, globalization and ionic-keyboard.
+ * What stands around the page. Plug-ins: cordova-plugin-inappbrowser, cordova-plugin-splashscreen,
+ * cordova-plugin-statusbar, cordova-plugin-fullscreen, phonegap-plugin-mobile-accessibility,
+ * cordova-plugin-globalization, cordova-plugin-ionic-keyboard.
  */
 
 export const browser = (): Phone['browser'] => plugin('cordova.InAppBrowser');

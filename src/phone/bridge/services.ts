@@ -1,7 +1,10 @@
 import type { Phone } from '../types';
 import { type Done, type Fail, plugin } from './plugin';
 
-/** The plug-ins media, game (Game Center and Play Games), launch-review and x-socialsharing. */
+/**
+ * Plug-ins: cordova-plugin-media, the pair for Game Center and Play Games that shares the global `game`,
+ * cordova-launch-review, cordova-plugin-x-socialsharing.
+ */
 
 interface MediaObject {
   play(options: object): void;

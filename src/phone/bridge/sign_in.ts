@@ -2,8 +2,8 @@ import type { Phone } from '../types';
 import { type Done, type Fail, plugin } from './plugin';
 
 /**
- * Sign-in providers, by the plug-ins facebook-connect, googleplus, sign-in-with-apple, amazon-login
- * and firebase-authentication.
+ * Sign-in providers. Plug-ins: cordova-plugin-facebook-connect, cordova-plugin-googleplus,
+ * cordova-plugin-sign-in-with-apple, cordova-plugin-amazon-login, cordova-plugin-firebase-authentication.
  */
 
 type FacebookAnswer = { authResponse?: Record<string, unknown> };

@@ -1,7 +1,10 @@
 import type { AmazonStore, Phone, StoreProduct, StoreUpdate } from '../types';
 import { type Done, type Fail, plugin } from './plugin';
 
-/** The plug-ins purchase (version 10, the last with a global `store`) and amazon-iap. */
+/**
+ * Plug-ins: cordova-plugin-purchase 10 (later versions have another interface), and Amazon's own for
+ * purchases on its devices.
+ */
 
 interface Product extends StoreProduct {
   finish(): void;
