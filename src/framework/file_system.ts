@@ -20,11 +20,11 @@ export class FileSystem implements FileService {
   }
 
   getApplicationRootPath(folder?: string, name?: string): string {
-    return join(`${phone.files?.applicationDirectory}www/`, folder, name);
+    return join(`${phone.files?.applicationDirectory ?? ''}www/`, folder, name);
   }
 
   getDataRootPath(folder?: string, name?: string): string {
-    return join(`${phone.files?.dataDirectory}`, folder, name);
+    return join(phone.files?.dataDirectory ?? '', folder, name);
   }
 
   async qReadFile(kind: ContentKind, name: string): Promise<string> {

@@ -75,8 +75,8 @@ export class RemoteUpdater {
       env: this.framework.config<string>('env') || '',
       version,
     };
-    const server = `${this.framework.config('deployment.root_cdn_url')}${this.framework.config('deployment.ftp_root_dir')}`;
-    const folder = `${server}${releaseFolder(release)}`;
+    const { root_cdn_url, ftp_root_dir } = this.framework.config('deployment.');
+    const folder = `${root_cdn_url}${ftp_root_dir}${releaseFolder(release)}`;
     const list = await this.files.qFetchBytes(`${folder}/${releaseListFile}`, releaseListFile);
     const digests = await readReleaseList(new TextDecoder().decode(list), release, key);
     for (const [index, file] of contentFiles.entries()) {
@@ -91,12 +91,10 @@ export class RemoteUpdater {
 }
 
 /** The last number tells what is news; the others only guard against a release of an earlier line. */
-function isNewer(candidate: string, running: string): boolean {
-  const [offered, installed] = [candidate, running].map((version) => {
-    const numbers = version.split('.').map((part) => Number.parseInt(part, 10) || 0);
-    return [0, 1, 2, 3].map((place) => numbers[place] ?? 0);
-  });
-  if (offered[3] <= installed[3]) return false;
-  const place = [0, 1, 2].find((index) => offered[index] !== installed[index]);
-  return place === undefined || offered[place] > installed[place];
+function isNewer(offered: string, running: string): boolean {
+  const [a, b] = [offered, running].map((version) =>
+    [0, 1, 2, 3].map((place) => Number.parseInt(version.split('.')[place] ?? '', 10) || 0),
+  );
+  const first = a.findIndex((number, place) => number !== b[place]);
+  return a[3] > b[3] && a[first] > b[first];
 }

@@ -17,6 +17,8 @@ const MARK = 'saved_auth_in_keychain';
  */
 export class SavedSignIns {
   private turn: Promise<unknown> = Promise.resolve();
+  /** What the keychain holds: servers renew the sign-in often, and a keychain is slow. */
+  private kept: SavedRecord | undefined;
 
   constructor(private readonly framework: Framework) {}
 
@@ -29,7 +31,7 @@ export class SavedSignIns {
       try {
         const saved = await this.readBoth();
         edit(saved);
-        await this.writeKeychain(JSON.stringify(saved));
+        await this.writeKeychain(saved);
       } catch {
         const saved = this.readStorage();
         edit(saved);
@@ -60,17 +62,23 @@ export class SavedSignIns {
       await this.removeKeychain();
       return this.readStorage();
     }
-    const kept = await phone.keychain.get(KEY, this.service);
-    return { ...(kept && JSON.parse(kept)), ...this.readStorage() };
+    this.kept ??= JSON.parse((await phone.keychain.get(KEY, this.service)) || '{}') as SavedRecord;
+    return { ...this.kept, ...this.readStorage() };
   }
 
-  private async writeKeychain(text: string): Promise<void> {
+  private async writeKeychain(saved: SavedRecord): Promise<void> {
     const { keychain } = phone;
     if (!keychain) throw 'no_keychain';
+    const text = JSON.stringify(saved);
+    this.kept = undefined;
     await keychain.set(KEY, this.service, text);
-    if ((await keychain.get(KEY, this.service)) !== text) throw 'keychain_lost_entry';
-    if (!this.framework.setFlag(MARK)) throw 'keychain_entry_unmarked';
-    this.framework.deleteItem(KEY);
+    if (!this.framework.isFlagSet(MARK) || this.framework.getString(KEY)) {
+      // The record in local storage goes only now that the new one is known to be there.
+      if ((await keychain.get(KEY, this.service)) !== text) throw 'keychain_lost_entry';
+      if (!this.framework.setFlag(MARK)) throw 'keychain_entry_unmarked';
+      this.framework.deleteItem(KEY);
+    }
+    this.kept = saved;
   }
 
   private async removeKeychain(): Promise<void> {
