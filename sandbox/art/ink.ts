@@ -56,19 +56,25 @@ interface Place {
 
 export const hasGlyph = (name: string): boolean => name in icons;
 
+const move = ({ x, y, size, flip, turn = 0 }: Place): string => {
+  const scale = Math.round((size / 512) * 1000) / 1000;
+  return `translate(${round(x)} ${round(y - size / 2)}) rotate(${turn}) scale(${flip ? -scale : scale} ${scale}) translate(-256 -256)`;
+};
+
+const body = (name: string): string => icons[name]?.body ?? '';
+
 /** A silhouette of the icon set; x and y are its middle and its foot. */
-export function glyph(name: string, { x, y, size, fill, flip, turn = 0, opacity = 1 }: Place): string {
-  const scale = round((size / 512) * 1000) / 1000;
-  const body = (icons[name]?.body ?? '').replaceAll('currentColor', fill);
-  const move = `translate(${round(x)} ${round(y - size / 2)}) rotate(${turn}) scale(${flip ? -scale : scale} ${scale}) translate(-256 -256)`;
-  return `<g transform="${move}"${opacity < 1 ? ` opacity="${opacity}"` : ''}>${body}</g>`;
+export function glyph(name: string, place: Place): string {
+  const faint = place.opacity === undefined ? '' : ` opacity="${place.opacity}"`;
+  return `<g transform="${move(place)}"${faint}>${body(name).replaceAll('currentColor', place.fill)}</g>`;
 }
 
 /** A silhouette with light from behind along one edge. */
 export function lit(name: string, place: Place, light: string, dx = -1.5, dy = -1): string {
+  const unit = 512 / place.size;
   return (
-    glyph(name, { ...place, x: place.x + dx, y: place.y + dy, fill: light }) +
-    glyph(name, { ...place, opacity: 1 })
+    `<g transform="${move(place)}"><g fill="${light}" transform="translate(${round((place.flip ? -dx : dx) * unit)} ${round(dy * unit)})">` +
+    `<g id="${name}">${body(name).replaceAll(' fill="currentColor"', '').replaceAll('fill="currentColor" ', '')}</g></g><use href="#${name}" fill="${place.fill}"/></g>`
   );
 }
 

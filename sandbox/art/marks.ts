@@ -33,7 +33,7 @@ const hazard = (y: number, width: number, height: number): string => {
   let stripes = '';
   for (let x = -height; x < width; x += height * 1.4)
     stripes += `M${x} ${y + height}l${height}-${height}h${height * 0.7}l-${height} ${height}z`;
-  return box(0, y, width, height, '#14110b') + `<path fill="${ink.lamp}" d="${stripes}"/>`;
+  return `${box(0, y, width, height, '#14110b')}<path fill="${ink.lamp}" d="${stripes}"/>`;
 };
 
 export const appIcon = (): string =>

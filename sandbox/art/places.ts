@@ -1,4 +1,4 @@
-import { box, type Chance, chanceFor, downwards, glow, glyph, ink, lit, svg } from './ink';
+import { box, type Chance, chanceFor, downwards, glow, glyph, ink, lit, round, svg } from './ink';
 import { beam, containers, fence, fog, type Mood, moods, sky, skyline, survivor } from './scene';
 
 type Spot = [x: number, foot: number, height: number];
@@ -16,14 +16,15 @@ function squad(chance: Chance, spots: Spot[], light: string, facing: 'left' | 'r
     .join('');
 }
 
-function horde(spots: Spot[], light: string): string {
-  const walker = glyph('shambling-zombie', { x: 0, y: 0, size: 50, fill: 'currentColor' });
+/** One silhouette in many places, its outline sent once. */
+function many(name: string, spots: Spot[], light: string): string {
+  const shape = glyph(name, { x: 0, y: 0, size: 50, fill: 'currentColor' });
   const figures = spots.map(([x, y, size], i) => {
-    const scale = size / 50;
-    const place = `translate(${x} ${y}) scale(${i % 4 === 1 ? scale : -scale} ${scale})`;
-    return `<g transform="${place}"><use href="#walker" x="1" y="-.8" color="${light}"/><use href="#walker" color="#0a0f0b"/></g>`;
+    const scale = round(size / 5) / 10;
+    const place = `translate(${round(x)} ${round(y)}) scale(${i % 4 === 1 ? scale : -scale} ${scale})`;
+    return `<g transform="${place}"><use href="#${name}" x="1" y="-.8" color="${light}"/><use href="#${name}" color="#0a0f0b"/></g>`;
   });
-  return `<defs><g id="walker">${walker}</g></defs>${figures.join('')}`;
+  return `<defs><g id="${name}">${shape}</g></defs>${figures.join('')}`;
 }
 
 /** The gate of the zone: what a player sees before they are let in. */
@@ -126,7 +127,10 @@ export function outbreaks(): string {
   return svg(
     WIDE.width,
     WIDE.height,
-    air + torch + horde(walkers, '#c9e08a') + survivor(chanceFor('d'), 150, 113, 54, '#070b0a'),
+    air +
+      torch +
+      many('shambling-zombie', walkers, '#c9e08a') +
+      survivor(chanceFor('d'), 150, 113, 54, '#070b0a'),
   );
 }
 
@@ -241,4 +245,31 @@ export function place(name: string, mood: Mood, width: number, height: number): 
       fence(width, ground + height * 0.02, height * 0.06, '#050808', height * 0.1),
     ].join(''),
   );
+}
+
+/** One against all, under the floodlights. */
+export function arena(): string {
+  const { air, chance } = street('arena', 'loss', WIDE, '#3c1a14');
+  const crowd: Spot[] = [];
+  for (let x = 4; x < 324; x += 13) crowd.push([x, 122 + chance.between(-3, 3), chance.between(26, 34)]);
+  return svg(
+    WIDE.width,
+    WIDE.height,
+    air +
+      fence(WIDE.width, 104, 44, '#1a0d0a', 30) +
+      beam('one', 120, -8, 226, 108, 34, ink.hot, 0.75) +
+      beam('two', 318, -8, 222, 108, 34, ink.hot, 0.75) +
+      `<ellipse cx="224" cy="106" rx="42" ry="6" fill="${ink.hot}" opacity=".7"/>` +
+      survivor(chanceFor('champion2'), 224, 107, 62, '#0a0807') +
+      crowd.map(([x, foot, height]) => survivor(chance, x, foot, height, '#060606')).join(''),
+  );
+}
+
+/** Many come down, one goes home. */
+export function drop(): string {
+  const { air, chance } = street('drop', 'news', WIDE, '#21404f', '#0e1a20');
+  const jumpers = Array.from({ length: 9 }, (_, i): Spot => {
+    return [120 + i * 23 + chance.between(-8, 8), chance.between(40, 84), chance.between(14, 46)];
+  });
+  return svg(WIDE.width, WIDE.height, air + many('parachute', jumpers, '#9ad6f2'));
 }
