@@ -31,7 +31,7 @@ export async function build(out = buildFolder): Promise<void> {
   ]);
 
   async function script(entry: string, target: string, exported?: string): Promise<void> {
-    const { outputFiles } = await bundle({
+    const { outputFiles = [] } = await bundle({
       entryPoints: [src(entry)],
       outfile: join(out, target),
       bundle: true,

@@ -7,9 +7,9 @@ import { isSleeping, reboot } from './sleep';
 
 const CHECK_EVERY = 3000;
 
-export const display404Card = (): void => showCard('connection_404');
-export const displayCORSCard = (): void => showCard('connection_zero');
-export const displayTimeoutCard = (): void => showCard('connection_timeout');
+export const display404Card = () => showCard('connection_404');
+export const displayCORSCard = () => showCard('connection_zero');
+export const displayTimeoutCard = () => showCard('connection_timeout');
 
 /** Keeps the lost-connection card in step with the connection, for the life of the page. */
 export function watchConnection(): void {

@@ -1,0 +1,78 @@
+import { mkdir, readFile, rm } from 'node:fs/promises';
+import { join } from 'node:path';
+import { type Browser, chromium, type Page } from '@playwright/test';
+import { startSandbox } from '../sandbox';
+import { browserOptions } from './browser';
+import { build, buildFolder, root } from './build';
+import { screens } from './shots_screens';
+
+/** The size the game is designed for, and a phone of today. */
+const PHONES = [
+  { name: 'small', width: 320, height: 568 },
+  { name: 'large', width: 390, height: 844 },
+];
+
+const folder = join(root, 'shots');
+const wanted = process.argv.slice(2);
+
+await build();
+await rm(folder, { recursive: true, force: true });
+await mkdir(folder);
+const browser = await chromium.launch(await browserOptions());
+const shots: { title: string; file: string }[] = [];
+for (const [name, road] of Object.entries(screens)) {
+  if (wanted.length > 0 && !wanted.includes(name)) continue;
+  for (const phone of PHONES) {
+    const file = join(folder, `${name}-${phone.name}.png`);
+    await walk(browser, phone, road, file);
+    shots.push({ title: `${name} ${phone.width}x${phone.height}`, file });
+  }
+}
+await drawSheet(browser);
+await browser.close();
+console.log(`${shots.length} pictures and sheet.png in ${folder}`);
+process.exit();
+
+/** Each screen is reached in a world of its own, the way a player reaches it. */
+async function walk(
+  browser: Browser,
+  size: { width: number; height: number },
+  road: (page: Page) => Promise<unknown>,
+  path: string,
+): Promise<void> {
+  const sandbox = await startSandbox({ port: 8290, dir: buildFolder });
+  const context = await browser.newContext({
+    viewport: size,
+    screen: size,
+    deviceScaleFactor: 2,
+    isMobile: true,
+    hasTouch: true,
+    baseURL: sandbox.url,
+  });
+  const page = await context.newPage();
+  try {
+    await page.goto('/');
+    await road(page);
+    await page.waitForTimeout(600);
+  } catch (error) {
+    console.error(`${path}: ${error instanceof Error ? error.message.split('\n')[0] : error}`);
+  }
+  await page.screenshot({ path });
+  await context.close();
+  await sandbox.close();
+}
+
+async function drawSheet(browser: Browser): Promise<void> {
+  const page = await browser.newPage({ viewport: { width: 1600, height: 900 } });
+  const figures = await Promise.all(
+    shots.map(async ({ title, file }) => {
+      const picture = (await readFile(file)).toString('base64');
+      return `<figure><img src="data:image/png;base64,${picture}"><figcaption>${title}</figcaption></figure>`;
+    }),
+  );
+  await page.setContent(`<style>
+    body { display: flex; flex-wrap: wrap; gap: 16px; margin: 16px; font: 13px sans-serif }
+    figure { margin: 0 } img { height: 420px; display: block; border: 1px solid #999 }
+    </style>${figures.join('')}`);
+  await page.screenshot({ path: join(folder, 'sheet.png'), fullPage: true });
+}
