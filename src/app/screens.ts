@@ -23,6 +23,7 @@ const lastFaction: Partial<Screen<ViewOf<'faction_view'>>> = {
 
 const wholeShop = { context: 'shop_view', layer: 'fullscreen' } as const;
 
+/** For visits that a back step doesn't repeat. */
 const never = (): boolean => false;
 
 const cleanFirst: ContextOptions = { clean_up: true };

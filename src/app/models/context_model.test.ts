@@ -232,3 +232,13 @@ test.each([
   expect(bed.calls[0]).toBe(operation);
   expect(setLevel).toHaveBeenCalledWith(level);
 });
+
+test('a modal that goes back by itself as it closes leaves the way back whole', () => {
+  visit(quests);
+  const close = vi.fn(() => bed.context.revertContext('profile_modal_view'));
+  bed.context.setModalContext('profile_modal_view', callback(close));
+  visit(result);
+  expect(bed.context.context_stack.map(({ context }) => context)).toEqual(['home_view', 'quest_list_view']);
+  bed.context.revertContext();
+  expect(bed.context.current_context).toBe('quest_list_view');
+});

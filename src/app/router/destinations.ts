@@ -6,7 +6,7 @@ import { setFullscreenContext } from '../controller/contexts';
 import { loadedPlayer } from '../loaded_player';
 import { openScreen } from '../open_screen';
 
-/** Several links lead to the same request: only their form data differ. */
+/** What a link adds to a screen's request, such as the reward that waits there. */
 type Form = Record<string, unknown>;
 
 export const allNumeric = (...values: unknown[]): boolean =>

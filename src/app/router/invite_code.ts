@@ -4,11 +4,7 @@ import { toast } from '../../ui/toast';
 
 /** A link may carry an invite code: `…?invite_code=ab12&…`. */
 export async function submitInviteCode(link: string): Promise<void> {
-  const code = link
-    .split('&')
-    .filter((piece) => piece.includes('invite_code'))
-    .map((piece) => piece.split('=')[1])
-    .find(Boolean);
+  const code = new URLSearchParams(link.slice(link.indexOf('?'))).get('invite_code');
   if (!code) return;
   const reply = await framework.ask('do_submit_invite_code/', {
     req_id: 'InviteInputCodeView.submitCode',
