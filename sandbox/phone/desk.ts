@@ -1,4 +1,5 @@
 import type { Target } from '../../src/framework/types';
+import type { Disk } from './disk';
 import { ask, type Question } from './sheet';
 
 type Payload = Record<string, unknown>;
@@ -14,7 +15,10 @@ export class PhoneDesk {
   private readonly answers = new Map<Subject, string>();
   private paused = false;
 
-  constructor(readonly target: Target) {}
+  constructor(
+    readonly target: Target,
+    private readonly disk: Disk,
+  ) {}
 
   /**
    * From now on the phone answers by itself: `sign_in` with a name, `buy` with `pay` or `kill` (paid, but the
@@ -52,6 +56,14 @@ export class PhoneDesk {
   /** Ends the app without a word to it, and starts it anew. */
   kill(): void {
     location.reload();
+  }
+
+  /** What a phone keeps for an app that was removed, such as its keychain, stays. */
+  async reinstall(): Promise<void> {
+    const { files } = this.disk;
+    await files.remove(files.dataDirectory);
+    localStorage.clear();
+    this.kill();
   }
 
   /** A message that arrives while the app is paused is tapped, which brings the app back. */

@@ -30,8 +30,8 @@ if (top === self && !navigator.webdriver && innerWidth > 700) {
 
 function lendPhone(): void {
   const id = identify(target);
-  const desk = new PhoneDesk(target);
   const disk = new Disk(id);
+  const desk = new PhoneDesk(target, disk);
   const shop = new Shop(desk, disk);
   const phone: Phone = {
     ...services(desk, disk, id),

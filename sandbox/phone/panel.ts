@@ -32,6 +32,7 @@ const groups: Record<string, (HTMLElement | Control)[]> = {
     ['Resume', (_, desk) => desk.resume()],
     ['Back button', (_, desk) => desk.back(), ['android', 'amazon-fireos']],
     ['Kill and start', (_, desk) => desk.kill()],
+    ['Install anew', (_, desk) => desk.reinstall()],
   ],
   'From outside': [
     link,

@@ -103,7 +103,7 @@ export interface PhoneFile {
   toURL(): string;
 }
 
-/** Paths are whole addresses below one of the two roots. */
+/** Paths are whole addresses below one of the two roots. Those of folders end in "/". */
 export interface PhoneFiles {
   readonly applicationDirectory: string;
   readonly dataDirectory: string;
