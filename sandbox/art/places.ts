@@ -48,8 +48,8 @@ export function gate(): string {
     .map(([x]) => `M${x - 4} ${ground + 2}h8L${195 + (x - 195) * 3.4 + 13} ${ground + 190}h-26z`)
     .join('');
   const crate = (x: number, y: number, size: number) =>
-    box(x - size * 0.42, y - size * 0.92, size * 0.84, size * 0.84, '#1c1a13') +
-    lit('wooden-crate', { x, y, size, fill: '#0d110f' }, '#c97a1c', 1.5, -0.7);
+    box(x - size * 0.42, y - size * 0.92, size * 0.84, size * 0.84, '#3a2c16') +
+    lit('wooden-crate', { x, y, size, fill: '#17140d' }, '#c97a1c', 1.5, -0.7);
 
   return svg(
     width,

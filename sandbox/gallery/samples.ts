@@ -74,3 +74,11 @@ export const chat = {
     { name: 'Sister Jo', msg: 'gate 4 is closed until morning, use the tunnel' },
   ],
 };
+
+const logo = (name: string) => `/cdn/${name}_logo.png`;
+
+export const login = {
+  enable_anon: true,
+  is_apple: true,
+  logos: { apple: logo('apple'), facebook: logo('facebook'), tessaroplay: logo('tessaroplay') },
+};

@@ -1,5 +1,5 @@
 import type { Draw } from './render';
-import { banners, chat, home, player } from './samples';
+import { banners, chat, home, login, player } from './samples';
 
 interface Parts {
   header?: string;
@@ -47,6 +47,16 @@ function homeScreen(draw: Draw): string {
     .replace(/(id="home_image_carousel_bottom"[^>]*>)/, `$1${games}`);
 }
 
+function door(draw: Draw, form = '', over = ''): string {
+  const html = draw('login_template', ['login'], login)
+    .replace(/(id="login_content">)/, `$1${over}`)
+    .replace(/(id="tp_login_container") hidden>/, form ? `$1>${form}` : '$&');
+  return draw('wrapper').replace('id="login_container">', `id="login_container">${html}`);
+}
+
 export const screens: Record<string, (draw: Draw) => string> = {
+  login: (draw) => door(draw),
+  login_form: (draw) => door(draw, draw('tp_login_template', ['login'], login)),
+  login_reset: (draw) => door(draw, '', draw('forgot_password_modal_template', ['secure'])),
   home: (draw) => page(draw, { content: homeScreen(draw) }),
 };
