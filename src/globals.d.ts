@@ -4,6 +4,8 @@ import type { DrovekMobile as Controller } from './app/controller';
 import type { Router as AppRouter } from './app/router';
 import type { Framework } from './framework/types';
 import type { FrameworkInit as Loader } from './page/framework_init';
+import type { CardKind } from './ui/card_kind';
+import type { CardLayerName } from './ui/cards';
 
 /** The page's public names: scripts that are loaded apart, the phone's shell and tests meet here. */
 declare global {
@@ -19,7 +21,7 @@ declare global {
   /** Persistent view keys and the names of their classes. */
   var persistent_views: Record<string, string>;
   /** The kinds of cards that each layer can show. */
-  var card_kinds: Record<'inline_card' | 'card', Record<string, unknown>>;
+  var card_kinds: Record<CardLayerName, Record<string, CardKind>>;
   var window_scale: number;
   var isAppBackgrounded: boolean;
   var hasBootedAppHome: boolean;

@@ -2,7 +2,7 @@ import { AppConfig } from './app/config/app_config';
 import { GameConfig } from './app/config/game_config';
 import { DrovekMobile } from './app/controller';
 import { Router } from './app/router';
-import { classes, modules, views } from './registry';
+import { cardKinds, classes, modules, views } from './registry';
 
 // Loading this script defines the game's names and does nothing else: it may run twice in one page.
 Object.assign(globalThis, classes, modules, {
@@ -11,4 +11,5 @@ Object.assign(globalThis, classes, modules, {
   DrovekMobile,
   Router,
   persistent_views: views,
+  card_kinds: cardKinds,
 });

@@ -1,13 +1,13 @@
 /**
- * Every class that the framework creates by name, every persistent view by key, every shared object by key.
+ * Every class that the framework creates by name, every persistent view and shared object by key, every kind of card.
  * An area lists its own in its index; this page only joins them. The types follow from the lists.
  */
 import { appClasses, type appObjects } from './app';
 import { pluginClasses, pluginModules } from './plugins';
 import { serviceModules } from './plugins/services';
 import { accountClasses, accountViews } from './views/account';
-import { cardClasses, cardViews } from './views/cards';
-import { shellClasses, shellViews } from './views/shell';
+import { cardClasses, cardViews, commonCards, fullScreenCards } from './views/cards';
+import { shellCards, shellClasses, shellViews } from './views/shell';
 
 export const classes = {
   ...pluginClasses,
@@ -25,6 +25,12 @@ export const views = {
   ...shellViews,
   ...accountViews,
 } as const;
+
+/** The kinds of cards that each layer can show. */
+export const cardKinds = {
+  inline_card: { ...commonCards, ...shellCards },
+  card: fullScreenCards,
+};
 
 export type Classes = typeof classes;
 export type ClassName = keyof Classes;

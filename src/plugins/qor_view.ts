@@ -7,6 +7,8 @@ type Method = (...args: never[]) => unknown;
 type Named<V> = Exclude<keyof V, 'events'>;
 type MethodName<V> = { [K in Named<V>]: V[K] extends Method ? K : never }[Named<V>];
 
+type Handler = (event: Event, element: HTMLElement) => unknown;
+
 /**
  * A view's table of taps: `'click #bb_close': 'close'`. A misspelt method is a compile error:
  * `override events: Taps<HomeView> = { ... }`.
@@ -30,8 +32,8 @@ export class QorView implements Subscriber {
 
   /** The element the view takes when it is created. Without one it makes its own. */
   selector?: string;
-  /** Each method gets the event and the element that matched its selector. */
-  events: Record<string, PropertyKey> = {};
+  /** Methods by name, or functions. Each gets the event and the element that matched its selector. */
+  events: Record<string, PropertyKey | Handler> = {};
 
   private element: HTMLElement | null = null;
   private unbind: (() => void)[] = [];
@@ -112,7 +114,7 @@ export class QorView implements Subscriber {
   }
 
   private delegate(root: HTMLElement): void {
-    const byType = new Map<string, [selector: string, method: PropertyKey][]>();
+    const byType = new Map<string, [selector: string, method: PropertyKey | Handler][]>();
     for (const [key, method] of Object.entries(this.events)) {
       const [type = '', ...selector] = key.split(' ');
       const name = BUBBLING[type] ?? type;
@@ -126,16 +128,17 @@ export class QorView implements Subscriber {
   }
 
   /** Innermost element first, on one element in table order. A method that returns false ends the event. */
-  private dispatch(event: Event, root: HTMLElement, rows: [string, PropertyKey][]): void {
+  private dispatch(event: Event, root: HTMLElement, rows: [string, PropertyKey | Handler][]): void {
     if (event.type === 'click' && (event.target as Element).closest('.disabled')) return;
-    const path = event.composedPath() as Element[];
+    const path = event.composedPath() as HTMLElement[];
     const steps = path.slice(0, path.indexOf(root) + 1).map((node) => ({
       node,
       matching: rows.filter(([selector]) => (selector ? node.matches(selector) : node === root)),
     }));
     for (const { node, matching } of steps) {
       for (const [, method] of matching) {
-        const run = (this as unknown as Record<PropertyKey, (e: Event, el: Element) => unknown>)[method]!;
+        const run =
+          typeof method === 'function' ? method : (this as unknown as Record<PropertyKey, Handler>)[method]!;
         if (run.call(this, event, node) === false) {
           event.preventDefault();
           event.stopPropagation();

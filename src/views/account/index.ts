@@ -1,2 +1,4 @@
-export const accountClasses = {};
-export const accountViews = {} as const;
+import { LoginView } from './login/login_view';
+
+export const accountClasses = { LoginView };
+export const accountViews = { login_view: 'LoginView' } as const;

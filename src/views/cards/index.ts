@@ -1,2 +1,36 @@
-export const cardClasses = {};
-export const cardViews = {} as const;
+import { CardView } from './card/card_view';
+import { InlineCardView } from './inline_card/inline_card_view';
+import { modal, modal_full } from './inline_card/messages';
+import { FullModalView } from './modal/full_modal_view';
+import { ModalView } from './modal/modal_view';
+import { AcceptPanelView } from './panel/accept_panel_view';
+import { AttributeResponsePanelView } from './panel/attribute_response_panel_view';
+import { PanelView } from './panel/panel_view';
+import { GenericResponseView } from './toast/generic_response_view';
+
+export { fullScreenCards } from './card';
+
+export const cardClasses = {
+  AcceptPanelView,
+  AttributeResponsePanelView,
+  CardView,
+  FullModalView,
+  GenericResponseView,
+  InlineCardView,
+  ModalView,
+  PanelView,
+};
+
+export const cardViews = {
+  accept_panel: 'AcceptPanelView',
+  attribute_response_panel_view: 'AttributeResponsePanelView',
+  card: 'CardView',
+  full_modal: 'FullModalView',
+  generic_response_view: 'GenericResponseView',
+  inline_card: 'InlineCardView',
+  modal_view: 'ModalView',
+  panel: 'PanelView',
+} as const;
+
+/** Cards of no area in particular. */
+export const commonCards = { modal, modal_full };

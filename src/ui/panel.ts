@@ -1,0 +1,70 @@
+import type { AskOptions } from '../framework/types';
+import { framework } from '../plugins/framework';
+import { QorView } from '../plugins/qor_view';
+import { callback } from './callback';
+import { byId } from './dom';
+import { draw, find, type Markup } from './markup';
+import { findView, type ViewOf } from './registered';
+import { slideUp } from './slide';
+
+/** The base of every panel that slides up from the bottom of the page. */
+export abstract class BottomPanel extends QorView {
+  /** The host, for as long as this panel is the one that it holds. */
+  parent_view: { closePanel(): void } | null = null;
+
+  override postInit({ parent_view }: { parent_view?: BottomPanel['parent_view'] } = {}): void {
+    if (parent_view) this.parent_view = parent_view;
+  }
+
+  close(): void {
+    this.parent_view?.closePanel();
+  }
+
+  /** Asks for what the panel shows. When that doesn't come, the panel closes itself. */
+  protected async ask<T>(path: string, options?: AskOptions): Promise<T | undefined> {
+    const reply = await this.framework.ask<T>(path, options);
+    if (reply.state === 'answered') return reply.answer;
+    this.close();
+    return undefined;
+  }
+
+  /** Fills the panel and slides it up; false when it was closed or replaced while it waited. */
+  protected slideIn(content: Markup): boolean {
+    const contents = byId('panel_contents');
+    if (!this.parent_view || !contents) return false;
+    draw(contents, content);
+    this.setElement(contents.firstElementChild);
+    slideUp(contents);
+    return true;
+  }
+}
+
+interface Opening<Panel> {
+  /** The element that it's put into: the game area unless it opens over another layer. */
+  into?: string;
+  container_style?: string;
+  /** Draws a panel whose operation isn't a plain `render()`. */
+  show?(panel: Panel): unknown;
+}
+
+/** Slides up the panel of a key. One that isn't built yet opens nothing. */
+export function openPanel<K extends string>(
+  key: K,
+  options: object = {},
+  { into = 'game_container', container_style, show = (panel) => panel.render() }: Opening<ViewOf<K>> = {},
+): boolean {
+  const host = findView('panel');
+  const panel = host && findView(key, { ...options, parent_view: host });
+  if (!host || !panel) return false;
+  host.setSubView(panel, key);
+  find(into)?.prepend(host.render(false, container_style ? { container_style } : {}).el);
+  show(panel);
+  const context = framework.fetchObject('context');
+  // A panel without anything to show has closed itself by now.
+  if (context && host.sub_view === panel)
+    context.setSoftContext(
+      key,
+      callback(() => panel.close()),
+    );
+  return true;
+}

@@ -1,0 +1,200 @@
+import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import { modifyBaseURL } from '../../../app/controller/base_url';
+import { resetSoftContext, setSoftContext } from '../../../app/controller/contexts';
+import { displayReferralPrompt } from '../../../app/controller/links';
+import { triggerLoadedFn, triggerLoadingFn } from '../../../app/controller/loading';
+import type { LoginEvent } from '../../../app/controller/login';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { phone } from '../../../phone';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import { callback } from '../../../ui/callback';
+import { byId, hide, removeById, setText, show, toggle } from '../../../ui/dom';
+import { draw, drawFirst, html } from '../../../ui/markup';
+import { integer } from '../../../ui/numbers';
+import { readOutcome, trueLike } from '../../../ui/outcome';
+import { slideUp } from '../../../ui/slide';
+import { toast } from '../../../ui/toast';
+import { StoryBoard } from './story_board';
+
+/** The door of the game: every way to sign in that this device offers. */
+export class LoginView extends QorView {
+  override events: Taps<LoginView> = {
+    'click #fb_login': 'loginFbUser',
+    'click #gg_login': 'loginGgUser',
+    'click #aa_login': 'loginAppleUser',
+    'click #amz_login': 'loginAmzUser',
+    'click #anon_login': 'loginAnonUser',
+    'click #tp_login': 'displayTpLoginForm',
+    'click #bb_back_to_login_screen': 'hideTpLoginForm',
+    'submit #tp_login_form': 'loginTpUser',
+    'click #forgot_password_link': 'spawnForgotPasswordModal',
+    'submit #forgot_password_form': 'submitLostPassword',
+    'click #bb_close_forgot_psswd': 'closeModal',
+    'click #secure_acct_email_panel': 'closeModal',
+    'click #terms_of_use_link': 'termsOfUse',
+    'click #privacy_policy_link': 'privacyPolicy',
+    'click #story_board_container': 'updateStoryBoard',
+  };
+
+  private readonly storyBoard = new StoryBoard();
+  /** Outlives a redraw, so that a wrong password doesn't cost the address as well. */
+  private email = '';
+
+  override render(attempt?: LoginEvent): void {
+    const { framework } = this;
+    const target = framework.currentTarget();
+    const variables = {
+      logos: framework.config('platform_logos'),
+      enable_anon: target === 'ios' || target === 'android',
+      is_android: target === 'android',
+      is_amazon: target === 'amazon-fireos',
+      is_apple: this.offersApple(),
+      bg_path: framework.plugin('QorImageManager', 'getImagePath', ['mobile_login_bg']),
+    };
+    draw('login_container', html('login_template', QorLanguage.extend('login', variables)));
+    this.setElement('#login_content');
+    if (attempt?.login_type === 'pass') this.showAccountForm(attempt);
+    this.storyBoard.showOnce();
+    setTimeout(displayReferralPrompt, 1000);
+  }
+
+  loginFbUser(): void {
+    this.signIn('facebook', async () => {
+      await this.framework.qInitFB();
+      await this.framework.qAuthFB();
+    });
+  }
+
+  loginGgUser(): void {
+    this.signIn('google', () => this.framework.qAuthGoogle());
+  }
+
+  loginAppleUser(): void {
+    this.signIn('apple', () => this.framework.qAuthApple());
+  }
+
+  loginAmzUser(): void {
+    this.signIn('amazon', () => this.framework.qAuthAmazon());
+  }
+
+  loginAnonUser(): void {
+    this.signIn('guest', () => this.framework.qAuthAnon());
+  }
+
+  displayTpLoginForm(): void {
+    logAnalyticsEvent('login_prompt_tessaroplay');
+    this.showAccountForm();
+    setSoftContext(
+      'tp_login_view',
+      callback(() => this.hideTpLoginForm()),
+    );
+  }
+
+  /** Back to the other ways in; or to the game, for a player who came here out of it. */
+  hideTpLoginForm(): void {
+    resetSoftContext('tp_login_view');
+    hide('tp_login_container');
+    show('login_options');
+    toggle('login_content', !loadedPlayer());
+  }
+
+  /** The controller takes it from there: it lets the player in, or draws this screen again with what went wrong. */
+  async loginTpUser(event: Event): Promise<void> {
+    event.preventDefault();
+    logAnalyticsEvent('login_initiated', { type: 'tessaroplay' });
+    this.email = typed('tp_login_email');
+    const pass = typed('tp_login_pass');
+    const address = `${this.framework.config('framework.base_url')}web/mobile/login_tp_user/`;
+    try {
+      await this.framework.qAuthPass(address, this.email, pass, {
+        absolute_url: true,
+        data_type: 'html',
+        data: { email: this.email, pass },
+      });
+    } catch (reason) {
+      this.framework.warn('LoginView :: Error when executing loginTpUser', reason);
+    }
+  }
+
+  spawnForgotPasswordModal(): void {
+    const known = { email: typed('tp_login_email') };
+    drawFirst('login_content', html('forgot_password_modal_template', QorLanguage.extend('secure', known)));
+    setSoftContext(
+      'forgot_password_modal_view',
+      callback(() => this.closeModal()),
+    );
+  }
+
+  async submitLostPassword(event: Event): Promise<void> {
+    event.preventDefault();
+    setText('reset_email_error', '');
+    // Before a sign-in the request goes to the server of this device's platform.
+    if (!loadedPlayer()) modifyBaseURL();
+    const reply = await this.framework.ask('reset_email/', {
+      req_id: 'LoginView.submitLostPassword',
+      data: { email: typed('reset_email') },
+    });
+    const { success, message } = readOutcome(reply.state === 'answered' && reply.answer, 'txn', trueLike);
+    if (!success) {
+      setText('reset_email_error', message || QorLanguage.fetch('secure.reset_failed'));
+      return;
+    }
+    this.closeModal();
+    this.renderEmailSentPanel();
+  }
+
+  renderEmailSentPanel(): void {
+    const texts = QorLanguage.extend('secure', { password_reset: true });
+    drawFirst('login_content', html('secure_account_sent_email_panel_template', texts));
+    slideUp(byId('secure_acct_email_panel'));
+  }
+
+  closeModal(): void {
+    resetSoftContext('forgot_password_modal_view');
+    removeById('secure_account_bg');
+  }
+
+  termsOfUse(): void {
+    this.framework.openWebPage(String(this.framework.config('terms_url')));
+  }
+
+  privacyPolicy(): void {
+    this.framework.openWebPage(String(this.framework.config('privacy_url')));
+  }
+
+  updateStoryBoard(): void {
+    this.storyBoard.advance();
+  }
+
+  private async signIn(type: string, throughNetwork: () => Promise<unknown>): Promise<void> {
+    logAnalyticsEvent('login_initiated', { type });
+    triggerLoadingFn();
+    try {
+      await throughNetwork();
+    } catch {
+      toast.failure(QorLanguage.fetch('login.not_signed_in'));
+    }
+    triggerLoadedFn();
+  }
+
+  private showAccountForm(attempt?: LoginEvent): void {
+    const wrong = attempt?.error === 'login_failed';
+    const error = attempt?.event === 'auth_fail' && (wrong ? 'login.login_error' : 'login.server_error');
+    const variables = {
+      email: this.email,
+      error: error && QorLanguage.fetch(error),
+      logo: this.framework.config<Record<string, string>>('platform_logos') || {},
+    };
+    draw('tp_login_container', html('tp_login_template', QorLanguage.extend('login', variables)));
+    hide('login_options');
+    show('tp_login_container');
+  }
+
+  private offersApple(): boolean {
+    if (this.framework.config('enable_apple_sign_in') !== true) return false;
+    return this.framework.currentTarget() === 'ios' && (integer(phone.device?.version) ?? 0) >= 13;
+  }
+}
+
+const typed = (id: string): string => (byId(id) as HTMLInputElement | null)?.value ?? '';

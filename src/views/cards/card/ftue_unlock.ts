@@ -1,0 +1,112 @@
+import { cleanupDOM } from '../../../app/controller/contexts';
+import type { User } from '../../../app/models/user';
+import { openScreen } from '../../../app/open_screen';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { CardKind } from '../../../ui/card_kind';
+import { showCard } from '../../../ui/cards';
+import { html } from '../../../ui/markup';
+import { path } from '../../../ui/path';
+
+/** Something that the player's new level has opened. */
+interface UnlockEntry {
+  type: 'location' | 'coop' | 'world' | 'minigame' | 'feature';
+  theme?: string;
+  /** A boss's id. */
+  bid?: string | number;
+  img?: string;
+  title?: string;
+  feature?: string;
+  attrs?: { name: string; value: string | number }[];
+}
+
+interface UnlockRow extends UnlockEntry {
+  src?: string;
+  sub_title?: string;
+  icon?: string;
+  loc?: string | number;
+}
+
+const ICONS: Partial<Record<UnlockEntry['type'], string>> = {
+  coop: 'icon-daemon-skull',
+  world: 'icon-globe',
+  minigame: 'icon-perspective-dice-six-faces-random',
+  feature: 'icon-padlock-open',
+};
+
+const KINDS: Partial<Record<UnlockEntry['type'], string>> = {
+  location: 'card.new_location',
+  coop: 'card.new_coop_boss',
+  world: 'card.new_world_boss',
+  feature: 'card.new_feature',
+};
+
+const FEATURES: Record<string, string> = {
+  battle_arena: 'card.battle_arena',
+  faction_wars: 'card.faction_wars',
+};
+
+/** What the new level has opened, with a way to each. */
+export const ftue_unlock: CardKind<{ entries: UnlockRow[] }> = {
+  analytics: 'card_ftue_unlock',
+  place: 'top-114 bg-intro-card',
+  draw: ({ data }) =>
+    data.entries.length > 0 && html('card_ftue_unlock_template', QorLanguage.extend('card', { ...data })),
+  taps: {
+    'click .bb_unlock': (card, row) => {
+      card.close();
+      openUnlocked(row.dataset.type, row.dataset.loc ?? '');
+    },
+  },
+  follows: {
+    skill_allocator_closed() {
+      const user = framework.fetchObject('user');
+      const unlocks = user && user.get('unlocks');
+      if (user && Array.isArray(unlocks) && unlocks.length > 0) parseUnlockData(user);
+    },
+  },
+  lends: { parseUnlockData },
+};
+
+/** Shows what the player's record says is new, and takes it off the record. */
+function parseUnlockData(user: User): void {
+  const announced = framework.getObject<(string | number)[]>('unlocked_bosses') || [];
+  const entries = (user.get('unlocks') as UnlockEntry[]).filter(
+    ({ theme, bid }) => theme !== 'turfwar' && !(bid && announced.includes(bid)),
+  );
+  // Coop bosses are announced once on a device, world bosses each time they come.
+  const bosses = entries.flatMap(({ type, bid }) => (type === 'coop' && bid ? [bid] : []));
+  if (bosses.length > 0) framework.writeObject('unlocked_bosses', [...announced, ...bosses]);
+  framework.log('CardView :: Resetting Unlock Data');
+  user.set('unlocks', []);
+  showCard('ftue_unlock', { entries: entries.map(describe) });
+}
+
+function describe(entry: UnlockEntry): UnlockRow {
+  const { type, img, feature, title, attrs } = entry;
+  const name = FEATURES[(type === 'feature' && feature) || ''];
+  const kind = KINDS[type];
+  return {
+    ...entry,
+    title: name ? QorLanguage.fetch(name) : title,
+    sub_title: kind && QorLanguage.fetch(kind),
+    icon: ICONS[type],
+    src: type === 'location' ? `${framework.config('framework.cdn_url')}${img}` : undefined,
+    loc: attrs?.find(({ name }) => name === 'loc')?.value,
+  };
+}
+
+function openUnlocked(type: string | undefined, location: string): void {
+  if (type === 'coop' || type === 'world')
+    openScreen('boss_list_view', { path: path('load_bosses_new', type) });
+  if (type === 'minigame') {
+    cleanupDOM();
+    openScreen('mini_game_view');
+  }
+  if (type === 'location') {
+    openScreen('quest_list_view', {
+      path: path('do_location', location, 'quest'),
+      req_id: 'CardView.gotoUnlockedFeature',
+    });
+  }
+}

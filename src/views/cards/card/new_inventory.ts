@@ -1,0 +1,27 @@
+import { setInlineContext } from '../../../app/controller/contexts';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { CardKind } from '../../../ui/card_kind';
+import { html } from '../../../ui/markup';
+import { findView } from '../../../ui/registered';
+
+interface Item {
+  src: string;
+  name: string;
+  att: number | string;
+  def: number | string;
+}
+
+/** An item worth arming has just come in. */
+export const new_inventory: CardKind<Item> = {
+  place: 'top-0 bg-intro-card',
+  draw: ({ data }) => html('card_armable_item_template', QorLanguage.extend('card', { ...data })),
+  taps: {
+    'click #bb_arm_item': (card) => {
+      card.close();
+      const profile = findView('profile_view');
+      if (!profile) return;
+      setInlineContext('profile_view');
+      profile.goToArming();
+    },
+  },
+};

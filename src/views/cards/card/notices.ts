@@ -1,0 +1,22 @@
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { CardKind } from '../../../ui/card_kind';
+import { html } from '../../../ui/markup';
+
+/** A message that holds the player up. Closing it leads home. */
+export const modal: CardKind<string> = {
+  draw: ({ data }) => html('inline_card_modal_template', { msg: data }),
+};
+
+const copied = (text: string, closer: string): CardKind => ({
+  draw: () => html('card_copied_template', { msg: QorLanguage.fetch(text), closer }),
+});
+
+export const user_id_copy = copied('card.user_id_copy_clipboard', 'bb_close_inline_card');
+export const group_chat_url_copy = copied('card.gc_url_copy_clipboard', 'bb_close_inline_card_no_redir');
+
+export const facebook_login_failure: CardKind<unknown> = {
+  draw({ data }) {
+    const error = typeof data === 'string' ? QorLanguage.fetch(`card.${data}`) : '';
+    return html('card_login_failure_template', QorLanguage.extend('card', { error }));
+  },
+};

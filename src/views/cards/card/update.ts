@@ -1,0 +1,46 @@
+import type { VersionInfo } from '../../../app/controller/version';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { CardKind } from '../../../ui/card_kind';
+import { showCard } from '../../../ui/cards';
+import { html } from '../../../ui/markup';
+import { findView } from '../../../ui/registered';
+import { openStorePage } from './store_page';
+
+interface UpdateOffer {
+  target?: VersionInfo;
+  /** Anything but true: the game can't be played without the new version. */
+  can_close: unknown;
+  desc: string;
+  update_bullets?: { update_details: string }[];
+}
+
+/** A new version stands in the store. */
+export const update: CardKind<UpdateOffer> = {
+  analytics: 'card_update_app',
+  locks: true,
+  draw({ data: { target, can_close, desc, update_bullets } }) {
+    const variables = {
+      can_close: can_close === true,
+      update_description: desc,
+      version_title: target && `New in v${target.major}.${target.minor}`,
+      update_bullets,
+    };
+    return html('card_update_template', QorLanguage.extend('card', variables));
+  },
+  drawn() {
+    const user = framework.fetchObject('user');
+    if (user) user.set('upgrade_pending', true);
+    const header = findView('header');
+    if (header) header.displayWarning(true);
+  },
+  taps: {
+    'click #update_card_close': (card) => {
+      card.close();
+      openStorePage();
+    },
+    'click #update_card_force': () => openStorePage(),
+    'click .bb_close_upgrade_card': (card) => card.close(),
+  },
+  follows: { update_available: (offer) => showCard('update', offer) },
+};

@@ -1,0 +1,96 @@
+import { revertModalContext, updateFooter } from '../../../app/controller/contexts';
+import type { Callback, EventData } from '../../../framework/types';
+import type { CardKind } from '../../../ui/card_kind';
+import { findCardKind } from '../../../ui/cards';
+import { byId, removeById } from '../../../ui/dom';
+import { drawFirst, html } from '../../../ui/markup';
+import { isWebAddress } from '../../../ui/web_address';
+import { CardLayer } from '../card_layer';
+
+const BELOW_HEADER = 'top-114 z-1701';
+const ON_TOP = 'top-0 z-2010 padding-top-100';
+
+/** Refills and seasons take the player's attention: a card that offered them has done its work. */
+const CLOSED_BY = new Set([
+  'energy_purchased',
+  'launching_energy_panel',
+  'launching_health_panel',
+  'launching_stamina_panel',
+  'launching_token_panel',
+  'launching_hoard_panel',
+  'launching_season_panel',
+  'launching_fw_health_panel',
+]);
+
+/** The small modal cards that any screen may open: messages, results, rewards, offers. */
+export class InlineCardView extends CardLayer {
+  protected readonly layer = 'inline_card';
+  protected readonly channels = ['app', 'app_user', 'view', 'panel'];
+  protected readonly controls = {
+    'click .alert-close': 'closeByTap',
+    'click .bb_close_inline_card': 'closeByTap',
+    'click #bb_inline_card_modal': 'closeByTap',
+    'click .toggle-div': 'toggleDetails',
+    'click .web-page-url': 'openPage',
+  };
+
+  /** Runs once, when the next card is dismissed; a card that merely takes another's place leaves it waiting. */
+  callbacks: { close?: Callback } = {};
+
+  override render(name: string, data?: unknown, onTop = false): this {
+    const kind = findCardKind(this.layer, name);
+    if (!kind) return this;
+    removeById('inline_card_container');
+    drawFirst(
+      onTop || kind.whole_page ? 'mobile_wrapper' : 'game_container',
+      html('generic_inline_card_template', { place: placeOf(kind, data) ?? (onTop ? ON_TOP : BELOW_HEADER) }),
+    );
+    this.open(kind, data, byId('inline_card_container')!);
+    updateFooter();
+    return this;
+  }
+
+  /** Silent: nobody hears of it, and the player stays in the modal that the card belonged to. */
+  dismissCard(silent?: unknown): false {
+    removeById('inline_card_container');
+    const { close } = this.callbacks;
+    this.callbacks.close = undefined;
+    close?.execute();
+    if (silent !== true) {
+      this.framework.notify('inline_card_dismissed', 'app');
+      revertModalContext();
+      updateFooter();
+    }
+    return false;
+  }
+
+  override close(silent?: boolean): void {
+    this.dismissCard(silent);
+  }
+
+  override handleEvent(event: string, data: EventData): void {
+    if (CLOSED_BY.has(event)) this.card?.close();
+    super.handleEvent(event, data);
+  }
+
+  /** One tap may reach several closing controls, the button and the box around it. */
+  closeByTap(): false {
+    this.card?.close();
+    return false;
+  }
+
+  toggleDetails(_event: Event, control: HTMLElement): void {
+    byId(control.dataset.childDiv ?? '')?.toggleAttribute('hidden');
+    const arrow = control.querySelector('.toggle-div-arrow');
+    arrow?.classList.toggle('message-icon-arrow-up');
+    arrow?.classList.toggle('message-icon-arrow-down');
+  }
+
+  openPage(_event: Event, control: HTMLElement): void {
+    const { url } = control.dataset;
+    if (isWebAddress(url)) this.framework.openWebPage(url);
+  }
+}
+
+const placeOf = ({ place }: CardKind, data: unknown): string | undefined =>
+  typeof place === 'function' ? place(data) : place;

@@ -1,0 +1,30 @@
+import type { Callback } from '../../../framework/types';
+import { framework } from '../../../plugins/framework';
+import { isRecord } from '../../../plugins/record';
+import type { CardKind } from '../../../ui/card_kind';
+import { html } from '../../../ui/markup';
+import { findView } from '../../../ui/registered';
+
+type Message = string | { msg: string; type?: string; close_callback?: Callback };
+
+const announce = (): void => framework.notify('render_inline_modal', 'app_user');
+
+/** The message card: a text that goes away with a tap. */
+export const modal: CardKind<Message> = {
+  // The calendar game lies over the usual place.
+  place: (data) => (isRecord(data) && data.type === 'calendar' ? 'top-114 z-2010' : undefined),
+  draw({ data }) {
+    if (!isRecord(data)) return html('inline_card_modal_template', { msg: data });
+    const host = findView('inline_card');
+    if (host && data.close_callback) host.callbacks.close = data.close_callback;
+    return html('inline_card_modal_template', { msg: data.msg });
+  },
+  drawn: announce,
+};
+
+export const modal_full: CardKind<string> = {
+  whole_page: true,
+  place: 'top-0 z-2010',
+  draw: ({ data }) => html('inline_card_modal_template', { msg: data }),
+  drawn: announce,
+};

@@ -1,0 +1,42 @@
+import type { Callback } from '../../../framework/types';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import { byId, removeById } from '../../../ui/dom';
+import { draw, drawFirst, html, type Markup } from '../../../ui/markup';
+
+interface ModalOptions {
+  /** A line under the title. */
+  desc?: Markup | string;
+  header_class?: string;
+}
+
+/** The alert modal: a frame below the header. Its caller fills the element `new_modal_contents`. */
+export class ModalView extends QorView {
+  override events: Taps<ModalView> = { 'click .alert-close': 'closeAlert' };
+
+  /** Runs at every close until another takes its place. */
+  on_close_callback?: Callback;
+
+  get showing(): boolean {
+    return byId('modal_container') !== null;
+  }
+
+  /** Changes nothing while the modal is open. */
+  override render(title: string, options: ModalOptions = {}): void {
+    if (this.showing) return;
+    drawFirst('game_container', html('modal_container_template'));
+    this.setElement('#modal_container');
+    draw(this.el, html('modal_header_template', { title, ...options }));
+    drawFirst('game_content', html('alert_shade_template'));
+  }
+
+  attachOnCloseCallback(callback?: Callback): void {
+    this.on_close_callback = callback;
+  }
+
+  // Handed on as a callback.
+  closeAlert = (): false => {
+    removeById('alert_shade', 'modal_container');
+    this.on_close_callback?.execute();
+    return false;
+  };
+}
