@@ -1,4 +1,5 @@
 import type { Phone } from '../types';
+import { pageSound } from './page_sound';
 import { type Done, type Fail, plugin } from './plugin';
 
 /**
@@ -19,7 +20,7 @@ const STOPPED = 4;
 
 export function media(): Phone['media'] {
   const Media = plugin<MediaClass>('Media');
-  if (!Media) return undefined;
+  if (!Media) return typeof Audio === 'undefined' ? undefined : pageSound;
   return {
     create(src, stopped) {
       const ignore = () => {};

@@ -1,9 +1,10 @@
-import type { Phone } from '../../src/phone';
+import type { Phone } from '../types';
 
 // Where an app of Android finds what it was shipped with.
 const PACKAGE = '/android_asset/www/';
 
-export const media: Phone['media'] = {
+/** Sound by the web view itself: a browser has no plug-in for it. */
+export const pageSound: Phone['media'] = {
   create(src, stopped) {
     const sound = new Audio();
     sound.preload = 'none';
@@ -13,7 +14,7 @@ export const media: Phone['media'] = {
     const play = () => {
       if (wanted) sound.play().catch(playAfterTap);
     };
-    // A browser lets no page sound before its first tap; a phone's app may.
+    // A browser lets no page sound before its first tap.
     const playAfterTap = (error: Error) => {
       if (error.name === 'NotAllowedError') addEventListener('click', play, { once: true });
     };
