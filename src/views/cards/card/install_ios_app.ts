@@ -2,7 +2,7 @@ import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
-import { openStorePage } from './store_page';
+import { openStorePage } from '../../../ui/store_page';
 
 const UNTIL = 'apple_native_install_ts';
 const SKIPPED = 'apple_native_install_count';

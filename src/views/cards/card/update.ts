@@ -5,7 +5,7 @@ import type { CardKind } from '../../../ui/card_kind';
 import { showCard } from '../../../ui/cards';
 import { html } from '../../../ui/markup';
 import { findView } from '../../../ui/registered';
-import { openStorePage } from './store_page';
+import { openStorePage } from '../../../ui/store_page';
 
 interface UpdateOffer {
   target?: VersionInfo;

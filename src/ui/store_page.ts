@@ -1,5 +1,5 @@
-import type { Target } from '../../../framework/types';
-import { framework } from '../../../plugins/framework';
+import type { Target } from '../framework/types';
+import { framework } from '../plugins/framework';
 
 /** The game's page in the store of a platform. */
 export function openStorePage(target: Target = framework.currentTarget()): void {
