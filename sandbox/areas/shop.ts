@@ -87,14 +87,15 @@ export const shopActions: Actions<PlayerAsk> = {
 
   /** A transaction that is reported again has been credited already, and says so. */
   validate_payment({ world, player, form }) {
-    const order = text(form.order_id);
+    // A store may deliver a purchase again under another order id. Its receipt stays the same.
+    const receipt = text(form.receipt);
     const product = text(form.product_id).toLowerCase();
     const [, points] = Object.entries(PAYOUTS).find(([kind]) => product.includes(kind)) ?? [];
-    if (!points || !order || !text(form.receipt)) {
+    if (!points || !receipt) {
       return { response: { txn: false, msg: 'The store knows nothing of this purchase.' } };
     }
-    if (!world.orders.has(order)) player.earnCredits(points);
-    world.orders.add(order);
+    if (!world.receipts.has(receipt)) player.earnCredits(points);
+    world.receipts.add(receipt);
     return { response: { txn: true, msg: 'Thank you!', offer_points: points, items: false } };
   },
 };

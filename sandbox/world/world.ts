@@ -35,7 +35,7 @@ export class World {
   readonly tickets: Record<string, unknown>[] = [];
   readonly surveys: Record<string, unknown>[] = [];
   /** Store transactions that were credited. */
-  readonly orders = new Set<string>();
+  readonly receipts = new Set<string>();
   /** The newest app in the stores. */
   release = { version: '3.17.0', can_close: true, desc: '', update_bullets: [] as string[] };
 
