@@ -1,7 +1,7 @@
 import type { Callback, Framework } from '../framework/types';
 import { phone, type StoreProduct } from '../phone';
 import { AmazonRoad } from './store/amazon_road';
-import { CrossStore, type ProductEntry } from './store/cross_store';
+import { CrossStoreRoad, type ProductEntry } from './store/cross_store_road';
 import { PurchaseRecords } from './store/records';
 import type { StoreRoad } from './store/store_road';
 
@@ -19,7 +19,7 @@ export class QorPurchase {
       const skus = this.getProductSkus() || [];
       this.road = new AmazonRoad(framework, phone.amazonStore, this, this.records, skus);
     } else if (phone.store) {
-      this.road = new CrossStore(framework, phone.store, this, this.productEntries() ?? []);
+      this.road = new CrossStoreRoad(framework, phone.store, this, this.productEntries() ?? []);
     }
   }
 

@@ -34,7 +34,10 @@ export class AmazonRoad implements StoreRoad {
     // The outcome may arrive before the id is read: it waits for it.
     this.latestOrder = answer.then(
       ({ requestId }) => requestId,
-      () => '',
+      (error) => {
+        this.framework.log('QorPurchase :: Amazon purchase failed', error);
+        return '';
+      },
     );
     const { requestId } = await answer;
     this.framework.log(`QorPurchase :: Amazon purchase requested ${requestId}`);

@@ -7,7 +7,7 @@ const ALIAS = 'iap';
 export type ProductEntry = string | { id: string; type?: string };
 
 /** The App Store and Google Play. */
-export class CrossStore implements StoreRoad {
+export class CrossStoreRoad implements StoreRoad {
   constructor(
     private readonly framework: Framework,
     private readonly store: PhoneStore,
