@@ -110,7 +110,7 @@ const families: [RegExp, (name: string, found: string[], path: string) => string
   [/^icon_/, (name) => playerPortrait(name.replace('icon', 'profile'))],
   [/avatar|portrait|player|photo|profile|user|member/, (name) => playerPortrait(name)],
   [
-    /(_bg|background|banner|location|_loc)/,
+    /_bg|background|banner|location|_loc/,
     (name) => place(name, chanceFor(name).pick(['lamp', 'steel', 'gain', 'news']), 640, 360),
   ],
 ];
@@ -144,7 +144,7 @@ export function drawPicture(path: string): string | undefined {
   if (painter) return painter();
   if (/portraits?\//.test(path)) return playerPortrait(name);
   for (const [pattern, draw] of families) {
-    const found = pattern.exec(name);
+    const found = pattern.exec(name) ?? pattern.exec(path);
     if (found) return draw(name, found, path);
   }
   return item(name, kindOf(path));

@@ -82,3 +82,24 @@ export const login = {
   is_apple: true,
   logos: { apple: logo('apple'), facebook: logo('facebook'), tessaroplay: logo('tessaroplay') },
 };
+
+export const unlocks = {
+  entries: [
+    {
+      type: 'location',
+      src: '/cdn/locations/harbour.png',
+      title: 'Harbour District',
+      sub_title: 'New Location',
+    },
+    { type: 'coop', icon: 'icon-daemon-skull', title: 'The Warden', sub_title: 'New Coop Boss' },
+  ],
+};
+
+export const shortage = {
+  title: 'Not enough Relief Credits',
+  desc: 'A stamina refill costs 10.',
+  diff: 7,
+  small_icon: 'credit',
+  icon: '/cdn/un_coin_200x200.png',
+  continue: 'Continue',
+};
