@@ -163,6 +163,11 @@ export const screens = {
   // A link leads into the shop over the whole page.
   linked_offers: screen('shop_view', { ...wholeShop, open: (shop) => shop.showOffers() }),
   linked_piggy_bank: screen('shop_view', { ...wholeShop, open: (shop) => shop.showPiggyBank() }),
+  limited_offers: screen('shop_view', {
+    context: 'shop_view',
+    open: (shop) => shop.showLimitedTimeOffers(),
+  }),
+  limited_stock: screen('shop_view', { context: 'shop_view', open: (shop) => shop.showLimitedQtyOffers() }),
   shop_crate_view: screen('shop_view', { context: false, open: (shop, data) => shop.showCrateShop(data) }),
   shop_loot_view: screen('shop_view', { context: false, open: (shop) => shop.showLoot() }),
   shop_loot_chest_view: screen('shop_view', { context: false, open: (shop) => shop.showLootChests() }),
