@@ -1,6 +1,6 @@
 import { framework } from '../plugins/framework';
 import type { CardKind } from './card_kind';
-import { findView } from './registered';
+import { findView, standingView } from './registered';
 
 /** The two places that cards open in: over the game area, and over the whole page. */
 export type CardLayerName = 'inline_card' | 'card';
@@ -10,6 +10,12 @@ export function openCard(kind: string, data?: unknown, onTop = false): boolean {
   const host = findCardKind('inline_card', kind) && findView('inline_card');
   if (host) host.render(kind, data, onTop);
   return Boolean(host);
+}
+
+/** Takes away the inline card that is open. */
+export function dismissCard(): void {
+  const host = standingView('inline_card');
+  if (host) host.dismissCard();
 }
 
 /** Shows a full-screen card over the whole page. */

@@ -8,3 +8,7 @@ export function integer(value: unknown): number | undefined {
   const number = Number.parseInt(String(value), 10);
   return Number.isNaN(number) ? undefined : number;
 }
+
+/** In whole percents; 0 while there is nothing to reach. */
+export const percentOf = (value: number, max: number): number =>
+  max > 0 ? Math.round((100 * value) / max) : 0;

@@ -1,11 +1,11 @@
-import { openCard } from '../../ui/cards';
+import { dismissCard, openCard } from '../../ui/cards';
 import { removeById } from '../../ui/dom';
 import { findView, standingView } from '../../ui/registered';
 import { displayCharacterSelector } from '../controller/launch';
 import type { FTUERouter } from '../models/ftue_router';
 import { logFunnelStage } from './funnel';
 import { applyBlackOverlay, ftuePostStage, GLOW, type HighlightOptions } from './highlight';
-import { dismissCard, glow, glowLater, home, show, speak } from './steps';
+import { glow, glowLater, home, show, speak } from './steps';
 
 /** Shows a stage. Right after a start its screen isn't there yet. */
 type Stage = (guide: FTUERouter, launched: boolean) => unknown;

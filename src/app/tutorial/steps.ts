@@ -29,8 +29,3 @@ export function speak(lines: string[], then: () => void, icon = ''): void {
 export function show(screen: ScreenName, options?: OpenOptions): void {
   openScreen(screen, { req_id: 'FTUERouter.ftueViewRoute', ignore_lock: true, ...options });
 }
-
-export function dismissCard(): void {
-  const card = standingView('inline_card');
-  if (card) card.dismissCard();
-}
