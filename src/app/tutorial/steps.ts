@@ -1,6 +1,6 @@
 import { QorLanguage } from '../../plugins/qor_language';
 import { callback } from '../../ui/callback';
-import { findView, standingView } from '../../ui/registered';
+import { findView } from '../../ui/registered';
 import { launchHomeScreen } from '../controller/launch';
 import type { FTUERouter, PostRenderInstruction } from '../models/ftue_router';
 import { type OpenOptions, openScreen } from '../open_screen';
