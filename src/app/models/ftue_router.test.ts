@@ -5,7 +5,7 @@ import { logAnalyticsEvent } from '../controller/analytics';
 import { answersArrive, testBed } from '../test_bed';
 import { FTUERouter } from './ftue_router';
 
-vi.mock('../../ui/cards', () => ({ openCard: vi.fn(), showCard: vi.fn() }));
+vi.mock('../../ui/cards', () => ({ openCard: vi.fn(), showCard: vi.fn(), dismissCard: vi.fn() }));
 vi.mock('../controller/analytics', () => ({ logAnalyticsEvent: vi.fn(), setAnalyticsScreen: vi.fn() }));
 vi.mock('../../plugins/qor_language', () => ({ QorLanguage: { fetch: (token: string) => token } }));
 vi.mock('../../plugins/qor_template_manager', () => ({
