@@ -29,7 +29,7 @@ export class LoginView extends QorView {
     'click #bb_back_to_login_screen': 'hideTpLoginForm',
     'submit #tp_login_form': 'loginTpUser',
     'click #forgot_password_link': 'spawnForgotPasswordModal',
-    'submit #forgot_password_form': 'submitLostPassword',
+    'submit #forgot_passord_modal': 'submitLostPassword',
     'click #bb_close_forgot_psswd': 'closeModal',
     'click #secure_acct_email_panel': 'closeModal',
     'click #terms_of_use_link': 'termsOfUse',
@@ -95,7 +95,7 @@ export class LoginView extends QorView {
   hideTpLoginForm(): void {
     resetSoftContext('tp_login_view');
     hide('tp_login_container');
-    show('login_options');
+    show('login_options_container');
     toggle('login_content', !loadedPlayer());
   }
 
@@ -173,7 +173,7 @@ export class LoginView extends QorView {
     try {
       await throughNetwork();
     } catch {
-      toast.failure(QorLanguage.fetch('login.not_signed_in'));
+      toast.failure(QorLanguage.fetch('login.not_signed_in'), 'z-2500');
     }
     triggerLoadedFn();
   }
@@ -184,10 +184,10 @@ export class LoginView extends QorView {
     const variables = {
       email: this.email,
       error: error && QorLanguage.fetch(error),
-      logo: this.framework.config<Record<string, string>>('platform_logos') || {},
+      logos: this.framework.config('platform_logos'),
     };
     draw('tp_login_container', html('tp_login_template', QorLanguage.extend('login', variables)));
-    hide('login_options');
+    hide('login_options_container');
     show('tp_login_container');
   }
 
