@@ -23,10 +23,7 @@ export const emblem = (name: string, colour: Metal = 'bone'): string =>
   svg(
     150,
     150,
-    metal(colour) +
-      glyph(name, { x: 75, y: 144, size: 132, fill: '#080c0b' }) +
-      glyph(name, { x: 75, y: 139, size: 132, fill: METALS[colour][2] }) +
-      glyph(name, { x: 75, y: 136, size: 132, fill: 'url(#metal)' }),
+    metal(colour) + lit(name, { x: 75, y: 136, size: 132, fill: 'url(#metal)' }, METALS[colour][2], 0, 4),
   );
 
 const disc = (x: number, y: number, r: number, colour: Metal, stamp: string): string => {

@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { bannerPictures } from './banners';
 import { appIcon, host, loadingMark, logo } from './marks';
+import { emblem } from './objects';
 import { arena, drop, faction, fights, gate, giant, outbreaks } from './places';
 
 const pictures: Record<string, string> = {
@@ -19,6 +20,32 @@ const pictures: Record<string, string> = {
   app_icon: appIcon(),
   loading_mark: loadingMark(),
 };
+
+/** What the panel about a locked feature shows. */
+const features: Record<string, string> = {
+  generic: 'padlock',
+  alert: 'ringing-bell',
+  bank: 'strongbox',
+  battle_arena: 'podium-winner',
+  battle_royale: 'parachute',
+  boosts: 'battery-pack',
+  boss: 'daemon-skull',
+  challenges: 'calendar',
+  chat: 'talk',
+  faction: 'flying-flag',
+  gamer_points: 'star-medal',
+  gifts: 'present',
+  hitlist: 'wanted-reward',
+  inventory: 'backpack',
+  lottery: 'ticket',
+  messages: 'envelope',
+  mob: 'dark-squad',
+  news: 'newspaper',
+  quests: 'checklist',
+  rivals: 'sword-clash',
+  shop: 'wooden-crate',
+};
+for (const [name, glyph] of Object.entries(features)) pictures[`feature_${name}`] = emblem(glyph, 'lamp');
 
 const src = join(fileURLToPath(import.meta.url), '../../../src');
 

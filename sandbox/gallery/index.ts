@@ -18,9 +18,9 @@ const port = Number(process.env.PORT ?? 8080);
 
 const TYPES: Record<string, string> = { '.css': 'text/css', '.svg': 'image/svg+xml', '.woff2': 'font/woff2' };
 
-const page = (body: string) => `<!doctype html><html lang="en"><meta charset="utf-8">
+const page = async (body: string) => `<!doctype html><html lang="en"><meta charset="utf-8">
 <meta name="viewport" content="width=320"><title>Morvaine</title>
-<link rel="stylesheet" href="/styles/fonts.css"><link rel="stylesheet" href="/styles/all.min.css"><body>${body}`;
+<link rel="stylesheet" href="/styles/fonts.css"><link rel="stylesheet" href="/styles/all.min.css"><style>${await iconStyles(here)}</style><body>${body}`;
 
 const overview = () =>
   ['pieces', ...Object.keys(screens)]
@@ -34,12 +34,9 @@ async function answer(path: string): Promise<{ type: string; body: string | Uint
   const name = path.slice(1);
   const html = (body: string) => ({ type: 'text/html', body });
   if (name === '') return html(`<!doctype html><meta charset="utf-8"><title>Gallery</title>${overview()}`);
-  if (name === 'pieces') {
-    const pieces = await readFile(join(here, 'pieces.html'), 'utf8');
-    return html(page(`<style>${await iconStyles(here)}</style>${pieces}`));
-  }
+  if (name === 'pieces') return html(await page(await readFile(join(here, 'pieces.html'), 'utf8')));
   const screen = screens[name];
-  if (screen) return html(page(screen(await openTemplates(join(root, 'src')))));
+  if (screen) return html(await page(screen(await openTemplates(join(root, 'src')))));
 
   const type = TYPES[extname(name)] ?? 'image/svg+xml';
   if (name.startsWith('images/')) return { type, body: await readFile(join(root, 'src/assets', name)) };

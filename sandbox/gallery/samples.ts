@@ -103,3 +103,47 @@ export const shortage = {
   icon: '/cdn/un_coin_200x200.png',
   continue: 'Continue',
 };
+
+export const filter = {
+  title: 'Newest first',
+  below: 160,
+  items: [
+    { key: 1, name: 'Newest first', active: true, badge: 3 },
+    { key: 2, name: 'Wins' },
+    { key: 3, name: 'Losses', badge: 12 },
+  ],
+  has_badges: true,
+  horiz_padding: 10,
+  arrow_offset: 30,
+  bottom_position: 50,
+  z: 2020,
+};
+
+const goal = (title: string, icon: string, note: string, more?: object) => ({ title, icon, note, ...more });
+
+export const goals = [
+  goal('Faction Quests', 'icon-flying-flag', 'Hold the harbour', {
+    bar: { percent: 40, text: '40/100 Wins (40%)' },
+  }),
+  goal('DAILY REWARD - Day 4', 'icon-present', 'Time Remaining: 7:12:09', { badge: 1 }),
+  goal('DAILY GAMER POINTS', 'icon-star-medal', 'Time Remaining: 7:12:09', {
+    badge: '!',
+    bar: { percent: 31, text: '4,960 / 16,000 GP (31%)' },
+  }),
+  goal('Relief Missions', 'icon-checklist', 'You have unfinished missions to complete!', { badge: 3 }),
+  goal('Achievements', 'icon-trophy-cup', '', {
+    complete: true,
+    bar: { percent: 100, text: '120/120 COMPLETED (100%)' },
+  }),
+];
+
+export const gamerPoints = {
+  gp_total: '4,960',
+  gp_total_max: '16,000',
+  categories: [
+    { icon: 'icon-daemon-skull', label: 'Boss GP', value: 5000, max: '5,000', percent: 100, complete: true },
+    { icon: 'icon-sword-clash', label: 'Fight GP', value: 2100, max: '5,000', percent: 42 },
+    { icon: 'icon-shambling-zombie', label: 'Outbreaks GP', value: 0, max: '5,000', percent: 0 },
+    { icon: 'icon-shaking-hands', label: 'Help GP', value: 400, max: '1,000', percent: 40 },
+  ],
+};

@@ -1,5 +1,5 @@
 import type { Draw } from './render';
-import { banners, chat, home, login, player, shortage, unlocks } from './samples';
+import { banners, chat, filter, gamerPoints, goals, home, login, player, shortage, unlocks } from './samples';
 
 interface Parts {
   header?: string;
@@ -68,6 +68,34 @@ const inline = (draw: Draw, card: string, place = 'top-114 z-1701') =>
 /** As a panel stands once it has slid in. */
 const still = (html: string) => html.replaceAll(/invisible |translate-y-200/g, '');
 
+const titled = (draw: Draw, title: string, content: string) =>
+  page(draw, { content, header: draw('header_template', ['header'], { ...player, title, home: false }) });
+
+const panel = (draw: Draw, contents: string) => {
+  const host = draw('panel_template', ['panel'], {
+    container_style: 'left-0 right-0 bg-panel-grey box-shadow-panel',
+  });
+  return still(host).replace(/<div class="panel-loading">[\s\S]*?<\/div>/, contents);
+};
+
+/** The home screen of a newcomer, as the gates leave it. */
+function lockedHome(draw: Draw): string {
+  const gate = (template: string, unlocked = false) =>
+    draw(template, [], { unlock_lvl: 12, unlocked, lock: unlocked ? 'unlock' : 'lock' });
+  const hang = (html: string, id: string, lock: string) =>
+    html.replace(
+      new RegExp(`id="${id}" class="([^"]*)"([^>]*)>`),
+      `class="$1 gated-grayscale relative"$2>${lock}`,
+    );
+  let html = homeScreen(draw);
+  html = hang(html, 'bb_home_guild', gate('gated_features_half_page_button_template'));
+  html = hang(html, 'bb_home_bosses', gate('gated_features_half_page_button_template', true));
+  for (const id of ['bb_home_inventory', 'bb_home_invite', 'bb_home_rival']) {
+    html = hang(html, id, gate('gated_features_small_top_right_lock_template', id === 'bb_home_rival'));
+  }
+  return hang(html, 'bb_home_battle_arena', gate('gated_features_full_page_button_template'));
+}
+
 export const screens: Record<string, (draw: Draw) => string> = {
   login: (draw) => door(draw),
   login_form: (draw) => door(draw, draw('tp_login_template', ['login'], login)),
@@ -110,4 +138,37 @@ export const screens: Record<string, (draw: Draw) => string> = {
       top: good + bad.replace('id=', 'style="top: 300px" id='),
     });
   },
+  more: (draw) => titled(draw, 'MORE', draw('menu_panel_template', ['menu'])),
+  quick_menu: (draw) =>
+    behind(draw, draw('quick_view_menu_template', ['home'], { loc_name: 'Harbour District', at_home: true })),
+  goals: (draw) => {
+    const rows = goals.map((goal) => draw('goal_template', [], goal)).join('');
+    return titled(draw, 'GOALS', draw('goals_panel_template').replace('</ul>', `${rows}</ul>`));
+  },
+  gamer_points: (draw) => {
+    const points = draw('gamer_point_alert_template', ['gamer_points'], gamerPoints);
+    const card = draw('gamer_points_card_template', ['gamer_points']);
+    return behind(draw, inline(draw, card.replace(/(point_container">)/, `$1${points}`)));
+  },
+  locked_feature: (draw) => {
+    const info = {
+      info_id: 'faction',
+      title: 'Factions',
+      desc: 'Join forces with other Morvaines.',
+      unlock_lvl: 12,
+    };
+    return behind(draw, panel(draw, draw('gated_info_panel_template', ['gated_features_info'], info)));
+  },
+  host: (draw) => {
+    const words = 'Welcome, Survivor! You think you have what it takes to survive the skarrow horde?';
+    const host = draw('new_ftue_host_char_template', [], { next_button: 'NEXT' });
+    const top = host.replace(/(speech_bubble_text"[^>]*>)/, `$1${words}`).replace(' hidden', '');
+    return page(draw, { content: homeScreen(draw), top });
+  },
+  filter: (draw) => {
+    const bar = draw('filter_header_template', ['filter_news'], filter);
+    const content = `<div style="padding-top: 8px">${bar}</div>`;
+    return page(draw, { content, over: draw('filter_content_template', ['filter_news'], filter) });
+  },
+  locks: (draw) => page(draw, { content: lockedHome(draw) }),
 };
