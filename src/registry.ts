@@ -5,7 +5,7 @@
 import { appClasses, type appObjects } from './app';
 import { pluginClasses, pluginModules } from './plugins';
 import { serviceModules } from './plugins/services';
-import { accountClasses, accountViews } from './views/account';
+import { accountCards, accountClasses, accountViews } from './views/account';
 import { cardClasses, cardViews, commonCards, fullScreenCards } from './views/cards';
 import { shellCards, shellClasses, shellViews } from './views/shell';
 
@@ -28,7 +28,7 @@ export const views = {
 
 /** The kinds of cards that each layer can show. */
 export const cardKinds = {
-  inline_card: { ...commonCards, ...shellCards },
+  inline_card: { ...commonCards, ...shellCards, ...accountCards },
   card: fullScreenCards,
 };
 

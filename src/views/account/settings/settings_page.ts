@@ -1,0 +1,84 @@
+export type Tab = 'audio' | 'general' | 'fight';
+
+export interface SettingsAnswer {
+  medic_enabled?: boolean;
+  user_loadouts?: Loadout[];
+  first_name?: string;
+  email?: string;
+  has_email?: boolean;
+  subscribed?: boolean;
+  /** The answer tells of a change to the e-mail address, in the words of `msg`. */
+  email_update?: boolean;
+  msg?: string;
+}
+
+interface Loadout {
+  name: string;
+  active?: boolean;
+  attack: number | string;
+  defense: number | string;
+}
+
+/** The audio block of the player's settings on this device. Volumes go from 0 to 1. */
+export interface AudioSettings {
+  music?: unknown;
+  snd_fx?: unknown;
+  music_volume?: number;
+  snd_fx_volume?: number;
+}
+
+/** The server knows them by their place here. */
+const LOADOUTS = ['Loadout A', 'Loadout B', 'Loadout C'];
+
+interface Circumstances {
+  audio?: AudioSettings;
+  medic: boolean;
+  /** A browser has no sounds of its own to set. */
+  onWeb: boolean;
+  /** The answer is that of a save. */
+  saved?: boolean;
+}
+
+/** What the settings card shows. */
+export function settingsPage(
+  { user_loadouts = [], email_update, msg, subscribed, has_email, first_name, email }: SettingsAnswer,
+  { audio = {}, medic, onWeb, saved = false }: Circumstances,
+) {
+  const refused = Boolean(msg) && !email_update;
+  return {
+    has_audio: !onWeb,
+    music: audio.music === true,
+    snd_fx: audio.snd_fx === true,
+    music_level: level(audio.music_volume),
+    sfx_level: level(audio.snd_fx_volume),
+
+    first_name,
+    email,
+    has_email,
+    subscribed,
+    note: msg,
+    note_tone: msg && (refused ? 'lost' : 'gained'),
+
+    medic,
+    loadouts: loadouts(user_loadouts),
+    saved: saved && !refused,
+  };
+}
+
+/** Sliders go from 0 to 10. */
+const level = (volume = 0): number => Math.round(volume * 10);
+
+/** One of them is always used: where none is marked, the first. */
+function loadouts(list: Loadout[]) {
+  const used = Math.max(
+    0,
+    list.findIndex(({ active }) => active),
+  );
+  return list.map(({ name, attack, defense }, index) => ({
+    name,
+    attack,
+    defense,
+    slot: LOADOUTS.indexOf(name),
+    active: index === used,
+  }));
+}
