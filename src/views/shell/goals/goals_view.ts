@@ -1,0 +1,147 @@
+import { setAnalyticsScreen } from '../../../app/controller/analytics';
+import { setModalContext } from '../../../app/controller/contexts';
+import { openFactionQuests } from '../../../app/factions';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { openScreen } from '../../../app/open_screen';
+import { findAll } from '../../../plugins/elements';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import { openCard } from '../../../ui/cards';
+import { countdown } from '../../../ui/countdown';
+import { byId } from '../../../ui/dom';
+import { draw, html } from '../../../ui/markup';
+import { showTitle } from '../../../ui/page';
+import { openPanel } from '../../../ui/panel';
+import { findView, standingView } from '../../../ui/registered';
+import { rows } from '../../../ui/rows';
+import { flashFactionQuest } from './faction_quest_strip';
+import { type GoalsAnswer, goalRows } from './goal_rows';
+import { secondsToMidnight, timeToMidnight } from './midnight';
+import { pointAtDailyReward } from './tutorial_step';
+
+/**
+ * What the player can still do today. Two views are of this class: `goals` keeps the header's icon current,
+ * `goals_view` draws the page.
+ */
+export class GoalsView extends QorView {
+  override events: Taps<GoalsView> = {
+    'click .bb_faction_quest': 'showFactionQuests',
+    'click .daily_rewards': 'showRewardsModal',
+    'click .bb_faction_season': 'collectFactionSeasonRewards',
+    'click .daily_gp': 'showGPModal',
+    'click .bb_daily_quest': 'showDaiyQuests',
+    'click .bb_loot_chest': 'showLootChests',
+    'click .bb_achievements': 'showAchievement',
+  };
+
+  showFactionQuests = openFactionQuests;
+
+  /** The first of the two follows the events for both. */
+  override postInit(): void {
+    if (!standingView('goals')) this.framework.subscribe(this, ['app', 'daily_rewards', 'goals']);
+  }
+
+  override handleEvent(event: string): void {
+    if (event === 'faction_quest_increment') flashFactionQuest();
+    // A stage of the tutorial has ended: maybe the last one.
+    if (event === 'ftue_disable_header_footer') this.updateBadge();
+    if (event === 'daily_reward_collected') {
+      const page = byId('goals_panel') && standingView('goals_view');
+      if (page) page.showGoals();
+      else this.updateBadge();
+    }
+  }
+
+  async showGoals(): Promise<void> {
+    const reply = await this.framework.ask<GoalsAnswer>('get_goals_data/', { req_id: 'GoalsView.showGoals' });
+    if (reply.state === 'answered') this.render(reply.answer);
+  }
+
+  override render(answer: GoalsAnswer): void {
+    const player = answer.rewards && loadedPlayer();
+    if (!player) return;
+    const goals = goalRows(answer, player.toJSON(), {
+      texts: QorLanguage.getDictionary('goals'),
+      maxima: this.framework.config('gp_settings') || {},
+      has_loot: this.framework.config('loot_enabled') === true,
+    });
+    const time = timeToMidnight();
+    draw('game_content', html('goals_panel_template'));
+    rows('goals_content', goals, (goal) => html('goal_template', { ...goal, time }));
+    this.setElement('#goals_panel');
+    this.countToMidnight();
+    showTitle(QorLanguage.fetch('goals.title'));
+    setAnalyticsScreen('goals');
+    if (player.isInFtue()) pointAtDailyReward(player);
+    this.renderBadge(answer);
+  }
+
+  async updateBadge(): Promise<void> {
+    const player = loadedPlayer();
+    if (!player || player.isInFtue()) return;
+    const reply = await this.framework.ask<GoalsAnswer>('get_goals_data/', {
+      req_id: 'GoalsView.updateBadge',
+      ignore_lock: true,
+      suppress_load_fn: true,
+    });
+    if (reply.state === 'answered') this.renderBadge(reply.answer);
+  }
+
+  /** The header's icon counts what can be collected at once. */
+  renderBadge({ rewards, season }: GoalsAnswer): void {
+    const player = loadedPlayer();
+    const header = standingView('header');
+    if (!rewards || !player || !header) return;
+    const waiting = [!rewards.has_collected_today, rewards.lottery_free_ticket, season].filter(Boolean);
+    header.setGoalIconAccess();
+    if (player.isInFtue()) header.setGoalIconAccessInactive();
+    else header.setGoalIconAccessActive(waiting.length);
+  }
+
+  showRewardsModal(): void {
+    const rewards = findView('daily_rewards_view');
+    if (!rewards) return;
+    rewards.preRender();
+    setModalContext('rewards_modal_view');
+  }
+
+  showGPModal(): void {
+    if (openCard('gamer_points')) setModalContext('gamer_point_view');
+  }
+
+  showDaiyQuests(): void {
+    openScreen('shop_daily_quests_view');
+  }
+
+  showLootChests(): void {
+    openScreen('shop_loot_chest_view');
+  }
+
+  showAchievement(): void {
+    const profile = findView('profile_view');
+    if (profile) profile.launchAchievementModal();
+  }
+
+  async collectFactionSeasonRewards(): Promise<void> {
+    const reply = await this.framework.ask('collect_faction_season_rewards/');
+    if (reply.state !== 'answered') return;
+    const { answer } = reply;
+    if (answer.txn) openPanel('season_panel_view', {}, { show: (panel) => panel.render(answer) });
+    this.showGoals();
+  }
+
+  /** One clock for all rows; it starts anew with the day. */
+  private countToMidnight(): void {
+    countdown({
+      id: 'goals_timer',
+      element: 'goals_panel',
+      seconds: secondsToMidnight(),
+      context: 'goals_view',
+      tick() {
+        const time = timeToMidnight();
+        for (const clock of findAll('.timer-container')) clock.textContent = time;
+      },
+      done: () => this.countToMidnight(),
+    });
+  }
+}

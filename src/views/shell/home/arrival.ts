@@ -1,0 +1,42 @@
+import { deepLinkExists } from '../../../app/controller/links';
+import type { User } from '../../../app/models/user';
+import { GLOW } from '../../../app/tutorial/highlight';
+import { framework } from '../../../plugins/framework';
+import { openCard } from '../../../ui/cards';
+import { byId } from '../../../ui/dom';
+import { findView } from '../../../ui/registered';
+import { openPrompt } from './arrival_prompts';
+import type { HomeAnswer } from './home_answer';
+
+/** What happens besides when the home screen is drawn. `starting`: for the first time since a sign-in. */
+export function greet(answer: HomeAnswer, starting: boolean): void {
+  const user = framework.fetchObject('user');
+  const settled = user && !user.isInFtue();
+  if (settled && !deepLinkExists()) openPrompt(answer, user, starting);
+  const factions = answer.faction_quest_reward && findView('faction_view');
+  if (factions) factions.factionQuestViewCollectModal(answer.faction_quest_reward);
+  if (!settled) return;
+  pointTheWay(user);
+  askForPushMessages();
+}
+
+/** The tutorial has just ended. */
+export async function welcome(): Promise<void> {
+  glowOn('home_battles_wrapper');
+  askForPushMessages();
+  const reply = await framework.ask('get_npp_rewards', { req_id: 'HomeView.handleEvent' });
+  const rewards = reply.state === 'answered' && reply.answer.npp_rewards;
+  if (rewards) openCard('view_npp_reward', rewards);
+}
+
+/** After the tutorial a glow shows the way for some levels more. */
+function pointTheWay(user: User): void {
+  const level = user.get('lvl') ?? 0;
+  if (level < 3) glowOn('home_battles_wrapper');
+  else if (level < 5) glowOn('home_quests_wrapper');
+}
+
+const glowOn = (id: string): void => byId(id)?.classList.add(GLOW);
+
+/** On iOS the system asks the player, once. */
+const askForPushMessages = (): void => framework.plugin('QorFirebaseMessaging', 'askPushNotifsIos');

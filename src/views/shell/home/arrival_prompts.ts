@@ -1,0 +1,85 @@
+import { setModalContext } from '../../../app/controller/contexts';
+import type { User } from '../../../app/models/user';
+import { openCard } from '../../../ui/cards';
+import { everyDays, oncePerDay, promptLimit } from '../../../ui/prompt_limit';
+import { findView } from '../../../ui/registered';
+import { takesPayments } from '../../../ui/shortage';
+import type { HomeAnswer } from './home_answer';
+
+interface Prompt {
+  due(answer: HomeAnswer, user: User): unknown;
+  /** Tells whether something opened. */
+  open(answer: HomeAnswer): boolean;
+  /** Comes on the first home screen after a start only. */
+  on_start?: true;
+  limit?: ReturnType<typeof promptLimit>;
+}
+
+/** What waits for a player who arrives at home. The first that is due opens, and no other. */
+const prompts: Prompt[] = [
+  {
+    due: (answer) => answer.account_link_reward,
+    open: (answer) => openCard('account_link_reward_modal', answer.account_link_reward),
+  },
+  {
+    due: (answer) => answer.campaign_rewards,
+    open: (answer) => openCard('campaign_reward_modal', answer.campaign_rewards),
+  },
+  {
+    due: (answer) => answer.rewards,
+    open: (answer) => openCard('view_reward', answer.rewards),
+  },
+  {
+    due: (answer) => answer.show_deal && takesPayments(),
+    open: (answer) => openCard('discount_offer_points', answer),
+  },
+  {
+    on_start: true,
+    limit: promptLimit('player_warning_modal_shown_ts', oncePerDay),
+    due: (_, user) => user.get('warning_message'),
+    open: () => openCard('warning_modal'),
+  },
+  {
+    on_start: true,
+    limit: promptLimit('promo_sale_active_shown_ts', oncePerDay),
+    due: (answer) => answer.promo_sale,
+    open({ promo_sale }) {
+      const promo = findView('promo_view');
+      if (promo) promo.render(promo_sale);
+      return Boolean(promo);
+    },
+  },
+  {
+    on_start: true,
+    due: (answer) => answer.offline_achievements,
+    open: (answer) => openCard('offline_achievement', answer.offline_achievements),
+  },
+  {
+    on_start: true,
+    limit: promptLimit('npp_invite_prompt_ts', everyDays(30)),
+    due: (_, user) => (user.get('gen_friend') ?? 0) < (user.get('gen_max_friend') ?? 0),
+    open: () => openCard('view_npp_invite', {}),
+  },
+  {
+    on_start: true,
+    limit: promptLimit('daily_reward_modal_shown_ts', oncePerDay),
+    due: (answer) => answer.daily_rewards,
+    open({ daily_rewards }) {
+      const rewards = findView('daily_rewards_view');
+      if (!rewards) return false;
+      rewards.render(daily_rewards);
+      setModalContext('rewards_modal_view');
+      return true;
+    },
+  },
+];
+
+export function openPrompt(answer: HomeAnswer, user: User, starting: boolean): void {
+  for (const { on_start, limit, due, open } of prompts) {
+    if ((on_start && !starting) || !due(answer, user) || limit?.allows() === false) continue;
+    // One that isn't built yet leaves its turn to the next.
+    if (!open(answer)) continue;
+    limit?.remember();
+    return;
+  }
+}

@@ -1,0 +1,90 @@
+import { formatCountdownTime, formatNumber } from '../../../app/controller/format';
+import { integer } from '../../../ui/numbers';
+import type { Calendar, HomeAnswer } from './home_answer';
+
+/** What depends on the build that shows the screen. */
+export interface HomeSetting {
+  texts: Record<string, string>;
+  offers_app: boolean;
+  has_battle_royale: boolean;
+}
+
+export type HomeData = ReturnType<typeof homeData>;
+
+/** What the home screen shows of an answer. */
+export function homeData(answer: HomeAnswer, { texts, offers_app, has_battle_royale }: HomeSetting) {
+  const { stats, location, blitz, battle_arena: arena, lottery, bosses_badge } = answer;
+  const blitz_timer_value = integer(blitz?.time_left);
+  const battle_arena_timer_value = integer(arena?.ts);
+  const draw_in = integer(lottery?.estimated_next_draw_in) ?? 0;
+  return {
+    mobile_web: offers_app,
+    guild_text: texts.guild_joined,
+    raid_active: answer.raid_active,
+    bosses_count: bosses_badge,
+    has_avail_bosses: typeof bosses_badge === 'string' && (integer(bosses_badge) ?? 0) > 0,
+    link_state: answer.link_state,
+    stats: stats && figures(stats),
+    inventory: stats && inventory(stats, texts),
+    location: location && {
+      loc_name: location.loc_name,
+      quests_total: location.loc_cnt,
+      quests_completed: location.loc_complete,
+      quest_completion: location.loc_prog,
+    },
+    ...calendarState(answer.calendar),
+    blitz_active: blitz?.is_active ?? false,
+    blitz_timer_value,
+    blitz_time_left: time(blitz_timer_value),
+    battle_royale_enabled: Boolean(stats && answer.battle_royale_enabled && has_battle_royale),
+    battle_arena_locked: arena?.locked ?? false,
+    battle_arena_active: arena?.is_active,
+    battle_arena_min_lvl: arena?.min_lvl,
+    battle_arena_timer_value,
+    battle_arena_timer: time(battle_arena_timer_value),
+    has_lottery: Boolean(lottery),
+    lottery_jackpot: lottery?.current_jackpot,
+    estimated_next_draw_in: draw_in,
+    next_draw: draw_in > 0 ? time(draw_in) : texts.in_progress,
+  };
+}
+
+const time = (seconds: number | undefined): string | undefined =>
+  seconds === undefined ? undefined : formatCountdownTime(seconds);
+
+function figures(stats: NonNullable<HomeAnswer['stats']>) {
+  const { max_hired, max_friend, hired_generals, friend_generals } = stats;
+  const rivals = integer(stats.rival_count) ?? 0;
+  return {
+    income: formatNumber(stats.income),
+    upkeep: formatNumber(stats.upkeep),
+    battle_wins: formatNumber(stats.battle_wins),
+    battle_kills: formatNumber(stats.battle_kills),
+    total_attack: stats.total_attack,
+    total_defense: stats.total_defense,
+    rival_count: rivals >= 99 ? '99+' : rivals,
+    hired_gens: hired_generals,
+    max_hired,
+    hired_full: integer(hired_generals) === integer(max_hired),
+    recruit_gens: friend_generals,
+    max_recruit: max_friend,
+    recruit_full: integer(friend_generals) === integer(max_friend),
+  };
+}
+
+const inventory = (stats: NonNullable<HomeAnswer['stats']>, texts: Record<string, string>) =>
+  (['inv_weapons', 'inv_clan', 'inv_vehicles', 'inv_armour'] as const)
+    .filter((name) => stats[name] !== undefined)
+    .map((name) => ({ value: stats[name], label: texts[name] }));
+
+/** One key opens a window in every calendar that runs; the row waits for the last of them. */
+function calendarState(calendars: Record<string, Calendar> = {}) {
+  const pending = Object.values(calendars).filter(({ time_left }) => time_left !== null);
+  const key_timer_value = Math.max(0, ...pending.map(({ next_shot }) => integer(next_shot) ?? 0));
+  return {
+    has_pending_calendars: pending.length > 0,
+    has_calendar_shots: pending.some(({ has_shots }) => has_shots),
+    key_timer_value,
+    next_shot: time(key_timer_value),
+  };
+}

@@ -1,0 +1,55 @@
+import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { openCard } from '../../../ui/cards';
+import { draw, html, type Markup } from '../../../ui/markup';
+import { path } from '../../../ui/path';
+import type { SocialIncentive, SocialPlatform } from './home_answer';
+
+/** In the order of the links, each with its icon and the text that asks for a first visit. */
+const PLATFORMS: [platform: SocialPlatform, icon: string, label: string][] = [
+  ['instagram', 'icon-photo-camera', 'follow'],
+  ['facebook', 'icon-thumb-up', 'like_us'],
+  ['youtube', 'icon-play-button', 'subscribe'],
+  ['twitter', 'icon-bird-twitter', 'follow'],
+];
+
+interface Redemption {
+  social_incentive?: SocialIncentive;
+  redeem_result?: { result?: boolean; rewards?: { fp?: number | string } };
+}
+
+export function socialLinks(incentive: SocialIncentive = {}): Markup {
+  const { game_lang } = QorLanguage.extend('home');
+  const links = PLATFORMS.filter(([platform]) => incentive[platform]).map(([platform, icon, label]) => ({
+    platform,
+    icon,
+    label: game_lang[label],
+    handle: framework.config(`${platform}_tag`),
+    redeemed: incentive[platform]?.redeemed,
+    fp: incentive[platform]?.rewards?.fp,
+  }));
+  return html('social_incentive_template', { links, game_lang });
+}
+
+/** Opens the game's page there. The first visit earns a reward. */
+export function visitSocialPage(platform: SocialPlatform, redeemed: boolean): void {
+  if (!redeemed) redeem(platform);
+  framework.openWebPage(String(framework.config(`${platform}_url`)));
+  logAnalyticsEvent('home', { interface: 'button', target: platform });
+}
+
+/** The player comes back to the reward's card, and no link may take them away from it: the card lifts that again. */
+async function redeem(platform: SocialPlatform): Promise<void> {
+  framework.setFlag('disable_deeplinks');
+  const reply = await framework.ask<Redemption>(path('redeem_social_reward', platform), {
+    req_id: 'HomeView.socialPageClick',
+    ignore_lock: true,
+  });
+  const { social_incentive, redeem_result } = reply.state === 'answered' ? reply.answer : {};
+  if (social_incentive) draw('home_social_links_container', socialLinks(social_incentive));
+  const rewarded =
+    redeem_result?.result &&
+    openCard('social_incentive_reward', { social_platform: platform, fp: redeem_result.rewards?.fp });
+  if (!rewarded) framework.deleteItem('disable_deeplinks');
+}
