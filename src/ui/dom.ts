@@ -23,3 +23,9 @@ export function setText(id: string, text: string | number): void {
   const next = String(text);
   if (element && element.textContent !== next) element.textContent = next;
 }
+
+/** Writes a text of any length where there is little room: its style makes a size of `--length`. */
+export function setFittedText(id: string, text: string): void {
+  setText(id, text);
+  byId(id)?.style.setProperty('--length', String(text.length));
+}

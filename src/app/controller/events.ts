@@ -9,7 +9,7 @@ import { endOtherCountdowns } from './contexts';
 import { awaitPlayer } from './launch';
 import { checkDeepLink } from './links';
 import { returnToLogin } from './login';
-import { loadUser } from './player';
+import { loadUser, resetUser } from './player';
 import { checkPendingPurchases } from './purchases';
 import { appActivating, appResigning } from './sleep';
 
@@ -45,6 +45,7 @@ export function handleEvent(event: string, data: EventData): void {
 function enterGame(): void {
   hide('login_content');
   byId('game_content')?.replaceChildren();
+  resetUser();
   if (framework.getNetwork() === 'fb') framework.setFlag('fb_previous_login');
   setBaseTemplateVariables();
   awaitPlayer();

@@ -1,0 +1,100 @@
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { type AnyRecord, isRecord } from '../../../plugins/record';
+import { openCard } from '../../../ui/cards';
+import { byId, toggle } from '../../../ui/dom';
+import { draw, html } from '../../../ui/markup';
+import { findObject, standingView } from '../../../ui/registered';
+
+const LINES = 3;
+
+/** Set for as long as the player keeps the strip away. */
+const AWAY = 'hide_chat';
+
+const isGuided = (): boolean => {
+  const user = framework.fetchObject('user');
+  return user && user.isInFtue();
+};
+
+/** The newest words of the chat, over the footer. A tab slides them away. */
+export class ChatStrip {
+  /** The newest last. */
+  private messages: AnyRecord[] = [];
+  /** There is a chat to follow. */
+  private open = false;
+  private colors?: Promise<AnyRecord>;
+
+  /** A room's history takes the place of what was said elsewhere. */
+  hear(type: string, [news]: unknown[]): void {
+    const chat = findObject('chat_engine', 'ChatEngine');
+    if (!chat || (type !== 'history' && type !== 'chat_message')) return;
+    const muted: string[] = chat.mutedUsersLocal || [];
+    const heard = [news].flat().filter((one) => isRecord(one) && !muted.includes(String(one.u_id)));
+    const isHistory = Array.isArray(news);
+    this.messages = [...(isHistory ? [] : this.messages), ...(heard as AnyRecord[])].slice(-LINES);
+    this.open = true;
+    this.place();
+    this.draw();
+    if (!isHistory && heard.length > 0 && framework.isFlagSet(AWAY)) this.markUnread(true);
+  }
+
+  /** Shows the strip, or gives its room to the page. */
+  place(): void {
+    const gates = standingView('gated_features_view');
+    const offered = this.open && !isGuided() && !(gates && gates.isFeatureLocked('chat').locked);
+    const shown = offered && !framework.isFlagSet(AWAY);
+    toggle('chat_footer', offered);
+    toggle('chat_footer_toggle', offered);
+    byId('chat_footer_toggle')?.setAttribute('aria-expanded', String(shown));
+    byId('game_footer')?.classList.toggle('chat-away', !shown);
+    byId('page_wrapper')?.classList.toggle('with-chat', shown);
+  }
+
+  slide(): void {
+    if (isGuided()) {
+      openCard('modal', QorLanguage.fetch('inline_card.locked_msg'));
+      return;
+    }
+    if (framework.isFlagSet(AWAY)) framework.deleteItem(AWAY);
+    else framework.setFlag(AWAY);
+    this.markUnread(false);
+    this.place();
+  }
+
+  forget(): void {
+    this.messages = [];
+    this.open = false;
+    this.place();
+  }
+
+  async draw(): Promise<void> {
+    this.colors ??= this.loadColors();
+    const sold = await this.colors;
+    const chat = findObject('chat_engine', 'ChatEngine');
+    if (!chat) return;
+    const known = framework.config<AnyRecord>('chat_shop_colors') || {};
+    const messages = this.messages.map((message) => {
+      const { name, msg, chat_color } = chat.parseMessage(message);
+      return { name, msg, color_class: sold[chat_color] && `chat_store_color_${known[chat_color]?.color}` };
+    });
+    draw('chat_footer_contents', html('footer_chat_template', { messages }));
+  }
+
+  /** The colours that names can have, by id: known to the chat once it was open. */
+  private async loadColors(): Promise<AnyRecord> {
+    const chat = standingView('chat');
+    const known = chat && chat.chat_shop_details;
+    if (known && Object.keys(known).length > 0) return known;
+    const reply = await framework.ask('do_load_mobile_chat/', {
+      req_id: 'FooterView.renderChat',
+      ignore_lock: true,
+      suppress_load_fn: true,
+    });
+    if (reply.state !== 'answered') this.colors = undefined;
+    return (reply.state === 'answered' && reply.answer?.mobile_shop_data) || {};
+  }
+
+  private markUnread(unread: boolean): void {
+    byId('chat_footer_toggle')?.classList.toggle('unread', unread);
+  }
+}

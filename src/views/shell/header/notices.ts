@@ -1,0 +1,44 @@
+import { loadedPlayer } from '../../../app/loaded_player';
+import { openScreen } from '../../../app/open_screen';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { hide, setText } from '../../../ui/dom';
+import { findView } from '../../../ui/registered';
+
+/** In milliseconds. */
+const MATCH_WAITS = 20_000;
+
+/** A match that the player has joined begins while they are elsewhere. */
+export function flashBattleRoyaleNotif(): void {
+  for (const part of ['title', 'desc']) {
+    const text = QorLanguage.fetch(`battle_royale_notifs.game_starting_${part}`);
+    setText(`battle_royale_header_notif_${part}`, text);
+  }
+  const strip = document.querySelector('.battle-royale-header-notif');
+  strip?.classList.add('show');
+  setTimeout(() => strip?.classList.remove('show'), MATCH_WAITS);
+}
+
+function openSupportMessages(): void {
+  const player = loadedPlayer();
+  const chat = player && findView('chat');
+  if (!chat) return;
+  hide('support_pm_icon');
+  // A header that is drawn again would show the letter again.
+  player.unset('pending_admin_message', { silent: true });
+  chat.renderMessages('admin');
+}
+
+/** What hangs below the header: a letter, and strips that come for a moment. */
+export const noticeTaps = {
+  'click #support_pm_icon': openSupportMessages,
+  'click .faction-quest-progress-header': (_event: Event, strip: HTMLElement) => {
+    strip.classList.remove('show');
+    const player = loadedPlayer();
+    const faction = player && findView('faction_view');
+    if (faction) faction.renderFactionExternal(player.get('faction_id'), false, false, true);
+  },
+  'click .battle-royale-header-notif': (_event: Event, strip: HTMLElement) => {
+    strip.classList.remove('show');
+    openScreen('battle_royale_view');
+  },
+};

@@ -1,0 +1,106 @@
+import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import { cleanupDOM, revertContext } from '../../../app/controller/contexts';
+import { playSoundEffect } from '../../../app/controller/sounds';
+import { openScreen } from '../../../app/open_screen';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { openCard } from '../../../ui/cards';
+import { byId, hide } from '../../../ui/dom';
+import { openPanel } from '../../../ui/panel';
+import { findView, standingView } from '../../../ui/registered';
+import { openStorePage } from '../../../ui/store_page';
+
+const log = (target: string): void => logAnalyticsEvent('header', { target });
+
+/** Newcomers are led by the hand: most of the header waits until the tutorial is over. */
+const afterTutorial = (run: () => void) => (): void => {
+  const user = framework.fetchObject('user');
+  if (user && !user.isInFtue()) run();
+};
+
+const refill = (panel: string, target?: string) =>
+  afterTutorial(() => {
+    if (target) log(target);
+    openPanel(panel);
+  });
+
+/** Other screens call this one too, as their own way back. */
+export function goBack(): false {
+  log('back');
+  revertContext();
+  hide('alert_container');
+  playSoundEffect('button_close_back');
+  return false;
+}
+
+export function openAlerts(): false {
+  log('alerts');
+  afterTutorial(() => openScreen('game_alerts_view'))();
+  return false;
+}
+
+export function openSkills(): false {
+  log('skills');
+  openCard('skills');
+  return false;
+}
+
+const openProfile = afterTutorial(() => {
+  const footer = standingView('footer');
+  cleanupDOM();
+  hide('lvl_up_details');
+  if (footer) footer.navProfile();
+});
+
+/** A second tap closes it. */
+const toggleQuickMenu = afterTutorial(() => {
+  const menu = findView('quick_menu_view');
+  if (!menu) return;
+  if (byId('quick_view_menu_wrapper')) {
+    menu.tearDown();
+    return;
+  }
+  framework.notify('launching_quick_view_menu_panel', 'panel');
+  menu.render();
+  framework.notify('quick_view_menu_panel_launched', 'panel', { context: 'quick_view_menu_panel' });
+});
+
+const openGoals = (): void => {
+  openScreen('goals_view', { path: 'get_goals_data/', req_id: 'HeaderView.dailyGoals' });
+};
+
+function openAccounts(): void {
+  const header = findView('server_settings_view') && standingView('header');
+  if (!header) return;
+  header.setTitle(QorLanguage.fetch('header.settings'));
+  openScreen('server_settings_view');
+}
+
+function openCreditVault(): void {
+  const shop = findView('shop_sub_view');
+  if (shop) shop.showCreditVault();
+}
+
+export const headerTaps = {
+  'click #header_back': goBack,
+  'click #app_title': toggleQuickMenu,
+  'click #quick_menu_arrow': toggleQuickMenu,
+  'click #header_alerts': openAlerts,
+
+  'click .user-skill-action': openProfile,
+  'click .level-up-close': () => hide('lvl_up_details'),
+  'click #bb_header_heal': refill('health_panel_view', 'heal'),
+  'click #bb_header_energy': refill('energy_panel_view', 'energy'),
+  'click #bb_header_stamina': refill('stamina_panel_view', 'stamina'),
+  'click #hoard_header_button': refill('hoard_panel_view'),
+  'click #header_credit_vault': openCreditVault,
+  'click .bb_daily_reward_icon': openGoals,
+
+  'click .header_upgrade_warning': () => {
+    log('upgrade');
+    openStorePage();
+  },
+  'click .header_nps_warning_warning': () => openPanel('nps_view', {}, { container_style: 'panel-inset' }),
+  'click .header_warning_message': () => openCard('warning_modal'),
+  'click .header_unsecured_acct_warning': openAccounts,
+};
