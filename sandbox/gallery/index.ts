@@ -6,22 +6,32 @@ import { readFile } from 'node:fs/promises';
 import { createServer } from 'node:http';
 import { dirname, extname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { build } from 'esbuild';
 import { iconStyles } from '../../scripts/icons';
+import { joinStrings } from '../../scripts/strings';
 import { styles } from '../../scripts/styles';
+import { joinTemplates } from '../../scripts/templates';
 import { drawPicture } from '../pictures';
-import { openTemplates } from './render';
 import { screens } from './screens';
 
 const here = dirname(fileURLToPath(import.meta.url));
 const root = join(here, '../..');
+const src = join(root, 'src');
 const port = Number(process.env.PORT ?? 8080);
 
-const TYPES: Record<string, string> = { '.css': 'text/css', '.svg': 'image/svg+xml', '.woff2': 'font/woff2' };
+const TYPES: Record<string, string> = {
+  '': 'text/html',
+  '.css': 'text/css',
+  '.js': 'text/javascript',
+  '.json': 'application/json',
+  '.woff2': 'font/woff2',
+};
 
-const page = async (body: string) => `<!doctype html><html lang="en"><meta charset="utf-8">
-<meta name="viewport" content="width=320"><title>Morvaine</title>
-<link rel="stylesheet" href="/styles/fonts.css"><link rel="stylesheet" href="/styles/all.min.css"><style>${await iconStyles(here)}</style><body>${body}`;
+const HEAD = `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=320">
+<link rel="stylesheet" href="/styles/fonts.css"><link rel="stylesheet" href="/styles/all.min.css">
+<link rel="stylesheet" href="/icons.css">`;
 
+/** Each page at the size that the game is designed for, and on a modern phone. */
 const overview = () =>
   ['pieces', ...Object.keys(screens)]
     .map(
@@ -30,25 +40,36 @@ const overview = () =>
     )
     .join('');
 
-async function answer(path: string): Promise<{ type: string; body: string | Uint8Array } | undefined> {
-  const name = path.slice(1);
-  const html = (body: string) => ({ type: 'text/html', body });
-  if (name === '') return html(`<!doctype html><meta charset="utf-8"><title>Gallery</title>${overview()}`);
-  if (name === 'pieces') return html(await page(await readFile(join(here, 'pieces.html'), 'utf8')));
-  const screen = screens[name];
-  if (screen) return html(await page(screen(await openTemplates(join(root, 'src')))));
+async function script(): Promise<string> {
+  const entryPoints = [join(here, 'page.ts')];
+  const { outputFiles } = await build({ entryPoints, bundle: true, format: 'esm', write: false });
+  return outputFiles[0]!.text;
+}
 
-  const type = TYPES[extname(name)] ?? 'image/svg+xml';
-  if (name.startsWith('images/')) return { type, body: await readFile(join(root, 'src/assets', name)) };
-  if (name.startsWith('cdn/')) return { type: 'image/svg+xml', body: drawPicture(name.slice(4)) ?? '' };
-  const file = (await styles(root)).find((style) => style.path === name);
-  return file && { type, body: file.contents };
+async function texts(): Promise<string> {
+  const blocks = (await joinTemplates(src)).matchAll(/id="(\w+)">([\s\S]*?)<\/script>/g);
+  const templates = Object.fromEntries([...blocks].map(([, id, text]) => [id, text]));
+  return JSON.stringify({ templates, language: JSON.parse(await joinStrings(src)) });
+}
+
+async function answer(name: string): Promise<string | Uint8Array | undefined> {
+  if (name === '') return `<!doctype html><meta charset="utf-8"><title>Gallery</title>${overview()}`;
+  if (name === 'pieces') return HEAD + (await readFile(join(here, 'pieces.html'), 'utf8'));
+  if (name in screens) return `${HEAD}<body><script type="module" src="/gallery.js"></script>`;
+  if (name === 'gallery.js') return script();
+  if (name === 'texts.json') return texts();
+  if (name === 'icons.css') return iconStyles(here);
+  if (name.startsWith('images/')) return readFile(join(src, 'assets', name));
+  if (name.startsWith('cdn/')) return drawPicture(name.slice(4));
+  return (await styles(root)).find((file) => file.path === name)?.contents;
 }
 
 createServer(async (request, response) => {
+  const name = decodeURIComponent(new URL(request.url ?? '/', 'http://gallery').pathname).slice(1);
   try {
-    const found = await answer(decodeURIComponent(new URL(request.url ?? '/', 'http://gallery').pathname));
-    response.writeHead(found ? 200 : 404, { 'content-type': found?.type ?? 'text/plain' }).end(found?.body);
+    const body = await answer(name);
+    const type = TYPES[extname(name)] ?? 'image/svg+xml';
+    response.writeHead(body === undefined ? 404 : 200, { 'content-type': type }).end(body);
   } catch (error) {
     response.writeHead(500, { 'content-type': 'text/plain' }).end(String(error));
   }

@@ -1,8 +1,6 @@
 /** A player in the middle of their career, as the templates' variables have them. */
 export const player = {
   u_id: 41,
-  title: 'HOME',
-  home: true,
   show_icons: true,
   src: '/cdn/portraits/7.png',
   hp_abbrev: '86',
@@ -61,11 +59,54 @@ export const home = {
   battle_arena_timer: '1d 04:20:11',
 };
 
-export const banners = (...kinds: [class_id: string, title: string, more?: object][]) => ({
-  position: kinds[0]?.[0],
+export const banners = {
+  position: 'top',
   include_border: true,
-  banners: kinds.map(([class_id, title, more], index) => ({ class_id, title, index, ...more })),
-});
+  banners: [
+    { index: 0, class_id: 'home_limiteds_banner', title: 'Limited time offers' },
+    { index: 1, class_id: 'home_raid_banner_3', title: 'Raid boss' },
+  ],
+};
+
+export const games = {
+  position: 'bottom',
+  banners: [{ index: 0, class_id: 'game_banner_ostrel', title: 'Ostrel' }],
+};
+
+/** What a newcomer finds locked, and what has just opened. */
+export const gates: [id: string, overlay: string, unlocked: boolean][] = [
+  ['bb_home_guild', 'half_page_button', false],
+  ['bb_home_bosses', 'half_page_button', true],
+  ['bb_home_inventory', 'small_top_right_lock', false],
+  ['bb_home_invite', 'small_top_right_lock', false],
+  ['bb_home_rival', 'small_top_right_lock', true],
+  ['bb_home_battle_arena', 'full_page_button', false],
+];
+
+export const panel = 'left-0 right-0 bg-panel-grey box-shadow-panel';
+
+export const message =
+  'This feature is locked until the Introduction is complete. Continue your Outbreaks to gain levels.';
+
+export const words = 'Welcome, Survivor! You think you have what it takes to survive the skarrow horde?';
+
+export const lostConnection = {
+  id: 'connection_card_container',
+  title: 'Connection lost',
+  texts: ['An internet connection is required to play, please check your network settings and retry.'],
+  button: 'Retry',
+};
+
+export const lockedFeature = {
+  info_id: 'faction',
+  title: 'Factions',
+  desc: 'Join forces with other Morvaines.',
+  unlock_lvl: 12,
+};
+
+export const toast = { msg: 'Gift sent!', icon: 'sent', bg_class: 'bg-success-message' };
+
+export const failedToast = { msg: 'Invalid Code!', icon: 'send-fail', bg_class: 'bg-error-message' };
 
 export const chat = {
   messages: [
@@ -145,5 +186,19 @@ export const gamerPoints = {
     { icon: 'icon-sword-clash', label: 'Fight GP', value: 2100, max: '5,000', percent: 42 },
     { icon: 'icon-shambling-zombie', label: 'Outbreaks GP', value: 0, max: '5,000', percent: 0 },
     { icon: 'icon-shaking-hands', label: 'Help GP', value: 400, max: '1,000', percent: 40 },
+  ],
+};
+
+export const settings = {
+  has_audio: true,
+  music_level: 7,
+  sfx_level: 4,
+  first_name: 'Mara',
+  email: 'mara@zone-seven.net',
+  has_email: true,
+  loadouts: [
+    { name: 'Loadout A', attack: '1,204', defense: 980, active: false },
+    { name: 'Loadout B', attack: '1,480', defense: 720, active: true },
+    { name: 'Loadout C', attack: 860, defense: '1,310', active: false },
   ],
 };

@@ -1,174 +1,124 @@
-import type { Draw } from './render';
-import { banners, chat, filter, gamerPoints, goals, home, login, player, shortage, unlocks } from './samples';
+import * as sample from './samples';
+import type { Stage } from './stage';
 
-interface Parts {
-  header?: string;
-  footer?: string;
-  content?: string;
-  /** Put first into the game area, as cards and panels are. */
-  over?: string;
-  /** Put first into the page, over header and footer. */
-  top?: string;
+/** The gate, before anybody is let in. */
+const door = (stage: Stage): Stage =>
+  stage.put('login_container', stage.html('login_template', ['login'], sample.login));
+
+/** The game's frame around a screen. */
+function game(stage: Stage, title = 'HOME', content = ''): Stage {
+  stage
+    .put('game_header', stage.html('header_template', ['header'], sample.player))
+    .put('app_title', title)
+    .put('game_footer', stage.html('game_footer_template', ['footer']))
+    .put('chat_footer_contents', stage.html('footer_chat_template', [], sample.chat))
+    .show('chat_footer', 'chat_footer_toggle')
+    .put('footer_badge', '12')
+    .put('game_content', content);
+  stage.find('app_title').style.setProperty('--length', String(title.length));
+  stage.find('header_back').hidden = title === 'HOME';
+  stage.find('page_wrapper').className = 'with-chat';
+  stage.find('nav_home_wrap').classList.add('pressed');
+  return stage;
 }
 
-/** The frame that the game stands in, filled. */
-function page(draw: Draw, { header, footer, content = '', over = '', top = '' }: Parts): string {
-  const fill = (html: string, id: string, inner: string) =>
-    html.replace(new RegExp(`(id="${id}"[^>]*?)( hidden)?>`), (_, start) => `${start}>${inner}`);
-  let html = draw('wrapper');
-  html = fill(html, 'game_header', header ?? draw('header_template', ['header'], player));
-  html = fill(html, 'game_footer', footer ?? footerWithChat(draw));
-  html = fill(html, 'game_content', content).replace(
-    'id="page_wrapper"',
-    'id="page_wrapper" class="with-chat"',
+const home = (stage: Stage): Stage =>
+  game(stage, 'HOME', stage.html('home_template', ['home'], sample.home))
+    .put('home_image_carousel_top', stage.html('banner_contents_template', [], sample.banners))
+    .put('home_image_carousel_bottom', stage.html('banner_contents_template', [], sample.games));
+
+/** An inline card over the home screen, at its usual place unless told otherwise. */
+const card = (stage: Stage, content: string, place = 'top-114 z-1701'): Stage =>
+  home(stage)
+    .first('game_container', stage.html('generic_inline_card_template', [], { place }))
+    .put('inline_card_container', content);
+
+const panel = (stage: Stage, content: string): Stage =>
+  home(stage)
+    .first('game_container', stage.html('panel_template', ['panel'], { container_style: sample.panel }))
+    .put('panel_contents', content)
+    .slideIn('panel_contents');
+
+function settings(stage: Stage, tab: string): Stage {
+  const flip = (enabled: boolean) => stage.html('settings_toggle_switch_template', ['settings'], { enabled });
+  const switches = { music_switch: flip(true), snd_fx_switch: flip(false), medic_switch: flip(true) };
+  const variables = { ...sample.settings, ...switches };
+  card(
+    stage,
+    stage.html('settings_template', ['settings', 'login_form'], variables),
+    'top-0 z-5000 padding-top-115',
   );
-  html = fill(html, 'game_container', over);
-  return fill(html, 'mobile_wrapper', top);
-}
-
-function footerWithChat(draw: Draw): string {
-  return draw('game_footer_template', ['footer'])
-    .replaceAll(/(id="chat_footer\w*"[^>]*) hidden/g, '$1')
-    .replace(/(id="chat_footer_contents"[^>]*>)/, `$1${draw('footer_chat_template', [], chat)}`)
-    .replace('id="nav_home_wrap" class="nav-key"', 'id="nav_home_wrap" class="nav-key pressed"')
-    .replace('id="nav_home" class="button"', 'id="nav_home" class="button selected"')
-    .replace(/(id="footer_badge"[^>]*) hidden>/, '$1>12');
-}
-
-function homeScreen(draw: Draw): string {
-  const top = draw(
-    'banner_contents_template',
-    [],
-    banners(['home_limiteds_banner', 'Limited time offers'], ['home_raid_banner_3', 'Raid boss']),
-  );
-  const games = draw('banner_contents_template', [], banners(['game_banner_ostrel', 'Ostrel']));
-  return draw('home_template', ['home'], home)
-    .replace(/(id="home_image_carousel_top"[^>]*?) hidden>/, `$1>${top}`)
-    .replace(/(id="home_image_carousel_bottom"[^>]*>)/, `$1${games}`);
-}
-
-function door(draw: Draw, form = '', over = ''): string {
-  const html = draw('login_template', ['login'], login)
-    .replace(/(id="login_content">)/, `$1${over}`)
-    .replace(/(id="tp_login_container") hidden>/, form ? `$1>${form}` : '$&');
-  return draw('wrapper').replace('id="login_container">', `id="login_container">${html}`);
-}
-
-const behind = (draw: Draw, over: string) => page(draw, { content: homeScreen(draw), over });
-
-const over = (draw: Draw, card: string, place = 'top-0 bg-card') =>
-  page(draw, {
-    content: homeScreen(draw),
-    top: draw('generic_card_template', [], { place }).replace('></div>', `>${card}</div>`),
-  });
-
-const inline = (draw: Draw, card: string, place = 'top-114 z-1701') =>
-  draw('generic_inline_card_template', [], { place }).replace('></div>', `>${card}</div>`);
-
-/** As a panel stands once it has slid in. */
-const still = (html: string) => html.replaceAll(/invisible |translate-y-200/g, '');
-
-const titled = (draw: Draw, title: string, content: string) =>
-  page(draw, { content, header: draw('header_template', ['header'], { ...player, title, home: false }) });
-
-const panel = (draw: Draw, contents: string) => {
-  const host = draw('panel_template', ['panel'], {
-    container_style: 'left-0 right-0 bg-panel-grey box-shadow-panel',
-  });
-  return still(host).replace(/<div class="panel-loading">[\s\S]*?<\/div>/, contents);
-};
-
-/** The home screen of a newcomer, as the gates leave it. */
-function lockedHome(draw: Draw): string {
-  const gate = (template: string, unlocked = false) =>
-    draw(template, [], { unlock_lvl: 12, unlocked, lock: unlocked ? 'unlock' : 'lock' });
-  const hang = (html: string, id: string, lock: string) =>
-    html.replace(
-      new RegExp(`id="${id}" class="([^"]*)"([^>]*)>`),
-      `class="$1 gated-grayscale relative"$2>${lock}`,
-    );
-  let html = homeScreen(draw);
-  html = hang(html, 'bb_home_guild', gate('gated_features_half_page_button_template'));
-  html = hang(html, 'bb_home_bosses', gate('gated_features_half_page_button_template', true));
-  for (const id of ['bb_home_inventory', 'bb_home_invite', 'bb_home_rival']) {
-    html = hang(html, id, gate('gated_features_small_top_right_lock_template', id === 'bb_home_rival'));
+  for (const name of ['audio', 'general', 'fight']) {
+    stage.find(`settings_${name}`).ariaSelected = String(name === tab);
+    stage.find(`settings_${name}_pane`).hidden = name !== tab;
   }
-  return hang(html, 'bb_home_battle_arena', gate('gated_features_full_page_button_template'));
+  return stage;
 }
 
-export const screens: Record<string, (draw: Draw) => string> = {
-  login: (draw) => door(draw),
-  login_form: (draw) => door(draw, draw('tp_login_template', ['login'], login)),
-  login_reset: (draw) => door(draw, '', draw('forgot_password_modal_template', ['secure'])),
-  home: (draw) => page(draw, { content: homeScreen(draw) }),
-  message_card: (draw) => {
-    const msg =
-      'This feature is locked until the Introduction is complete. Continue your Outbreaks to gain levels.';
-    return behind(draw, inline(draw, draw('inline_card_modal_template', [], { msg })));
-  },
-  lost_connection: (draw) =>
-    over(
-      draw,
-      draw('card_connection_template', [], {
-        id: 'connection_card_container',
-        title: 'Connection lost',
-        texts: ['An internet connection is required to play, please check your network settings and retry.'],
-        button: 'Retry',
-      }),
+function locks(stage: Stage): Stage {
+  home(stage);
+  for (const [id, kind, unlocked] of sample.gates) {
+    const about = { unlock_lvl: 12, unlocked, lock: unlocked ? 'unlock' : 'lock' };
+    stage.first(id, stage.html(`gated_features_${kind}_template`, [], about));
+    stage.find(id).classList.add('gated-slide-up-info', ...(unlocked ? [] : ['gated-grayscale']));
+  }
+  return stage;
+}
+
+export const screens: Record<string, (stage: Stage) => unknown> = {
+  login: door,
+  login_form: (stage) =>
+    door(stage).put('tp_login_container', stage.html('tp_login_template', ['login'], sample.login)),
+  login_reset: (stage) =>
+    door(stage).first('login_content', stage.html('forgot_password_modal_template', ['secure'])),
+  home,
+  locks,
+  more: (stage) => game(stage, 'MORE', stage.html('menu_panel_template', ['menu'])),
+  quick_menu: (stage) =>
+    home(stage).first('game_container', stage.html('quick_view_menu_template', ['home'], { at_home: true })),
+  goals: (stage) =>
+    game(stage, 'GOALS', stage.html('goals_panel_template')).put(
+      'goals_content',
+      sample.goals.map((goal) => stage.html('goal_template', [], goal)).join(''),
     ),
-  new_unlocks: (draw) =>
-    over(draw, draw('card_ftue_unlock_template', ['card'], unlocks), 'top-114 bg-intro-card'),
-  result_panel: (draw) =>
-    behind(
-      draw,
-      draw('alert_shade_template') + still(draw('attribute_response_panel_template', [], shortage)),
+  filter: (stage) =>
+    game(stage, 'NEWS', stage.html('filter_header_template', ['filter_news'], sample.filter)).first(
+      'game_container',
+      stage.html('filter_content_template', ['filter_news'], sample.filter),
     ),
-  accept_panel: (draw) => {
-    const msg = 'Thank you for telling us.<br>We read every word.';
-    const panel = draw('panel_template', ['panel'], { container_style: 'left-0 right-0 box-shadow-panel' });
-    const thanks = draw('accept_panel_template', ['nps'], { msg, height: 'height-175' });
-    return behind(draw, still(panel).replace(/<div class="panel-loading">[\s\S]*?<\/div>/, thanks));
-  },
-  toasts: (draw) => {
-    const toast = (vars: object) => draw('generic_response_template', [], vars);
-    const good = toast({ msg: 'Gift sent!', icon: 'sent', bg_class: 'bg-success-message' });
-    const bad = toast({ msg: 'Invalid Code!', icon: 'send-fail', bg_class: 'bg-error-message' });
-    return page(draw, {
-      content: homeScreen(draw),
-      top: good + bad.replace('id=', 'style="top: 300px" id='),
-    });
-  },
-  more: (draw) => titled(draw, 'MORE', draw('menu_panel_template', ['menu'])),
-  quick_menu: (draw) =>
-    behind(draw, draw('quick_view_menu_template', ['home'], { loc_name: 'Harbour District', at_home: true })),
-  goals: (draw) => {
-    const rows = goals.map((goal) => draw('goal_template', [], goal)).join('');
-    return titled(draw, 'GOALS', draw('goals_panel_template').replace('</ul>', `${rows}</ul>`));
-  },
-  gamer_points: (draw) => {
-    const points = draw('gamer_point_alert_template', ['gamer_points'], gamerPoints);
-    const card = draw('gamer_points_card_template', ['gamer_points']);
-    return behind(draw, inline(draw, card.replace(/(point_container">)/, `$1${points}`)));
-  },
-  locked_feature: (draw) => {
-    const info = {
-      info_id: 'faction',
-      title: 'Factions',
-      desc: 'Join forces with other Morvaines.',
-      unlock_lvl: 12,
-    };
-    return behind(draw, panel(draw, draw('gated_info_panel_template', ['gated_features_info'], info)));
-  },
-  host: (draw) => {
-    const words = 'Welcome, Survivor! You think you have what it takes to survive the skarrow horde?';
-    const host = draw('new_ftue_host_char_template', [], { next_button: 'NEXT' });
-    const top = host.replace(/(speech_bubble_text"[^>]*>)/, `$1${words}`).replace(' hidden', '');
-    return page(draw, { content: homeScreen(draw), top });
-  },
-  filter: (draw) => {
-    const bar = draw('filter_header_template', ['filter_news'], filter);
-    const content = `<div style="padding-top: 8px">${bar}</div>`;
-    return page(draw, { content, over: draw('filter_content_template', ['filter_news'], filter) });
-  },
-  locks: (draw) => page(draw, { content: lockedHome(draw) }),
+  settings: (stage) => settings(stage, 'audio'),
+  settings_general: (stage) => settings(stage, 'general'),
+  settings_fight: (stage) => settings(stage, 'fight'),
+  message_card: (stage) => card(stage, stage.html('inline_card_modal_template', [], { msg: sample.message })),
+  gamer_points: (stage) =>
+    card(stage, stage.html('gamer_points_card_template', ['gamer_points'])).put(
+      'alert_gamer_point_container',
+      stage.html('gamer_point_alert_template', ['gamer_points'], sample.gamerPoints),
+    ),
+  lost_connection: (stage) =>
+    home(stage)
+      .first('mobile_wrapper', stage.html('generic_card_template', [], { place: 'top-0 bg-card' }))
+      .put('card_container', stage.html('card_connection_template', [], sample.lostConnection)),
+  new_unlocks: (stage) =>
+    home(stage)
+      .first('mobile_wrapper', stage.html('generic_card_template', [], { place: 'top-114 bg-intro-card' }))
+      .put('card_container', stage.html('card_ftue_unlock_template', ['card'], sample.unlocks)),
+  locked_feature: (stage) =>
+    panel(stage, stage.html('gated_info_panel_template', ['gated_features_info'], sample.lockedFeature)),
+  accept_panel: (stage) =>
+    panel(stage, stage.html('accept_panel_template', ['nps'], { msg: 'Thank you for telling us.' })),
+  result_panel: (stage) =>
+    home(stage)
+      .first('game_container', stage.html('attribute_response_panel_template', [], sample.shortage))
+      .first('game_container', stage.html('alert_shade_template'))
+      .slideIn('attribute_response_panel_display_contents'),
+  toast: (stage) =>
+    home(stage).first('mobile_wrapper', stage.html('generic_response_template', [], sample.toast)),
+  failed_toast: (stage) =>
+    home(stage).first('mobile_wrapper', stage.html('generic_response_template', [], sample.failedToast)),
+  host: (stage) =>
+    home(stage)
+      .first('mobile_wrapper', stage.html('new_ftue_host_char_template', [], { next_button: 'NEXT' }))
+      .put('speech_bubble_text', sample.words)
+      .show('ftue_host_next'),
 };
