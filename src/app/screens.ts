@@ -90,7 +90,7 @@ export const screens = {
     load: 'load_profile/',
     claims: has('profile'),
     draw: (profile, answer) => profile.loadProfile(answer),
-    back: () => menu()?.menuProfile(true),
+    back: () => menu()?.menuProfile(),
   }),
   arming: screen('profile_view', {
     context: 'profile_view',
@@ -154,7 +154,7 @@ export const screens = {
     context_options: cleanFirst,
     open: (alerts) => alerts.render(),
     close: (alerts) => alerts.close(),
-    back: () => menu()?.menuAlerts(true),
+    back: () => menu()?.menuAlerts(),
   }),
   gifts_received_view: screen('gifts_view', { context: false, open: (gifts) => gifts.render('received') }),
   gifts_share_view: screen('gifts_view', { context: false, open: (gifts) => gifts.render('share') }),
@@ -220,7 +220,7 @@ export const screens = {
         store_details: answer.mobile_shop_data,
       }),
     close: (chat) => chat.close(),
-    back: () => menu()?.menuChat(true),
+    back: () => menu()?.menuChat(),
   }),
   msg_view: screen('chat', {
     layer: 'fullscreen',
@@ -238,21 +238,21 @@ export const screens = {
   forum_view: screen('forum_view', {
     context_options: cleanFirst,
     open: (forum) => forum.render(),
-    back: () => menu()?.menuForum(true),
+    back: () => menu()?.menuForum(),
   }),
   support_view: screen('support_view', {
     layer: 'modal',
     load: 'load_kayako_faq/general',
     draw: (support, answer) => support.render(answer),
     close: (support) => support.closeSupportModal(),
-    back: () => menu()?.menuSupport(true),
+    back: () => menu()?.menuSupport(),
   }),
   help_view: screen('help_view', {
     layer: 'modal',
     load: 'load_kayako_help',
     draw: (help, answer) => help.render(answer),
     close: (help) => help.closeHelpModal(),
-    back: () => menu()?.menuHelp(true),
+    back: () => menu()?.menuHelp(),
   }),
   tutorial_view: screen('tutorial_view', {
     context: false,
@@ -270,10 +270,10 @@ export const screens = {
     returnable: never,
   }),
   // Cards and web pages of the More menu.
-  message_view: screen('menu', { context: false, open: (entries) => entries.menuMessages(true) }),
-  settings_view: screen('menu', { context: false, open: (entries) => entries.menuSettings(true) }),
-  privacy_view: screen('menu', { context: false, open: (entries) => entries.menuPrivacy(true) }),
-  terms_view: screen('menu', { context: false, open: (entries) => entries.menuTerms(true) }),
+  message_view: screen('menu', { context: false, open: (entries) => entries.menuMessages() }),
+  settings_view: screen('menu', { context: false, open: (entries) => entries.menuSettings() }),
+  privacy_view: screen('menu', { context: false, open: (entries) => entries.menuPrivacy() }),
+  terms_view: screen('menu', { context: false, open: (entries) => entries.menuTerms() }),
 } satisfies Record<string, Screen>;
 
 export type ScreenName = keyof typeof screens;

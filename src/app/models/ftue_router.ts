@@ -1,5 +1,6 @@
 import type { EventData, Framework } from '../../framework/types';
 import { path } from '../../ui/path';
+import { standingView } from '../../ui/registered';
 import { logFunnelStage } from '../tutorial/funnel';
 import { stages } from '../tutorial/stages';
 
@@ -87,6 +88,11 @@ export class FTUERouter {
 
   destroy(): void {
     this.framework.unsubscribe(this);
+    const host = standingView('new_ftue_host_char_panel_view');
+    if (host) {
+      host.clearCallbacks();
+      host.close();
+    }
     this.app_ready = false;
     this.current_key = '';
     this.clearFTUEPostRenderObject();

@@ -114,6 +114,8 @@ export interface UserFields extends Counts {
   points_earned: { points: number | string };
 
   in_faction: boolean;
+  /** Where the player's outbreaks are. */
+  loc_name: string;
   fq_title: string;
   fq_comp: string;
   fq_prog_tag: string;

@@ -1,6 +1,7 @@
 import { findAll } from '../../plugins/elements';
 import { byId } from '../../ui/dom';
 import { drawFirst, html } from '../../ui/markup';
+import { scrollPageTo } from '../../ui/page';
 import { logFunnelStage } from './funnel';
 
 export const GLOW = 'ftue-yellow-glow-highlight';
@@ -32,7 +33,7 @@ export function ftuePostStage(
   options: HighlightOptions = {},
 ): void {
   if (options.cover) applyBlackOverlay(...options.cover);
-  if (options.scroll_to) scrollPageTo(options.scroll_to);
+  if (options.scroll_to) scrollPageTo(findAll(options.scroll_to)[0] ?? null);
   if (options.no_overflow_id) byId(options.no_overflow_id)?.classList.add('overflow-visible-overload');
   if (options.funnel_event) logFunnelStage(options.funnel_event);
   for (const element of elements(target)) element.classList.add(glow);
@@ -41,11 +42,4 @@ export function ftuePostStage(
 function elements(target: string | Element | Iterable<Element>): Iterable<Element> {
   if (typeof target === 'string') return findAll(target);
   return target instanceof Element ? [target] : target;
-}
-
-function scrollPageTo(selector: string): void {
-  const page = byId('page_wrapper');
-  const [element] = findAll(selector);
-  if (page && element)
-    page.scrollTop += element.getBoundingClientRect().top - page.getBoundingClientRect().top;
 }

@@ -1,0 +1,15 @@
+import { byId } from './dom';
+import { standingView } from './registered';
+
+/** Names the screen in the header. */
+export function showTitle(title: string, fullscreen = false): void {
+  const header = standingView('header');
+  if (header) header.setTitle(title, fullscreen);
+}
+
+/** Scrolls until the element stands at the top of the page area, or as far below it as the gap says. */
+export function scrollPageTo(element: Element | null, gap = 0): void {
+  const page = byId('page_wrapper');
+  if (!page || !element) return;
+  page.scrollTop += element.getBoundingClientRect().top - page.getBoundingClientRect().top - gap;
+}

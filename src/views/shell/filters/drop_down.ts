@@ -1,0 +1,88 @@
+import { resetSoftContext, setSoftContext } from '../../../app/controller/contexts';
+import type { Callback } from '../../../framework/types';
+import { QorView } from '../../../plugins/qor_view';
+import { callback } from '../../../ui/callback';
+import { byId, removeById } from '../../../ui/dom';
+import { drawFirst, type Markup } from '../../../ui/markup';
+
+/** Who hears of a choice: a deferred call, else a function. */
+export interface ChoiceListener<Choice> {
+  callback?: (choice: Choice) => unknown;
+  callback_obj?: Callback;
+}
+
+/** Where a key leads in a list of so many options. */
+const STEPS: Record<string, (at: number, count: number) => number> = {
+  ArrowDown: (at, count) => (at + 1) % count,
+  ArrowUp: (at, count) => (at - 1 + count) % count,
+  Home: () => 0,
+  End: (_at, count) => count - 1,
+};
+
+/** A bar on a screen, whose buttons open a list of options over the page. */
+export abstract class DropDown<Choice> extends QorView {
+  /** The ids of the bar and of the layer that holds the open list. */
+  protected abstract readonly bar: string;
+  protected abstract readonly layer: string;
+  protected abstract readonly soft_context: string;
+
+  /** The id of the element that the bar stands in. */
+  protected place = '';
+  protected listener: ChoiceListener<Choice> = {};
+  /** The button whose list is open. */
+  protected opener?: HTMLElement;
+
+  /** Takes the bar off its screen, before that sets up another. */
+  destroy_view(): void {
+    this.close();
+    removeById(this.bar);
+    this.setElement(null);
+  }
+
+  close(): void {
+    resetSoftContext(this.soft_context);
+    removeById(this.layer);
+    this.setElement(byId(this.place));
+    this.opener?.setAttribute('aria-expanded', 'false');
+    this.opener?.focus();
+    this.opener = undefined;
+  }
+
+  /** Arrows walk through the options; Escape and Tab leave the choice as it was. */
+  moveByKey({ key }: KeyboardEvent): false | undefined {
+    const options = this.optionElements();
+    const step = STEPS[key];
+    if (step) options[step(options.indexOf(document.activeElement as HTMLElement), options.length)]?.focus();
+    else if (key === 'Escape' || key === 'Tab') this.close();
+    else return undefined;
+    return false;
+  }
+
+  protected drawBar(markup: Markup): void {
+    drawFirst(this.place, markup);
+    this.setElement(byId(this.place));
+  }
+
+  protected openList(opener: HTMLElement, container: HTMLElement, list: Markup): void {
+    drawFirst(container, list);
+    this.setElement(container);
+    this.opener = opener;
+    opener.setAttribute('aria-expanded', 'true');
+    const options = this.optionElements();
+    (options.find((option) => option.ariaSelected === 'true') ?? options[0])?.focus();
+    setSoftContext(
+      this.soft_context,
+      callback(() => this.close()),
+    );
+  }
+
+  protected report(choice: Choice): void {
+    const { callback_obj, callback: tell } = this.listener;
+    if (callback_obj) callback_obj.execute([choice]);
+    else tell?.(choice);
+  }
+
+  private optionElements(): HTMLElement[] {
+    return [...(byId(this.layer)?.querySelectorAll<HTMLElement>('[role=option]') ?? [])];
+  }
+}

@@ -1,0 +1,50 @@
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { Taps } from '../../../plugins/qor_view';
+import { html } from '../../../ui/markup';
+import { BottomPanel } from '../../../ui/panel';
+import { entrances } from './feature_entrances';
+
+export interface FeatureInfo {
+  /** The feature. */
+  info_id: string;
+  unlock_lvl?: number | string;
+  /** It has just opened: the way out of the panel leads into it. */
+  unlocked: boolean;
+}
+
+/** Tells what a feature is, and from which level the player may use it. */
+export class GatedFeaturesInfoPanelView extends BottomPanel {
+  override events: Taps<GatedFeaturesInfoPanelView> = { 'click .bb_close_panel': 'close' };
+
+  private info?: FeatureInfo;
+
+  override postInit({ parent_view, ...info }: Partial<FeatureInfo> & Pick<BottomPanel, 'parent_view'>): void {
+    super.postInit({ parent_view });
+    this.info = info.info_id ? (info as FeatureInfo) : undefined;
+  }
+
+  override render(): void {
+    if (!this.info) {
+      this.close();
+      return;
+    }
+    const { info_id, unlocked } = this.info;
+    const text = (key: string) => QorLanguage.fetch(`gated_features_info.${key}`);
+    const known = text(`${info_id}_title`) ? info_id : 'generic';
+    const shown = {
+      ...this.info,
+      info_id: known,
+      lock: unlocked ? 'unlock' : 'lock',
+      title: text(`${known}_title`),
+      desc: text(known),
+    };
+    this.slideIn(html('gated_info_panel_template', QorLanguage.extend('gated_features_info', shown)));
+  }
+
+  override close(): void {
+    const enter = this.info?.unlocked && entrances[this.info.info_id];
+    this.info = undefined;
+    super.close();
+    if (enter) enter();
+  }
+}

@@ -1,0 +1,185 @@
+import type { featureGates } from '../../../app/config/feature_gates';
+import { getCurrentContext } from '../../../app/controller/contexts';
+import { logGraylogNotice } from '../../../app/controller/errors';
+import { launchHomeScreen } from '../../../app/controller/launch';
+import type { EventData } from '../../../framework/types';
+import { sameValue } from '../../../plugins/model';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import { callback } from '../../../ui/callback';
+import { openCard } from '../../../ui/cards';
+import { byId } from '../../../ui/dom';
+import { putOn } from './gate';
+import {
+  type GatedFeatures,
+  hasJustOpened,
+  isLocked,
+  nothingGated,
+  readGatedFeatures,
+} from './gated_features';
+import type { PageChanges } from './page_changes';
+
+/** The gates of a screen, by the context that it stands in. */
+const SECTIONS: Record<string, string | undefined> = {
+  home_view: 'home',
+  menu_view: 'more',
+  goals_view: 'goals',
+  stamina_panel: 'stamina_panel',
+  hoard_panel: 'hoard_panel',
+  quick_view_menu_panel: 'quick_view_menu',
+  profile_view: 'profile',
+  armed_squad_modal: 'modal',
+  fight_list_view: 'fight_list',
+};
+
+/** Something was drawn anew, without its gates. */
+const REDRAWN = ['main_display_changed', 'ftue_completed'];
+const OPENED = [
+  'context_changed',
+  'stamina_panel_launched',
+  'hoard_panel_launched',
+  'quick_view_menu_panel_launched',
+];
+
+/** Holds back what the server keeps locked, on whatever screen the player is. */
+export class GatedFeaturesView extends QorView {
+  override selector = '#game_container';
+  override events: Taps<GatedFeaturesView> = {
+    'click .gated-slide-up-info': 'showInfo',
+    'click .gated-tool-tip-info': 'showToolTip',
+  };
+
+  private features = nothingGated();
+  /** The server's record as it came last: it may not know yet what the player has seen since. */
+  private received?: object;
+  private gates: { section: string; feature: string; page: PageChanges }[] = [];
+  private toolTip?: Animation;
+  private sendingHome = false;
+
+  override postInit({ gated_features }: { gated_features?: Partial<GatedFeatures> } = {}): void {
+    if (gated_features) this.take(gated_features);
+    this.framework.subscribe(this, ['app', 'app_user', 'panel']);
+  }
+
+  override handleEvent(event: string, data: EventData): void {
+    if (event === 'user_authenticated') this.reset();
+    else if (OPENED.includes(event)) this.checkContextAndUpdateViews(data.context);
+    else if (REDRAWN.includes(event) || (event === 'gated_features_updated' && this.take(data))) {
+      this.checkContextAndUpdateViews(getCurrentContext() || '');
+    }
+  }
+
+  isFeatureLocked(feature: string): { locked: boolean; lvl_req: number | false } {
+    const locked = isLocked(this.features, feature);
+    return { locked, lvl_req: locked && (this.features.feature_unlock_lvls[feature] ?? false) };
+  }
+
+  getAllLockedBannerClassIds(): string[] {
+    return Object.entries(this.table('locked_features_banner_restrictions')).flatMap(([feature, banners]) =>
+      isLocked(this.features, feature) ? banners : [],
+    );
+  }
+
+  /** Whoever plays next has gates of their own, or none. */
+  reset(): void {
+    this.features = nothingGated();
+    this.received = undefined;
+    this.lift(() => true);
+  }
+
+  checkContextAndUpdateViews(context: string): void {
+    const section = SECTIONS[context];
+    if (section) this.applySection(section);
+    else this.checkCurrentGateAndRedirect(context);
+    this.applySection('footer');
+    this.applySection('header');
+  }
+
+  /** Sends a player home who came to a locked screen by another way, and tells why. */
+  async checkCurrentGateAndRedirect(context: string): Promise<void> {
+    const held = Object.entries(this.table('locked_features_contexts')).find(
+      ([name, { contexts }]) => isLocked(this.features, name) && contexts.includes(context),
+    );
+    if (!held || this.sendingHome) return;
+    const [feature] = held;
+    this.sendingHome = true;
+    logGraylogNotice('GatedFeaturesView :: User tried to accesss locked feature', { key: feature, context });
+    const explain = () => {
+      openCard('gated_info_panel', {
+        info_id: feature,
+        unlock_lvl: this.features.feature_unlock_lvls[feature],
+        unlocked: false,
+      });
+      byId('modal_close_button')?.click();
+    };
+    await launchHomeScreen(false, callback(explain)).finally(() => {
+      this.sendingHome = false;
+    });
+  }
+
+  saveUnlockStates(): void {
+    this.framework.ask('save_gated_unlocked_state/', {
+      req_id: 'GatedFeaturesView.saveUnlockStates',
+      ignore_lock: true,
+      suppress_load_fn: true,
+      data: { locked_states: JSON.stringify(this.features.has_seen_feature_unlocked) },
+    });
+  }
+
+  showInfo(_event: Event, { dataset }: HTMLElement): false {
+    const { info_id = '', unlock_lvl } = dataset;
+    const unlocked = dataset.unlocked === 'true';
+    if (unlocked) {
+      this.features.has_seen_feature_unlocked[info_id] = 1;
+      this.saveUnlockStates();
+      this.lift(({ feature }) => feature === info_id);
+    }
+    openCard('gated_info_panel', { info_id, unlock_lvl, unlocked });
+    return false;
+  }
+
+  showToolTip(_event: Event, { dataset }: HTMLElement): false {
+    this.toolTip?.finish();
+    const tip = byId(`gated-tool-tip-${dataset.info_id}`);
+    if (tip) {
+      tip.hidden = false;
+      this.toolTip = tip.animate({ opacity: [1, 1, 1, 1, 0] }, 2600);
+      this.toolTip.onfinish = () => {
+        tip.hidden = true;
+      };
+    }
+    return false;
+  }
+
+  /** Takes in the server's record, and tells whether it says anything new. */
+  private take(record: Partial<GatedFeatures>): boolean {
+    if (sameValue(record, this.received)) return false;
+    this.received = record;
+    this.features = readGatedFeatures(record);
+    const { has_seen_feature_unlocked: seen, feature_unlock_lvls } = this.features;
+    if (Object.keys(seen).length === 0) {
+      for (const feature of Object.keys(feature_unlock_lvls)) seen[feature] = 0;
+      this.saveUnlockStates();
+    }
+    return true;
+  }
+
+  private applySection(section: string): void {
+    this.lift((gate) => gate.section === section);
+    for (const [feature, own] of Object.entries(this.table('locked_features_data')[section] ?? {})) {
+      const gate = { ...this.table('locked_features_default_data'), ...own };
+      const unlocked = gate.has_unlock_state && hasJustOpened(this.features, feature);
+      if (!unlocked && !isLocked(this.features, feature)) continue;
+      const unlock_lvl = this.features.feature_unlock_lvls[feature];
+      this.gates.push({ section, feature, page: putOn(gate, { feature, unlock_lvl, unlocked }) });
+    }
+  }
+
+  private table<K extends keyof typeof featureGates>(key: K): (typeof featureGates)[K] {
+    return this.framework.config(key) as (typeof featureGates)[K];
+  }
+
+  private lift(which: (gate: { section: string; feature: string }) => boolean): void {
+    for (const gate of this.gates.filter(which)) gate.page.takeBack();
+    this.gates = this.gates.filter((gate) => !which(gate));
+  }
+}

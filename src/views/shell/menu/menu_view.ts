@@ -1,0 +1,154 @@
+import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import { setModalContext } from '../../../app/controller/contexts';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { openScreen } from '../../../app/open_screen';
+import type { ScreenName } from '../../../app/screens';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import { openCard } from '../../../ui/cards';
+import { draw, html } from '../../../ui/markup';
+import { showTitle } from '../../../ui/page';
+import { findView, standingView } from '../../../ui/registered';
+import { entries } from './entries';
+
+const log = (target: string): void => logAnalyticsEvent('menu', { target });
+
+/** Opens a screen that leaves its name in the header to whoever opens it. */
+async function openTitled(screen: ScreenName, title: string): Promise<void> {
+  if (await openScreen(screen)) showTitle(QorLanguage.fetch(title));
+}
+
+/** Opens a card that a back step closes. */
+function openCardAs(context: string, kind: string): void {
+  if (openCard(kind)) setModalContext(context);
+}
+
+/**
+ * The page behind the footer's "More". Other screens call its entries too, and a back step opens
+ * those again that have no request of their own.
+ */
+export class MenuView extends QorView {
+  override events: Taps<MenuView> = Object.fromEntries(entries.map(({ id, open }) => [`click #${id}`, open]));
+
+  loadMenu(): void {
+    const player = loadedPlayer();
+    const member = player && player.get('faction_id');
+    const texts = QorLanguage.getDictionary('menu');
+    const shown = entries
+      .filter(({ needs }) => !needs || this.framework.config(needs))
+      .map(({ text, member_text, ...entry }) => {
+        const key = (member && member_text) || text;
+        return { ...entry, title: texts[key], note: texts[`${key}_desc`] };
+      });
+    draw('game_content', html('menu_panel_template', { entries: shown }));
+    this.setElement('#menu_panel');
+    showTitle(QorLanguage.fetch('menu.title'));
+    const badges = this.framework.fetchObject('badges');
+    if (badges) badges.loadData();
+  }
+
+  menuProfile(): void {
+    const footer = standingView('footer');
+    if (footer) footer.navProfile();
+  }
+
+  menuFaction(): void {
+    log('faction');
+    const player = loadedPlayer();
+    const id = player && player.get('faction_id');
+    if (!id) {
+      openScreen('faction_list_view');
+      return;
+    }
+    const faction = findView('faction_view');
+    if (!faction) return;
+    faction.renderFactionExternal(id, true, true);
+    showTitle(QorLanguage.fetch('header.faction'));
+  }
+
+  menuBank(): void {
+    log('bank');
+    openCardAs('bank_view', 'bank');
+  }
+
+  menuMessages(): void {
+    log('messages');
+    openScreen('msg_view');
+  }
+
+  async menuChat(): Promise<void> {
+    const request = { req_id: 'MenuView.menuChat', ignore_lock: true, suppress_load_fn: true };
+    if (await openScreen('chat_view', request)) log('chat');
+  }
+
+  menuLeaderboard(): void {
+    openScreen('leaderboard_view');
+  }
+
+  menuServer(): void {
+    log('server');
+    openScreen('server_settings_view');
+  }
+
+  menuSupport(): void {
+    log('support');
+    openScreen('support_view', { req_id: 'MenuView.menuSupport' });
+  }
+
+  menuTutorial(): void {
+    openScreen('tutorial_view', { req_id: 'MenuView.menuTutorial' });
+  }
+
+  menuHelp(): void {
+    log('help');
+    openScreen('help_view', { req_id: 'MenuView.menuHelp' });
+  }
+
+  menuFeedback(): void {
+    log('feedback');
+    openCardAs('feedback_view', 'feedback');
+  }
+
+  /** The game's own forum is still for its makers. */
+  menuForum(): void {
+    const player = loadedPlayer();
+    if ((player && player.get('admin')) || this.framework.config('env') === 'dev') {
+      openTitled('forum_view', 'header.forum');
+      return;
+    }
+    log('forum');
+    this.openUrl(this.framework.config('forum_url'));
+  }
+
+  menuSettings(): void {
+    log('account');
+    openCardAs('settings_view', 'game_settings');
+  }
+
+  menuCrossPlatform(): void {
+    openTitled('cross_platform_view', 'header.more_games');
+  }
+
+  menuTerms(): void {
+    log('terms');
+    this.openUrl(this.framework.config('terms_url'));
+  }
+
+  menuPrivacy(): void {
+    log('privacy');
+    this.openUrl(this.framework.config('privacy_url'));
+  }
+
+  menuAlerts(): void {
+    log('alerts');
+    openScreen('game_alerts_view');
+  }
+
+  /** Leaves the game for a web page, if the player agrees. */
+  openUrl(address: string | false): boolean {
+    const agreed =
+      Boolean(address) && confirm('You are about to visit an external website, would you like to continue?');
+    if (agreed) this.framework.openWebPage(String(address));
+    return agreed;
+  }
+}

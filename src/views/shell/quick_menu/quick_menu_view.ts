@@ -1,0 +1,94 @@
+import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import { cleanupDOM, resetSoftContext, setSoftContext } from '../../../app/controller/contexts';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { openScreen } from '../../../app/open_screen';
+import type { ScreenName } from '../../../app/screens';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import { callback } from '../../../ui/callback';
+import { byId } from '../../../ui/dom';
+import { drawFirst, html } from '../../../ui/markup';
+import { places } from './places';
+
+const SLIDES_OUT_IN = 400;
+
+/** The short menu under the header: the four places that players go between. */
+export class QuickMenuView extends QorView {
+  override events: Taps<QuickMenuView> = {
+    ...Object.fromEntries(places.map(({ id, open }) => [`click #${id}`, open])),
+    click: 'tearDown',
+    keydown: 'closeByKey',
+  };
+
+  override postInit(): void {
+    this.framework.subscribe(this, 'app');
+  }
+
+  /** Another screen has taken the menu away. */
+  override handleEvent(event: string): void {
+    if (event === 'context_changed' && this.el.classList.contains('open')) this.tearDown();
+  }
+
+  override render(): void {
+    const screen = byId('app_title')?.textContent ?? '';
+    const player = loadedPlayer();
+    const texts = QorLanguage.getDictionary('home');
+    const rows = places.map(({ detail, ...place }) => ({
+      ...place,
+      title: texts[place.title],
+      note: `${texts[place.note]}${(detail && player && player.get(detail)) || ''}`,
+      here: screen === QorLanguage.fetch(`header.${place.header}`),
+    }));
+    drawFirst('game_container', html('quick_view_menu_template', { places: rows }));
+    this.setElement('#quick_view_menu_wrapper');
+    logAnalyticsEvent('quick_menu', { target: screen.toLowerCase() });
+    // It has to be laid out there first, or it would have no way to slide.
+    this.el.getBoundingClientRect();
+    this.turn(true);
+    this.el.querySelector('button')?.focus();
+    setSoftContext(
+      'quick_menu_view',
+      callback(() => this.tearDown()),
+    );
+  }
+
+  tearDown(): void {
+    resetSoftContext('quick_menu_view');
+    this.turn(false);
+    const { el } = this;
+    setTimeout(() => el.remove(), SLIDES_OUT_IN);
+  }
+
+  openQuests(): void {
+    this.navTo('quest_list_view');
+  }
+
+  openBattles(): void {
+    this.navTo('fight_list_view');
+  }
+
+  openBosses(): void {
+    this.navTo('boss_list_view');
+  }
+
+  openHome(): void {
+    this.navTo('home_view');
+  }
+
+  closeByKey({ key }: KeyboardEvent): false | undefined {
+    if (key !== 'Escape') return undefined;
+    this.tearDown();
+    byId('app_title')?.focus();
+    return false;
+  }
+
+  private navTo(screen: ScreenName): void {
+    cleanupDOM();
+    openScreen(screen, { req_id: 'QuickMenuView.navTo' });
+  }
+
+  private turn(open: boolean): void {
+    this.el.classList.toggle('open', open);
+    byId('quick_menu_arrow')?.classList.toggle('open', open);
+  }
+}

@@ -1,0 +1,37 @@
+import { setInlineContext } from '../../../app/controller/contexts';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import { removeById, toggle } from '../../../ui/dom';
+import { draw, html } from '../../../ui/markup';
+import { showTitle } from '../../../ui/page';
+import { isWebAddress } from '../../../ui/web_address';
+
+interface Video {
+  id: number | string;
+  title: string;
+  /** A page that may stand in a frame. */
+  url: string;
+}
+
+/** The list of video tutorials. */
+export class TutorialView extends QorView {
+  override events: Taps<TutorialView> = { 'click .tutorial-title': 'toggleRow' };
+
+  override render({ videos = [] }: { videos?: Video[] } = {}): void {
+    const playable = videos.filter(({ url }) => isWebAddress(url));
+    draw('game_content', html('tutorial_view_template', { videos: playable }));
+    this.setElement('#tutorial_modal_wrapper');
+    setInlineContext('tutorial_view');
+    showTitle(QorLanguage.fetch('header.video_tutorials'), true);
+  }
+
+  toggleRow(_event: Event, row: HTMLElement): void {
+    const open = row.getAttribute('aria-expanded') !== 'true';
+    row.setAttribute('aria-expanded', String(open));
+    toggle(`${row.dataset.id}_vid_container`, open);
+  }
+
+  close(): void {
+    removeById('tutorial_modal_wrapper');
+  }
+}
