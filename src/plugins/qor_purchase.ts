@@ -72,7 +72,11 @@ export class QorPurchase {
   keep(purchase: StoreProduct): boolean {
     this.framework.log(`QorPurchase :: Updated purchase ${JSON.stringify(purchase)}`);
     const id = purchase.transaction?.id;
-    return id ? this.records.keep(id, purchase) : false;
+    if (!id) return false;
+    const kept = this.records.keep(id, purchase);
+    // A purchase that the app was killed in: nobody waits for it, but the player has paid.
+    if (!this.buyer) this.framework.notify('purchase_arrived', 'app');
+    return kept;
   }
 
   announce(transaction?: string): void {

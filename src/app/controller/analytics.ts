@@ -1,4 +1,3 @@
-import type { Target } from '../../framework/types';
 import { phone } from '../../phone';
 import { framework } from '../../plugins/framework';
 
@@ -33,21 +32,18 @@ export const getAltLoginId = (): number | false => altLoginId;
 
 /** The stored id counts for one run only. */
 export function checkAltLoginId(): void {
-  const stored = framework.getInteger('alt_login_id');
+  altLoginId = framework.getInteger('alt_login_id');
   framework.deleteItem('alt_login_id');
-  altLoginId = stored;
 }
 
 export function canTrackAnalytics(): boolean {
   return altLoginId === false && phone.native?.isTestLab !== true;
 }
 
-const onWeb = (target: Target = framework.currentTarget()): boolean => target === 'web';
-
 export function logAnalyticsEvent(name: string, params?: Record<string, unknown>): void {
   if (!canTrackAnalytics()) return;
   framework.log(`DrovekMobile :: logAnalyticsEvent ${name} ${JSON.stringify(params ?? {})}`);
-  if (onWeb()) {
+  if (!framework.isNativeApp()) {
     globalThis.webAnalytics?.event(name, params);
     return;
   }
@@ -58,14 +54,14 @@ export function logAnalyticsEvent(name: string, params?: Record<string, unknown>
 
 export function setAnalyticsScreen(name: string, screenClass: string | null = null): void {
   if (!canTrackAnalytics()) return;
-  if (onWeb()) globalThis.webAnalytics?.page(name);
-  else framework.plugin('QorFirebaseAnalytics', 'setScreen', [name, screenClass]);
+  if (framework.isNativeApp()) framework.plugin('QorFirebaseAnalytics', 'setScreen', [name, screenClass]);
+  else globalThis.webAnalytics?.page(name);
 }
 
 export function setAnalyticsUserId(id: unknown): void {
   if (!canTrackAnalytics()) return;
-  if (onWeb()) globalThis.webAnalytics?.user(id);
-  else framework.plugin('QorFirebaseAnalytics', 'setUserId', [id]);
+  if (framework.isNativeApp()) framework.plugin('QorFirebaseAnalytics', 'setUserId', [id]);
+  else globalThis.webAnalytics?.user(id);
 }
 
 export function setAnalyticsUserProperty(name: string, value: unknown): void {

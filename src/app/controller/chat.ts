@@ -1,10 +1,10 @@
 import { framework } from '../../plugins/framework';
-import { findObject } from '../../ui/registered';
+import { findObject, standingView } from '../../ui/registered';
+import { loadedPlayer } from '../loaded_player';
 
 /** What the controller needs of the chat connection. */
 export interface ChatConnection {
   qSetup(framework: object, footer: object): Promise<boolean>;
-  isConnected(): boolean;
   disconnect(): void;
   joinRoom(room: string): void;
   joinDefaultRoom(): void;
@@ -13,16 +13,15 @@ export interface ChatConnection {
 /** The connection, once a home screen has made it. */
 const existing = (): ChatConnection | false => framework.fetchObject('chat_engine' as never);
 
+/** Also ends a connection that is only being made: it would sign on as whoever played then. */
 export function disconnectChat(): void {
   const chat = existing();
-  if (chat && chat.isConnected()) chat.disconnect();
+  if (chat) chat.disconnect();
 }
 
-export function sleepChat(): void {
-  const screen = framework.fetchView('chat' as never) as { hardClose?(): void } | false;
-  if (screen) screen.hardClose?.();
-  const chat = existing();
-  if (chat) chat.disconnect();
+export function leaveChat(): void {
+  const screen = standingView('chat');
+  if (screen) screen.hardClose();
 }
 
 /** The first connection of a player: in the room that the home answer names, else in the default one. */
@@ -34,14 +33,14 @@ export async function startChat(room?: string): Promise<void> {
 }
 
 export async function qWakeChat(): Promise<boolean> {
-  const chat = existing();
+  const chat = loadedPlayer() && existing();
   const connected = chat && (await connect(chat, 'Re-connected'));
   if (connected) chat.joinDefaultRoom();
   return connected;
 }
 
 async function connect(chat: ChatConnection, done: string): Promise<boolean> {
-  const footer = framework.fetchView('footer');
+  const footer = standingView('footer');
   if (!footer) return false;
   try {
     const connected = await chat.qSetup(framework, footer);

@@ -1,11 +1,14 @@
 import { framework } from '../../plugins/framework';
 import { showCard } from '../../ui/cards';
-import { byId, removeById } from '../../ui/dom';
+import { byId, hide, removeById } from '../../ui/dom';
+import { isSleeping } from './asleep';
+import { hasHomeScreen } from './launch';
 import { triggerLoadedFn } from './loading';
 import { checkPendingPurchases } from './purchases';
-import { isSleeping, reboot } from './sleep';
+import { reboot, wakeBadgeManager } from './sleep';
 
 const CHECK_EVERY = 3000;
+const LOST_CARD = 'connection_card_container';
 
 export const display404Card = () => showCard('connection_404');
 export const displayCORSCard = () => showCard('connection_zero');
@@ -13,21 +16,31 @@ export const displayTimeoutCard = () => showCard('connection_timeout');
 
 /** Keeps the lost-connection card in step with the connection, for the life of the page. */
 export function watchConnection(): void {
-  let connected = framework.isConnected();
-  setInterval(() => {
-    const before = connected;
-    connected = framework.isConnected();
-    toggleConnectionCard(connected);
-    if (isSleeping()) return;
-    // A request made in a gap too short for this check waits in the queue all the same.
-    framework.qProcessRequestQueue();
-    if (!before) checkPendingPurchases();
-  }, CHECK_EVERY);
+  setInterval(checkConnection, CHECK_EVERY);
+}
+
+let wasLost = false;
+
+function checkConnection(): void {
+  const connected = framework.isConnected();
+  toggleConnectionCard(connected);
+  wasLost ||= !connected;
+  if (isSleeping()) return;
+  // A request made in a gap too short for this check waits in the queue all the same.
+  framework.qProcessRequestQueue();
+  if (!wasLost) return;
+  wasLost = false;
+  wakeBadgeManager();
+  checkPendingPurchases();
 }
 
 export function toggleConnectionCard(connected: boolean): void {
-  const shown = byId('connection_card_container');
-  if (!connected && !shown) showCard('connection_lost');
+  const shown = byId(LOST_CARD);
+  if (!connected && !shown) {
+    // It would cover the card, for something that can't come any more.
+    hide('loading_panel');
+    showCard('connection_lost');
+  }
   if (connected && shown) {
     triggerLoadedFn();
     removeById('card_container');
@@ -36,14 +49,12 @@ export function toggleConnectionCard(connected: boolean): void {
 
 /** "Retry" and "Reload" on the connection cards: always a way on. */
 export async function leaveConnectionCard(): Promise<void> {
-  if (!framework.isConnected()) {
-    toggleConnectionCard(false);
+  if (byId(LOST_CARD) || !framework.isConnected()) {
+    checkConnection();
     return;
   }
   triggerLoadedFn();
   removeById('card_container');
-  const user = framework.fetchObject('user');
-  const context = framework.fetchObject('context');
-  const atHome = globalThis.hasBootedAppHome && user && !user.isInFtue();
-  if (!atHome || !context || !(await context.redirect())) reboot();
+  const context = hasHomeScreen() && framework.fetchObject('context');
+  if (!context || !(await context.redirect())) reboot();
 }

@@ -9,23 +9,28 @@ interface SavedError {
 
 /** Uncaught errors go to the error service, once a message; what it didn't confirm is sent at the next start. */
 export function setErrorHandlerFn(): void {
-  window.onerror = (message, url = '', line = 0, column = 0, error) => {
-    reportUncaught(String(message), {
-      Url: url,
-      Line: line,
-      Error: String(message),
-      ReqID: framework.getLastRequestID(),
-      Column: column,
-      Version: framework.config('version'),
-      ErrorObj: error ?? null,
-      Context: getCurrentContext(),
-    });
+  window.onerror = (message, url, line, column, error) => {
+    reportUncaught(String(message), url, line, column, error);
+  };
+  window.onunhandledrejection = ({ reason }) => {
+    const error = reason instanceof Error ? reason : new Error(String(reason));
+    reportUncaught(error.message, '', 0, 0, error);
   };
   resendLeftOver();
   globalThis.errorReporter?.configure?.({ checkIgnore: isKnownError });
 }
 
-function reportUncaught(message: string, data: object): void {
+function reportUncaught(message: string, Url = '', Line = 0, Column = 0, ErrorObj: unknown = null): void {
+  const data = {
+    Url,
+    Line,
+    Error: message,
+    ReqID: framework.getLastRequestID(),
+    Column,
+    Version: framework.config('version'),
+    ErrorObj,
+    Context: getCurrentContext(),
+  };
   const last = framework.getObject<SavedError>('qor_last_error');
   if (globalThis.errorReporter && (!last || last.message !== message)) {
     framework.writeObject('qor_last_error', { message, data });

@@ -1,16 +1,12 @@
 import type { EventData } from '../../framework/types';
 import { phone } from '../../phone';
 import { framework } from '../../plugins/framework';
-import { byId, hide } from '../../ui/dom';
-import { setBaseTemplateVariables } from './base_variables';
-import { qWakeChat } from './chat';
 import { display404Card, displayCORSCard, displayTimeoutCard, toggleConnectionCard } from './connection';
 import { endOtherCountdowns } from './contexts';
-import { awaitPlayer } from './launch';
 import { checkDeepLink } from './links';
 import { returnToLogin } from './login';
-import { loadUser, resetUser } from './player';
 import { checkPendingPurchases } from './purchases';
+import { enterGame } from './session';
 import { appActivating, appResigning } from './sleep';
 
 const HANDLERS: Record<string, (data: EventData) => void> = {
@@ -31,6 +27,7 @@ const HANDLERS: Record<string, (data: EventData) => void> = {
   branch_boot_initialized: checkDeepLink,
   branch_resume_initialized: checkDeepLink,
   user_obj_loaded: checkPendingPurchases,
+  purchase_arrived: checkPendingPurchases,
   context_changed: ({ context }) => endOtherCountdowns(context),
 };
 
@@ -39,16 +36,4 @@ export function handleEvent(event: string, data: EventData): void {
   const handler = HANDLERS[event];
   if (handler) handler(data);
   else framework.log(`DrovekMobile :: recieved event notice ${event}`);
-}
-
-/** Someone has signed in, at start, at the door or by a switch of accounts. */
-function enterGame(): void {
-  hide('login_content');
-  byId('game_content')?.replaceChildren();
-  resetUser();
-  if (framework.getNetwork() === 'fb') framework.setFlag('fb_previous_login');
-  setBaseTemplateVariables();
-  awaitPlayer();
-  loadUser('user_loaded');
-  qWakeChat();
 }

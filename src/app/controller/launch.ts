@@ -2,8 +2,10 @@ import type { Answer, Callback } from '../../framework/types';
 import { waitAfter } from '../../page/backoff';
 import { framework } from '../../plugins/framework';
 import { callback } from '../../ui/callback';
-import { findView } from '../../ui/registered';
+import { findView, standingView } from '../../ui/registered';
+import { loadedPlayer } from '../loaded_player';
 import { setAnalyticsScreen } from './analytics';
+import { askPatiently } from './asleep';
 import { startChat } from './chat';
 import { displayLoginView } from './login';
 import { reboot } from './sleep';
@@ -34,46 +36,20 @@ function createCoreViews(): void {
     ['goals'],
   ];
   for (const [key, options] of core) findView(key, options);
-  const gated_features = user && user.get('gated_features');
-  if (gated_features) findView('gated_features_view', { gated_features });
 }
 
-/** Exactly one road to the first screen waits for the player's record, however often someone signs in. */
-export function awaitPlayer(): void {
-  framework.stopListenFor('user_saved');
-  const viewsStand = framework.fetchView('header') !== false;
-  framework.listenFor('user_saved', callback(displayInitialView, viewsStand));
-}
-
-export function displayInitialView(skipViews?: boolean): void {
-  if (skipViews !== true) createCoreViews();
-  displayRoutedView(true);
-}
-
-export function displayRoutedView(fromLaunch?: boolean): void {
-  if (!drawCoreViews()) return;
-  if (!framework.isAuthenticated()) {
-    displayLoginView('home_view_not_authd');
-    return;
+function drawCoreViews(): void {
+  for (const [key, container] of [['header'], ['footer'], ['menu', '#menu_container']] as const) {
+    const view = standingView(key);
+    if (view) view.render(container);
   }
-  const user = framework.fetchObject('user');
-  const stage = user && user.get('ftue_key');
-  if (!stage) {
-    launchHomeScreen(fromLaunch);
-    return;
-  }
-  framework.notify('ftue_ready_to_route', 'app');
-  framework.notify('do_ftue_route', 'app', { key: stage, from_launch: fromLaunch, name: false });
+  framework.deleteItem('core_view_failures');
 }
 
 /** A frame that can't draw is a broken page: it starts anew, more patiently each time. */
-function drawCoreViews(): boolean {
+function stands(draw: () => void): boolean {
   try {
-    for (const [key, container] of [['header'], ['footer'], ['menu', '#menu_container']] as const) {
-      const view = findView(key);
-      if (view) view.render(container);
-    }
-    framework.deleteItem('core_view_failures');
+    draw();
     return true;
   } catch (error) {
     framework.err('DrovekMobile :: Unable to render core views', error);
@@ -83,11 +59,39 @@ function drawCoreViews(): boolean {
   }
 }
 
+/** Exactly one road to the first screen waits for the player's record, however often someone signs in. */
+export function awaitPlayer(): void {
+  framework.stopListenFor('user_saved');
+  const viewsStand = standingView('header') !== false;
+  framework.listenFor('user_saved', callback(displayInitialView, viewsStand));
+}
+
+export function displayInitialView(skipViews?: boolean): void {
+  if (skipViews === true || stands(createCoreViews)) displayRoutedView(true);
+}
+
+export function displayRoutedView(fromLaunch?: boolean): void {
+  if (!stands(drawCoreViews)) return;
+  const player = framework.isAuthenticated() && loadedPlayer();
+  if (!player) {
+    displayLoginView('home_view_not_authd');
+    return;
+  }
+  const stage = player.get('ftue_key');
+  if (!stage) {
+    launchHomeScreen(fromLaunch);
+    return;
+  }
+  framework.notify('ftue_ready_to_route', 'app');
+  framework.notify('do_ftue_route', 'app', { key: stage, from_launch: fromLaunch, name: false });
+}
+
 export async function launchHomeScreen(fromLaunch?: boolean, done?: Callback): Promise<void> {
   const home = findView('home_view');
   if (!home) return;
-  const reply = await framework.ask('load_home_new/', { ignore_lock: true });
-  if (reply.state !== 'answered') return;
+  const reply = await askPatiently('load_home_new/');
+  // The answer may have signed the player out.
+  if (reply.state !== 'answered' || !loadedPlayer()) return;
   home.render(reply.answer, fromLaunch);
   if (fromLaunch) startServices(reply.answer);
   done?.execute();
@@ -95,7 +99,7 @@ export async function launchHomeScreen(fromLaunch?: boolean, done?: Callback): P
 
 /** What the first screen needn't wait for. */
 function startServices(home: Answer): void {
-  const goals = findView('goals');
+  const goals = standingView('goals');
   if (goals) goals.updateBadge();
   const badges = framework.fetchObject('badges');
   if (badges) badges.loadData();
@@ -103,6 +107,12 @@ function startServices(home: Answer): void {
   if (framework.isNativeApp() && framework.config('env') !== 'dev') checkVersion();
   setTimeout(() => framework.plugin('QorGame', 'login'), 2000);
   framework.notify('app_home_initialized', 'app');
+}
+
+/** Only a new start brings a player back who has no home screen yet, or whom the tutorial guides. */
+export function hasHomeScreen(): boolean {
+  const player = loadedPlayer();
+  return globalThis.hasBootedAppHome && player && !player.isInFtue();
 }
 
 export function displayCharacterSelector(): void {

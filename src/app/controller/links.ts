@@ -1,6 +1,7 @@
 import { framework } from '../../plugins/framework';
 import { openCard } from '../../ui/cards';
 import { escapeText, html, Markup } from '../../ui/markup';
+import { loadedPlayer } from '../loaded_player';
 import { logAnalyticsEvent } from './analytics';
 
 /** Players of Facebook play on the first game server, everybody else on the second. */
@@ -19,10 +20,10 @@ export function getGameShareUrl(path: string, params: Record<string, string> = {
 
 export function getReferralUrl(): string {
   const general = String(framework.config('referral_url') || '');
-  const user = framework.fetchObject('user');
-  if (!user) return general;
-  const prefix = framework.getNetwork() === 'fb' ? 'fb' : 'tp';
-  return user.get('referral_url') || `${general}?tag=${prefix}${user.get('user_id')}`;
+  const player = loadedPlayer();
+  if (!player) return general;
+  const prefix = onFirstServer() ? 'fb' : 'tp';
+  return player.get('referral_url') || `${general}?tag=${prefix}${player.get('user_id')}`;
 }
 
 interface SocialStub {
@@ -31,26 +32,18 @@ interface SocialStub {
   txt: string;
 }
 
-/** A server message with tappable stubs. Its texts hold player names: each is escaped where it stands. */
-export function renderSocialLink(message: Record<string, unknown>): Markup {
-  const { base_string, link_count, ...entries } = message;
+/** A server message with tappable stubs. It holds player names: each text is escaped where it stands. */
+export function renderSocialLink({ base_string, link_count, ...entries }: Record<string, unknown>): Markup {
   if (!base_string || !link_count) return new Markup('');
-  const text = String(base_string);
-  const stubs = Object.values(entries)
-    .filter((entry): entry is SocialStub =>
-      Boolean((entry as SocialStub)?.link && (entry as SocialStub).stub),
-    )
-    .map((entry) => ({ ...entry, at: text.indexOf(entry.stub) }))
-    .filter(({ at }) => at >= 0)
-    .sort((a, b) => a.at - b.at);
-  let markup = '';
-  let end = 0;
-  for (const { at, stub, link, txt } of stubs) {
-    if (at < end) continue;
-    markup += escapeText(text.slice(end, at)) + html('faction_board_stub_link', { msg: txt, stub: link });
-    end = at + stub.length;
+  const pieces: (string | Markup)[] = [String(base_string)];
+  for (const entry of Object.values(entries) as (SocialStub | undefined)[]) {
+    const { link, stub, txt: msg } = entry ?? {};
+    const place = pieces.findIndex((piece) => stub && typeof piece === 'string' && piece.includes(stub));
+    if (!link || !stub || place < 0) continue;
+    const [before = '', ...after] = String(pieces[place]).split(stub);
+    pieces.splice(place, 1, before, html('faction_board_stub_link', { msg, stub: link }), after.join(stub));
   }
-  return new Markup(markup + escapeText(text.slice(end)));
+  return new Markup(pieces.map((piece) => (piece instanceof Markup ? piece : escapeText(piece))).join(''));
 }
 
 export const setReferralTag = (tag: string): void => {
@@ -77,7 +70,7 @@ export function setOpenUrlHandler(): void {
 }
 
 export function checkDeepLink(): void {
-  if (!globalThis.hasBootedAppHome || globalThis.isAppBackgrounded || !framework.isAuthenticated()) return;
+  if (!globalThis.hasBootedAppHome || globalThis.isAppBackgrounded || !loadedPlayer()) return;
   framework.checkDeepLink();
   if (deepLinkExists()) followDeepLink();
 }

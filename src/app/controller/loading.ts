@@ -2,22 +2,33 @@ import { framework } from '../../plugins/framework';
 import { byId, hide, show } from '../../ui/dom';
 import { clean, draw } from '../../ui/markup';
 
+/** Requests under way that the panel stands for. */
+let requests = 0;
+let hiding: ReturnType<typeof setTimeout> | undefined;
+
 /** Shows the page-wide loading panel. Texts that are missing leave their lines as they are. */
-export function triggerLoadingFn(text?: string, detail?: string, hideAfter?: number): void {
+export function triggerLoadingFn(text?: string, detail?: string, hideAfter = 0): void {
+  clearTimeout(hiding);
   if (text) draw('loading_panel_text', clean(text));
   if (detail) draw('loading_panel_text_detail', clean(detail));
   show('loading_panel');
-  if (typeof hideAfter === 'number' && hideAfter > 0) setTimeout(triggerLoadedFn, hideAfter);
+  if (hideAfter > 0) hiding = setTimeout(triggerLoadedFn, hideAfter);
 }
 
 export function triggerLoadedFn(): void {
   byId('loading_panel_text')?.replaceChildren();
   byId('loading_panel_text_detail')?.replaceChildren();
-  hide('loading_panel');
+  if (requests <= 0) hide('loading_panel');
 }
 
 /** Every request shows the panel while it runs, unless it asks for silence. */
 export function setLoadingFns(): void {
-  framework.setLoadingFunction(() => triggerLoadingFn());
-  framework.setLoadedFunction(triggerLoadedFn);
+  framework.setLoadingFunction(() => {
+    requests += 1;
+    triggerLoadingFn();
+  });
+  framework.setLoadedFunction(() => {
+    requests -= 1;
+    triggerLoadedFn();
+  });
 }

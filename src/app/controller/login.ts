@@ -43,11 +43,15 @@ export function returnToLogin(reason: LoginReason, failure?: LoginEvent): void {
 export async function displayFacebookReloginPrompt(): Promise<void> {
   triggerLoadingFn();
   alert('Facebook session has expired, please continue to login.');
-  const signedIn = await framework.qAuthFB().then(
-    () => true,
-    () => false,
-  );
+  let result = 'success';
+  try {
+    await framework.qInitFB();
+    // What comes of it, the sign-in layer tells everyone by itself.
+    await framework.qAuthFB();
+  } catch {
+    result = 'failed';
+  }
   triggerLoadedFn();
-  logAnalyticsEvent('fb_expiry_relogin', { result: signedIn ? 'success' : 'failed' });
-  if (!signedIn) returnToLogin('failed_fb_relogin');
+  logAnalyticsEvent('fb_expiry_relogin', { result });
+  if (result === 'failed') returnToLogin('failed_fb_relogin');
 }

@@ -1,8 +1,10 @@
 import type { Answer, LocalTimezone } from '../../framework/types';
 import { phone } from '../../phone';
 import { framework } from '../../plugins/framework';
+import { findView, standingView } from '../../ui/registered';
 import type { UserFields } from '../models/user_fields';
 import { deviceFields } from './analytics';
+import { askPatiently } from './asleep';
 import { modifyBaseURL } from './base_url';
 import { disconnectChat } from './chat';
 import { trackAccountSigninChanges } from './errors';
@@ -14,13 +16,12 @@ export async function loadUser(event?: string): Promise<void> {
   modifyBaseURL();
   const data = { ...deviceFields(), ...pushFields(), userAgent: navigator.userAgent, ...timezoneFields() };
   framework.log('DrovekMobile :: Requesting User with options', data);
-  const reply = await framework.ask('load_user/', {
+  const reply = await askPatiently('load_user/', {
     req_id: 'DrovekMobile.loadUser',
-    can_queue: true,
     dont_track: true,
     data,
   });
-  // Someone else has signed in meanwhile, with a request of their own.
+  // Whoever has signed in meanwhile asks for a record of their own.
   if (reply.state === 'dropped') return;
   try {
     if (reply.state === 'failed') throw reply.reason;
@@ -95,12 +96,13 @@ function fillDefaults(record: Partial<UserFields>): void {
   Object.assign(record, { user_id: u_id, is_valid: true, ...known, ...record });
 }
 
-function applyGates(gates: unknown): void {
-  if (gates) {
-    framework.getPersistentView('gated_features_view', 'GatedFeaturesView', { gated_features: gates });
+/** A server that has no gates to tell may send an empty list. */
+function applyGates(gates: UserFields['gated_features'] = null): void {
+  if (Object.keys(gates ?? {}).length > 0) {
+    findView('gated_features_view', { gated_features: gates });
     return;
   }
-  const view = framework.fetchView('gated_features_view');
+  const view = standingView('gated_features_view');
   if (view) view.reset();
 }
 
@@ -111,4 +113,5 @@ export function resetUser(): void {
   if (user) user.signOut();
   const badges = framework.fetchObject('badges');
   if (badges) badges.reset();
+  framework.deleteObject('char_data');
 }

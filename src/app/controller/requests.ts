@@ -4,7 +4,7 @@ import { getAltLoginId, logAnalyticsEvent, setAnalyticsScreen } from './analytic
 import { display404Card } from './connection';
 import { setReferralTag } from './links';
 import { doNetworkUpdates } from './network_updates';
-import { signOutByServer } from './sign_out';
+import { signOutByServer } from './session';
 
 /** Every request carries who asks, from which client, and the link that brought the player. */
 export function setDataObjectModificationFn(): void {

@@ -1,20 +1,18 @@
 import { phone } from '../../phone';
 import { framework } from '../../plugins/framework';
-import { showCard } from '../../ui/cards';
-import { qWakeChat, sleepChat } from './chat';
-import { revertContext } from './contexts';
+import { disconnectChat, leaveChat, qWakeChat } from './chat';
 import { pauseBackgroundMusic, playBackgroundMusic } from './sounds';
 import { markSessionEnd, trackSessionStart } from './usage';
 
-/** While asleep, requests wait or are dropped, and failures stay silent. */
-export function isSleeping(): boolean {
-  return !framework.config('base_url') || !framework.isConnected() || globalThis.isAppBackgrounded;
-}
+/** Counts the times that the player left or came back: what one of them began may end after the next. */
+let moves = 0;
 
 export function appResigning(): void {
+  moves += 1;
   const now = Date.now();
   pauseBackgroundMusic();
-  sleepChat();
+  leaveChat();
+  disconnectChat();
   const badges = framework.fetchObject('badges');
   if (badges) badges.goToSleep();
   markSessionEnd(now);
@@ -22,10 +20,13 @@ export function appResigning(): void {
 }
 
 export async function appActivating(): Promise<void> {
+  moves += 1;
+  const move = moves;
   const version = Number.parseInt(phone.device?.version ?? '', 10);
   // These systems keep the connection type of the moment the app was paused.
   if (framework.currentTarget() === 'android' && version >= 7) await phone.network?.refresh().catch(() => {});
-  await qWakeUp();
+  if (move === moves) await qWakeUp();
+  if (move !== moves) return;
   trackSessionStart();
   playBackgroundMusic();
   qWakeChat();
@@ -65,21 +66,4 @@ export function reboot(): void {
 
 export function clearNotificationBadge(): void {
   framework.plugin('QorFirebaseMessaging', 'clearNotificationBadge');
-}
-
-/** Phones with a back button; the system's own handling would leave the app. */
-export function bindSoftKeys(): void {
-  if (!['android', 'amazon-fireos'].includes(framework.currentTarget())) return;
-  document.addEventListener('backbutton', (event) => {
-    event.preventDefault();
-    catchBackButton();
-  });
-}
-
-export function catchBackButton(): void {
-  const user = framework.fetchObject('user');
-  const context = framework.fetchObject('context');
-  if (!user || !context || user.isInFtue()) return;
-  if (context.current_context === 'home_view' && !context.current_soft_context) showCard('confirm_app_exit');
-  else revertContext();
 }

@@ -1,7 +1,7 @@
 import { framework } from '../../plugins/framework';
 import { callback } from '../../ui/callback';
+import { isSleeping } from './asleep';
 import { fetchSetting, isFeatureEnabled } from './settings';
-import { isSleeping } from './sleep';
 
 const BACKGROUND = ['bg_music', 'bg_atmosphere'];
 

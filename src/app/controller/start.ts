@@ -2,22 +2,24 @@ import type { Framework } from '../../framework/types';
 import { phone } from '../../phone';
 import { adoptFramework, framework } from '../../plugins/framework';
 import { byId } from '../../ui/dom';
-import { drawLast, html } from '../../ui/markup';
 import { Router } from '../router';
 import { checkAltLoginId } from './analytics';
+import { isSleeping } from './asleep';
+import { bindSoftKeys } from './back_button';
 import { modifyBaseURL } from './base_url';
 import { setBaseTemplateVariables } from './base_variables';
 import { bindButtons } from './buttons';
 import { watchConnection } from './connection';
 import { setErrorHandlerFn } from './errors';
 import { handleEvent } from './events';
-import { awaitPlayer, displayRoutedView } from './launch';
+import { drawFrame } from './frame';
+import { awaitPlayer, displayRoutedView, hasHomeScreen } from './launch';
 import { setOpenUrlHandler } from './links';
 import { setLoadingFns } from './loading';
 import { returnToLogin } from './login';
 import { setDataObjectModificationFn, setResponseCallbackFn } from './requests';
 import { initializeSettings } from './settings';
-import { bindSoftKeys, clearNotificationBadge, isSleeping } from './sleep';
+import { clearNotificationBadge, reboot } from './sleep';
 import { preloadAudio } from './sounds';
 import { trackAppStart, trackFrameworkStart } from './usage';
 
@@ -42,7 +44,8 @@ export function start(booted: Framework): void {
   clearNotificationBadge();
   setOpenUrlHandler();
   modifyBaseURL();
-  drawPage();
+  drawFrame();
+  bindRefresh();
   setLoadingFns();
   checkSignIn();
   initializeSettings();
@@ -54,9 +57,8 @@ export function start(booted: Framework): void {
 }
 
 function createModels(): void {
-  const user = framework.fetchObject('user', 'User');
-  if (user) user.init(framework);
   for (const [key, name] of [
+    ['user', 'User'],
     ['context', 'ContextModel'],
     ['stats', 'StatsModel'],
     ['badges', 'BadgeManager'],
@@ -85,11 +87,11 @@ function followPageLinks(): void {
   });
 }
 
-function drawPage(): void {
-  drawLast(document.body, html('wrapper', { mobile_web: framework.currentTarget() === 'web' }));
+function bindRefresh(): void {
   byId('bb_refresh_page')?.addEventListener('click', (event) => {
     event.stopPropagation();
-    displayRoutedView();
+    if (hasHomeScreen()) displayRoutedView();
+    else reboot();
   });
 }
 

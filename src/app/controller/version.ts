@@ -1,5 +1,6 @@
 import { phone } from '../../phone';
 import { framework } from '../../plugins/framework';
+import { isRecord } from '../../plugins/record';
 
 export interface VersionInfo {
   major: number;
@@ -24,10 +25,10 @@ export async function checkVersion(): Promise<void> {
     },
   });
   const offer = reply.state === 'answered' && reply.answer;
-  if (!offer || !('version' in offer && 'can_close' in offer && 'desc' in offer)) return;
+  if (!isRecord(offer) || !('version' in offer && 'can_close' in offer && 'desc' in offer)) return;
   // The fourth number counts content updates, which need no store.
   const client = buildVersionInfo(version.split('.').slice(0, 3).join('.'));
-  parseMobileVersionInfo(offer.version, client, offer.can_close, offer.desc, offer.update_bullets);
+  parseMobileVersionInfo(String(offer.version), client, offer.can_close, offer.desc, offer.update_bullets);
 }
 
 export function parseMobileVersionInfo(

@@ -1,7 +1,7 @@
 import type { Answer, Callback, Framework } from '../../framework/types';
 import { integer } from '../../ui/numbers';
 import { findObject, standingView } from '../../ui/registered';
-import { isSleeping } from '../controller/sleep';
+import { isSleeping } from '../controller/asleep';
 
 type Kind = 'alerts' | 'news' | 'messages' | 'faction' | 'footer_more';
 

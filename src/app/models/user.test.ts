@@ -30,6 +30,7 @@ beforeEach(() => {
     log: () => {},
     config: (key: string) => settings[key] ?? false,
     currentTarget: () => 'ios',
+    isNativeApp: () => true,
     getNetwork: () => 'anon',
     isFlagSet: () => false,
     parseNameSpaces: () => undefined,

@@ -1,0 +1,16 @@
+import type { Answer, Reply, RequestOptions } from '../../framework/types';
+import { framework } from '../../plugins/framework';
+
+/** While asleep, requests wait or are dropped, and failures stay silent. */
+export function isSleeping(): boolean {
+  return !framework.config('base_url') || !framework.isConnected() || globalThis.isAppBackgrounded;
+}
+
+/**
+ * Asks for what leads into the game. A connection that is lost on the way only delays the answer, and no other
+ * request keeps it back. It is dropped when someone else signs in meanwhile.
+ */
+export async function askPatiently(path: string, options?: RequestOptions): Promise<Reply<Answer>> {
+  const reply = await framework.ask(path, { ...options, ignore_lock: true, can_queue: true });
+  return reply.state === 'failed' && isSleeping() ? askPatiently(path, options) : reply;
+}

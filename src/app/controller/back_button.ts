@@ -1,0 +1,20 @@
+import { framework } from '../../plugins/framework';
+import { showCard } from '../../ui/cards';
+import { revertContext } from './contexts';
+
+/** Phones with a back button; the system's own handling would leave the app. */
+export function bindSoftKeys(): void {
+  if (!['android', 'amazon-fireos'].includes(framework.currentTarget())) return;
+  document.addEventListener('backbutton', (event) => {
+    event.preventDefault();
+    catchBackButton();
+  });
+}
+
+export function catchBackButton(): void {
+  const user = framework.fetchObject('user');
+  const context = framework.fetchObject('context');
+  if (!user || !context || user.isInFtue()) return;
+  if (context.current_context === 'home_view' && !context.current_soft_context) showCard('confirm_app_exit');
+  else revertContext();
+}

@@ -1,0 +1,66 @@
+import type { Answer } from '../../framework/types';
+import type { StoreProduct } from '../../phone';
+import { framework } from '../../plugins/framework';
+import { isRecord } from '../../plugins/record';
+import { logSale } from './purchase_events';
+import { store } from './store_products';
+
+export interface Payment {
+  transaction: string;
+  receipt: string;
+  product: StoreProduct | false;
+}
+
+const running = new Map<string, Promise<Answer | undefined>>();
+
+export const isReporting = (transaction: string): boolean => running.has(transaction);
+
+/** Has the server credit a payment, once at a time whoever asks for it. Nothing comes back when it can't be asked. */
+export function reportPayment(payment: Payment): Promise<Answer | undefined> {
+  const { transaction } = payment;
+  const report = running.get(transaction) ?? send(payment).finally(() => running.delete(transaction));
+  running.set(transaction, report);
+  return report;
+}
+
+async function send(payment: Payment): Promise<Answer | undefined> {
+  const { transaction, receipt, product } = payment;
+  const userId = product && product.transaction?.userId;
+  const reply = await framework.ask('validate_payment', {
+    req_id: 'DrovekMobile.validatePayment',
+    method: 'post',
+    can_queue: true,
+    dont_sleep: true,
+    dont_track: true,
+    ignore_lock: true,
+    any_session: true,
+    data: {
+      receipt,
+      product_id: product && product.id,
+      order_id: transaction,
+      ver: framework.config('version'),
+      ...(userId && { network_user_id: userId }),
+    },
+  });
+  if (reply.state !== 'answered') return undefined;
+  settle(payment, reply.answer);
+  return reply.answer;
+}
+
+/** Until the server has dealt with a transaction, it stays stored and is reported again. */
+function settle({ transaction, receipt, product }: Payment, answer: Answer): void {
+  const response = answer?.response;
+  if (!isRecord(response) || !('txn' in response)) return;
+  if (response.txn !== true && 'failed_fulfillment' in response) {
+    framework.err('DrovekMobile :: Purchase fulfillment failed', {
+      transaction_id: transaction,
+      receipt,
+      json_data: answer,
+      product,
+    });
+    return;
+  }
+  framework.log(`DrovekMobile :: Completing payment for transaction_id ${transaction}`);
+  store('completePurchase', transaction);
+  if (response.txn === true && !response.test) logSale(transaction, product);
+}

@@ -1,0 +1,33 @@
+import { framework } from '../../plugins/framework';
+import { setBaseTemplateVariables } from './base_variables';
+import { clearFrame } from './frame';
+import { awaitPlayer } from './launch';
+import { displayFacebookReloginPrompt, returnToLogin } from './login';
+import { loadUser, resetUser } from './player';
+
+/** Someone has signed in: at start, at the door, or by a switch of accounts out of a running game. */
+export function enterGame(): void {
+  forgetPlayer();
+  if (framework.getNetwork() === 'fb') framework.setFlag('fb_previous_login');
+  setBaseTemplateVariables();
+  awaitPlayer();
+  loadUser('user_loaded');
+}
+
+let endedSession = 0;
+
+/** The server no longer knows the sign-in. Every answer says so from now on, but the door opens once. */
+export function signOutByServer(expiredToken: boolean): void {
+  const session = framework.getSession();
+  if (!framework.isAuthenticated() || session === endedSession) return;
+  endedSession = session;
+  forgetPlayer();
+  if (framework.getNetwork() === 'fb' && expiredToken) displayFacebookReloginPrompt();
+  else returnToLogin('invalid_server_response');
+}
+
+function forgetPlayer(): void {
+  resetUser();
+  clearFrame();
+  globalThis.hasBootedAppHome = false;
+}
