@@ -1,6 +1,7 @@
 import { vi } from 'vitest';
 import type { Answer, CallbackSpec, Framework, RequestOptions } from '../framework/types';
 import { adoptFramework } from '../plugins/framework';
+import { QorView } from '../plugins/qor_view';
 import { contextSettings } from './config/context_settings';
 import { ContextModel } from './models/context_model';
 
@@ -64,7 +65,11 @@ export function testBed() {
     plugin: () => false,
     parseNameSpaces: (name: string) => (bed.unbuilt.has(name) ? undefined : class {}),
     fetchView,
-    getPersistentView: fetchView,
+    getPersistentView(key: string, _name?: string, options?: object) {
+      const found = fetchView(key);
+      if (options && found instanceof QorView) found.postInit(options);
+      return found;
+    },
     newObject: view,
     fetchObject: (key: string) =>
       key === 'context' ? bed.context : key === 'user' && { get: (field: string) => bed.player[field] },
@@ -79,9 +84,16 @@ export function testBed() {
     },
   } as unknown as Framework;
   adoptFramework(framework);
+  /** Puts a real view in the place of one that only writes down what is asked of it. */
+  const build = <V extends QorView>(key: string, real: V): V => {
+    real.framework = framework;
+    views.set(key, real);
+    real.postInit({});
+    return real;
+  };
   globalThis.persistent_views = new Proxy({}, { get: (_, key) => key });
   bed.context.init(framework);
-  return bed;
+  return Object.assign(bed, { build });
 }
 
 /** Lets the answers under way arrive. */

@@ -1,0 +1,78 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+import { joinTemplates } from '../../../../scripts/templates';
+import { answersArrive, testBed } from '../../../app/test_bed';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorTemplateManager } from '../../../plugins/qor_template_manager';
+import { Markup } from '../../../ui/markup';
+import { BottomPanel, openPanel } from '../../../ui/panel';
+import { PanelView } from './panel_view';
+
+const templates = await joinTemplates(import.meta.dirname);
+
+class GiftPanel extends BottomPanel {
+  override async render(): Promise<void> {
+    const answer = await this.ask<string>('load_gift/');
+    if (answer) this.slideIn(new Markup(`<p>${answer}</p>`));
+  }
+}
+
+class NotePanel extends BottomPanel {
+  override render(): void {
+    this.slideIn(new Markup('<p>Note</p>'));
+  }
+}
+
+let bed: ReturnType<typeof testBed>;
+const contents = () => document.getElementById('panel_contents');
+
+beforeEach(async () => {
+  bed = testBed();
+  vi.spyOn(QorLanguage, 'extend').mockImplementation(
+    (_, variables) => ({ ...variables, game_lang: {} }) as never,
+  );
+  document.body.innerHTML = `<div id="template_container">${templates}</div>`;
+  await QorTemplateManager.qInit(framework);
+  document.body.innerHTML = '<div id="game_container"></div>';
+  bed.build('panel', new PanelView());
+  bed.build('gift_panel', new GiftPanel());
+  bed.build('note_panel', new NotePanel());
+  bed.context.resetContext('home_view');
+});
+
+test('a panel slides up with its answer, and the back button closes it first', async () => {
+  bed.answers['load_gift/'] = 'A spiked bat';
+  openPanel('gift_panel');
+  expect(contents()?.classList).toContain('invisible');
+  await answersArrive();
+  expect(contents()?.textContent).toBe('A spiked bat');
+  expect(contents()?.classList).not.toContain('invisible');
+  bed.context.revertContext();
+  expect(contents()).toBeNull();
+  expect(bed.context.current_soft_context).toBe(false);
+});
+
+test('a panel whose answer never comes closes itself, and the next back press goes back', async () => {
+  openPanel('gift_panel');
+  await answersArrive();
+  expect(contents()).toBeNull();
+  expect(bed.context.current_soft_context).toBe(false);
+});
+
+test('a panel takes the place of another, whose late answer shows nothing', async () => {
+  bed.answers['load_gift/'] = 'A spiked bat';
+  openPanel('gift_panel');
+  openPanel('note_panel');
+  await answersArrive();
+  expect(document.querySelectorAll('#bb_bottom_panel_container')).toHaveLength(1);
+  expect(contents()?.textContent).toBe('Note');
+  expect(bed.context.current_soft_context).toBe('note_panel');
+});
+
+test('a panel that is not built yet opens nothing', () => {
+  bed.unbuilt.add('raid_panel');
+  expect(openPanel('raid_panel')).toBe(false);
+  expect(contents()).toBeNull();
+  expect(bed.context.current_soft_context).toBe(false);
+});
