@@ -48,8 +48,8 @@ export function gate(): string {
     .map(([x]) => `M${x - 4} ${ground + 2}h8L${195 + (x - 195) * 3.4 + 13} ${ground + 190}h-26z`)
     .join('');
   const crate = (x: number, y: number, size: number) =>
-    box(x - size * 0.42, y - size * 0.92, size * 0.84, size * 0.84, '#3a2c16') +
-    lit('wooden-crate', { x, y, size, fill: '#17140d' }, '#c97a1c', 1.5, -0.7);
+    box(x - size * 0.42, y - size * 0.92, size * 0.84, size * 0.84, '#1d150a') +
+    lit('wooden-crate', { x, y, size, fill: '#4d3718' }, '#c97a1c', 1.2, -0.7);
 
   return svg(
     width,
@@ -87,7 +87,7 @@ export function gate(): string {
       ...people.map(([x, foot, tall]) => survivor(chance, x, foot, tall, '#080a08')),
       crate(40, ground + 66, 78),
       crate(78, ground + 88, 62),
-      lit('barrier', { x: 335, y: ground + 70, size: 84, fill: '#14130e' }, moods.lamp.light, -1.2, -0.7),
+      lit('barrier', { x: 335, y: ground + 70, size: 84, fill: '#5f431a' }, moods.lamp.light, -1.2, -0.7),
     ].join(''),
   );
 }

@@ -175,7 +175,7 @@ export function portrait(looks: Looks): string {
   return svg(
     200,
     200,
-    `<defs>${downwards('wall', [0, looks.wall[0]], [1, looks.wall[1]])}${glow('lamp', [0, ink.hot, 0.55], [1, ink.lamp, 0])}<linearGradient id="side">${'<stop stop-color="#050808" stop-opacity=".6"/><stop offset=".6" stop-color="#050808" stop-opacity="0"/>'}</linearGradient></defs>` +
+    `<defs>${downwards('wall', [0, looks.wall[0]], [1, looks.wall[1]])}${glow('lamp', [0, ink.hot, 0.75], [1, ink.lamp, 0])}<linearGradient id="side">${'<stop stop-color="#050808" stop-opacity=".4"/><stop offset=".5" stop-color="#050808" stop-opacity="0"/>'}</linearGradient></defs>` +
       box(0, 0, 200, 200, 'url(#wall)') +
       lines +
       '<circle cx="172" cy="52" r="110" fill="url(#lamp)"/>' +
