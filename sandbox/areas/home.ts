@@ -26,6 +26,7 @@ function stats(player: Player): object {
     battle_wins: player.fights.wins,
     battle_kills: player.fights.kills,
     inv_weapons: countOf(player, 'weapon'),
+    inv_clan: player.allies.length + player.hired,
     inv_vehicles: countOf(player, 'vehicle'),
     inv_armour: countOf(player, 'armor'),
   };

@@ -11,10 +11,10 @@ import { ContextModel } from './models/context_model';
  */
 export function testBed() {
   const views = new Map<string, object>();
-  const settings: Record<string, unknown> = { boss_default: 'coop' };
   const bed = {
     context: new ContextModel(),
     player: { is_valid: true, user_id: 7, faction_id: 12, name: 'Ash' } as Record<string, unknown>,
+    settings: { boss_default: 'coop' } as Record<string, unknown>,
     calls: [] as string[],
     requests: [] as { path: string; options: RequestOptions }[],
     answers: {} as Record<string, Answer>,
@@ -56,9 +56,13 @@ export function testBed() {
     config: (key: string) =>
       key.startsWith('context.')
         ? contextSettings[key.slice('context.'.length) as keyof typeof contextSettings]
-        : (settings[key] ?? false),
+        : (bed.settings[key] ?? false),
     currentTarget: () => bed.target,
     getString: (key: string) => bed.stored[key] ?? false,
+    getInteger: (key: string) => Number(bed.stored[key]) || false,
+    writeInteger: (key: string, value: number) => {
+      bed.stored[key] = String(value);
+    },
     getDeepLinkParams: () => false,
     isNetworkUnlocked: () => true,
     isNativeApp: () => false,

@@ -43,19 +43,14 @@ export class GamerPointView extends QorView {
     const { game_lang } = QorLanguage.extend('gamer_points');
     const points = {
       game_lang,
-      gp_total: value,
-      gp_total_max: max,
+      gp_total: value.toLocaleString(),
+      gp_total_max: max.toLocaleString(),
       gp_total_complete: complete,
       time: timeToMidnight(),
       categories: categories.map((each) => {
         const { icon, label, copy } = BOXES[each.category];
-        return {
-          ...each,
-          max: each.max.toLocaleString(),
-          icon,
-          label: game_lang[label],
-          copy: game_lang[copy],
-        };
+        const figures = { value: each.value.toLocaleString(), max: each.max.toLocaleString() };
+        return { ...each, ...figures, icon, label: game_lang[label], copy: game_lang[copy] };
       }),
     };
     draw('alert_gamer_point_container', html('gamer_point_alert_template', points));

@@ -133,5 +133,5 @@ export function goalRows(
 
 function progress(value: number, max: number, unit: string): Goal['bar'] {
   const percent = percentOf(value, max);
-  return { percent, text: `${value} / ${max} ${unit} (${percent}%)` };
+  return { percent, text: `${value.toLocaleString()} / ${max.toLocaleString()} ${unit} (${percent}%)` };
 }
