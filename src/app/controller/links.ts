@@ -63,6 +63,8 @@ export function displayReferralPrompt(): void {
 
 /** The phone, the attribution service and push messages hand links to this; they are followed later. */
 export function setOpenUrlHandler(): void {
+  // A card that held the links back is gone with the run that showed it.
+  framework.deleteItem('disable_deeplinks');
   globalThis.handleOpenURL = (url, data) => {
     framework.writeString('open_url', url);
     if (data) framework.writeObject('open_url_data', data);
