@@ -37,7 +37,12 @@ export class World {
   /** Store transactions that were credited. */
   readonly receipts = new Set<string>();
   /** The newest app in the stores. */
-  release = { version: '3.17.0', can_close: true, desc: '', update_bullets: [] as string[] };
+  release = {
+    version: '3.17.0',
+    can_close: true,
+    desc: '',
+    update_bullets: [] as { update_details: string }[],
+  };
 
   private readonly clock: () => number;
   readonly started: number;

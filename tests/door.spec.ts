@@ -1,0 +1,41 @@
+import { expect, test } from './game';
+import { signIn } from './roads';
+
+test('a wrong password is explained, and the right one lets the player in for good', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, 'player@morvaine.test', 'wrong');
+  await expect(page.getByRole('alert')).toHaveText('Invalid Email / Password Combination');
+  await expect(page.locator('#tp_login_email')).toHaveValue('player@morvaine.test');
+  await page.locator('#tp_login_pass').fill('morvaine');
+  await page.keyboard.press('Enter');
+  await expect(page.locator('#header_lvl_val')).toHaveText('28');
+  await expect(page.locator('#login_content')).toBeHidden();
+
+  await page.reload();
+  await expect(page.locator('#header_lvl_val')).toHaveText('28');
+  await expect(page.locator('#login_content')).toHaveCount(0);
+});
+
+test('a server that is away is not taken for a wrong password', async ({ page, sandbox }) => {
+  await page.goto('/');
+  await page.locator('#tp_login').waitFor();
+  sandbox.fault('login_tp_user', 'error');
+  await signIn(page);
+  await expect(page.locator('#tp_login_form [role=alert]')).toContainText("can't be reached");
+});
+
+test('a forgotten password is renewed by mail', async ({ page, sandbox }) => {
+  await page.goto('/');
+  await page.locator('#tp_login').click();
+  await page.locator('#tp_login_email').fill('nobody@morvaine.test');
+  await page.locator('#forgot_password_link').click();
+  await expect(page.locator('#reset_email')).toHaveValue('nobody@morvaine.test');
+  await page.keyboard.press('Tab');
+  await page.locator('#bb_forgot_password_submit').click();
+  await expect(page.locator('#reset_email_error')).toHaveText('No account uses this email address.');
+  await page.locator('#reset_email').fill('player@morvaine.test');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(page.locator('#secure_account_bg')).toHaveCount(0);
+  expect(sandbox.world.mails.at(-1)?.to).toBe('player@morvaine.test');
+});

@@ -1,0 +1,66 @@
+import { expect, test } from './game';
+import { toHome } from './roads';
+
+test('a lost connection covers the game within seconds, and gives it back', async ({ page, context }) => {
+  await page.goto('/');
+  await toHome(page);
+  await context.setOffline(true);
+  const card = page.getByRole('dialog');
+  await expect(card).toContainText('An internet connection is required to play');
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await expect(card).toBeVisible();
+  await context.setOffline(false);
+  await expect(card).toBeHidden();
+  await page.locator('#nav_home').click({ trial: true });
+});
+
+test('after a server error, "Reload" brings back the screen that the player was on', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/');
+  await toHome(page);
+  sandbox.fault('load_home_new/', 'error');
+  await page.locator('#nav_home').click();
+  const asked = sandbox.requests.length;
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.locator('#home_content')).toBeVisible();
+  const since = sandbox.requests.slice(asked).map(({ path }) => path);
+  expect(since).toContain('load_home_new/');
+  expect(since).not.toContain('load_user/');
+});
+
+test('each layer covers those below it', async ({ page }) => {
+  await page.goto('/');
+  await toHome(page);
+  const topmost = await page.evaluate(() => {
+    const game = _framework!;
+    // From the top down, so that none lies above another merely because it came later.
+    game.getPersistentView('generic_response_view').successResponse('Done', 'z-2500');
+    document.getElementById('game_container')!.prepend(game.getPersistentView('panel').render().el);
+    game.getPersistentView('modal_view').render('Packs');
+    game.getPersistentView('card').render('modal', 'Full');
+    game.getPersistentView('inline_card').render('modal', 'Inline');
+    const found = [];
+    for (let top = layerAt(160, 170); top; top = layerAt(160, 170)) {
+      found.push(top.id);
+      top.remove();
+    }
+    return found;
+
+    function layerAt(x: number, y: number): Element | null | undefined {
+      const layers =
+        '#generic_sent_message_container, [id$=_panel_container], #modal_container, #alert_shade, [id$=card_container]';
+      return document.elementFromPoint(x, y)?.closest(layers);
+    }
+  });
+  expect(topmost).toEqual([
+    'generic_sent_message_container',
+    'bb_bottom_panel_container',
+    'modal_container',
+    'card_container',
+    'alert_shade',
+    'inline_card_container',
+  ]);
+});
