@@ -26,6 +26,12 @@ export async function iconStyles(folder: string): Promise<string> {
 }
 
 function rule(name: string, body: string): string {
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 512 512">${body}</svg>`;
-  return `.icon-${name}{--icon:url("data:image/svg+xml,${encodeURIComponent(svg)}")}`;
+  // A mask needs the shape alone. Within a quoted address few signs have to be escaped.
+  const shape = body
+    .replace(/ ?fill="currentColor"/g, '')
+    .replace(/"/g, "'")
+    .replace(/%/g, '%25')
+    .replace(/#/g, '%23');
+  const svg = `<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 512 512'>${shape}</svg>`;
+  return `.icon-${name}{--icon:url("data:image/svg+xml,${svg}")}`;
 }
