@@ -32,7 +32,12 @@ const SECTIONS: Record<string, string | undefined> = {
 };
 
 /** Something was drawn anew, without its gates. */
-const REDRAWN = ['main_display_changed', 'ftue_completed'];
+const REDRAWN = [
+  'main_display_changed',
+  'ftue_completed',
+  'ftue_character_selected',
+  'ftue_disable_header_footer',
+];
 const OPENED = [
   'context_changed',
   'stamina_panel_launched',
