@@ -1,0 +1,75 @@
+import { expect, test } from './game';
+import { signIn, toHome } from './roads';
+
+/** What each row has to tell of the veteran and of the world. */
+const figures = {
+  bb_home_bosses: /2$/,
+  bb_home_quests: /Location: .+ 1 of 3 Outbreaks Completed \(33%\)/,
+  bb_home_battles: /412 wins 96 kills/,
+  bb_home_land: /\+\d+ hr. income -\d+ squad upkeep/,
+  bb_home_invite: /9 \/ 38 top squad 6 \/ 38 support squad/,
+  bb_home_inventory: /\d+ Attack \d+ Defense \d+ Weapons \d+ Squad \d+ Vehicles \d+ Gear/i,
+  bb_home_minigame: /Next Key Available in: 1:\d\d:\d\d/,
+  bb_home_rival: /7$/,
+  bb_home_hitlist: /Bounty Blitz \d\d:\d\d/,
+  bb_home_lottery_disabled: /next draw: 8:\d\d:\d\d .* \d+ Relief Credits/,
+};
+
+test('home tells what goes on in each part of the game, and leads there', async ({ page, sandbox }) => {
+  await page.goto('/');
+  await toHome(page);
+  for (const [id, figure] of Object.entries(figures)) {
+    const row = await page.locator(`#${id}`).textContent();
+    expect(row?.replace(/\s+/g, ' ').trim()).toMatch(figure);
+  }
+  const clock = page.locator('#home_view_blitz_timer');
+  const before = await clock.textContent();
+  await expect(clock).not.toHaveText(before!);
+
+  const asked = sandbox.requests.length;
+  await page.locator('#bb_home_land').click();
+  await expect(page.locator('#loading_panel')).toBeHidden();
+  expect(sandbox.requests).toHaveLength(asked);
+
+  await page.locator('#daily_reward_icon').click();
+  await page.locator('#gp_goal').click();
+  await expect(page.locator('#gp_progress')).toContainText('1,400 / 5,000 GP');
+  await page.locator('#alert_contents_container .alert-close').click();
+  await page.locator('#header_back').click();
+  await expect(page.locator('#home_content')).toBeVisible();
+});
+
+test('banners follow the finger and the arrow keys, and go round', async ({ page }) => {
+  await page.goto('/');
+  await toHome(page);
+  const strip = page.locator('#home_image_carousel_top');
+  const shown = strip.locator('.banner[tabindex="0"]');
+  await expect(shown).toContainText('Bounty Blitz');
+
+  const { x, y } = (await strip.boundingBox())!;
+  await page.mouse.move(x + 100, y + 40);
+  await page.mouse.down();
+  await page.mouse.move(x + 220, y + 40, { steps: 4 });
+  await page.mouse.up();
+  await expect(shown).toContainText('Relief missions');
+  await expect(strip.locator('.carousel-dot').last()).toHaveClass(/selected/);
+  await shown.focus();
+  await page.keyboard.press('ArrowRight');
+  await expect(shown).toContainText('Bounty Blitz');
+  await expect(shown).toBeFocused();
+});
+
+test('nothing of one player stays for the next on the same page', async ({ page, sandbox }) => {
+  await page.goto('/');
+  await toHome(page);
+  await expect(page.locator('.home_faction_quest_banner')).toBeAttached();
+
+  const next = Object.assign(sandbox.world.add('Mara'), { character: '1', level: 12 });
+  sandbox.world.accounts.register('mara@morvaine.test', 'welder', next);
+  sandbox.fault('get_goals_data', { invalid: true });
+  await page.locator('#daily_reward_icon').click();
+  await signIn(page, 'mara@morvaine.test', 'welder');
+  await expect(page.locator('#header_lvl_val')).toHaveText('12');
+  await expect(page.locator('.home_raid_banner_3')).toBeAttached();
+  await expect(page.locator('.home_faction_quest_banner')).toHaveCount(0);
+});
