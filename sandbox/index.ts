@@ -81,7 +81,8 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
     }
     const reply = await faults.run(shortPath(request.path), () => answer(request));
     if (reply) send(response, reply);
-    else incoming.socket.destroy();
+    // Cut off before the first byte, a browser would quietly ask once more.
+    else response.write(' ', () => incoming.socket.destroy());
   }
 }
 

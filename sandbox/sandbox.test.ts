@@ -96,13 +96,13 @@ test('the next answer to a path goes wrong as asked', async () => {
   const { user } = await answer('refresh_user/', rook);
   const job = 'do_quest/301';
   sandbox.fault('do_quest', 'refused');
-  await expect(ask(job, rook)).rejects.toThrow();
+  await expect(answer(job, rook)).rejects.toThrow();
   sandbox.fault('do_quest', 'error');
   expect((await ask(job, rook)).status).toBe(500);
   expect((await answer('refresh_user/', rook)).user.en).toBe(user.en);
 
   sandbox.fault('do_quest', 'lost');
-  await expect(ask(job, rook)).rejects.toThrow();
+  await expect(answer(job, rook)).rejects.toThrow();
   expect((await answer('refresh_user/', rook)).user.en).toBeLessThan(user.en);
 
   sandbox.fault('refresh_user', { abort_execution: 'tests' });

@@ -5,7 +5,7 @@ import { type Sandbox, startSandbox } from '../sandbox';
 export const test = base.extend<{ sandbox: Sandbox }>({
   // biome-ignore lint/correctness/noEmptyPattern: the runner reads the names a fixture asks for
   sandbox: async ({}, use, info) => {
-    const sandbox = await startSandbox({ port: 8100 + info.parallelIndex });
+    const sandbox = await startSandbox({ port: Number(process.env.PORT ?? 8100) + info.parallelIndex });
     await use(sandbox);
     await sandbox.close();
   },

@@ -1,13 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './game';
-
-type Kind = 'android' | 'ios' | 'amazon-fireos';
-
-/** Under the name localhost the game would hear nothing of the phone. */
-async function open(page: Page, url: string, kind: Kind): Promise<void> {
-  await page.goto(`${url.replace('localhost', '127.0.0.1')}/?phone=${kind}`);
-  await page.waitForFunction(() => _framework);
-}
+import { openPhone } from './roads';
 
 async function restart(page: Page): Promise<void> {
   await page.reload();
@@ -27,7 +20,7 @@ const providers = [
 
 for (const [kind, operation, key] of providers) {
   test(`on ${kind}, ${operation} can fail, be cancelled, and last`, async ({ page, sandbox }) => {
-    await open(page, sandbox.url, kind);
+    await openPhone(page, sandbox.url, kind);
     const signIn = (answer: string) =>
       page.evaluate(
         async ([name, choice]) => {
@@ -56,7 +49,7 @@ for (const kind of ['android', 'ios', 'amazon-fireos'] as const) {
     page,
     sandbox,
   }) => {
-    await open(page, sandbox.url, kind);
+    await openPhone(page, sandbox.url, kind);
     const buy = (answer: string) =>
       page.evaluate((choice) => {
         phoneDesk.answer('buy', choice);
@@ -83,7 +76,7 @@ for (const kind of ['android', 'ios', 'amazon-fireos'] as const) {
 }
 
 test('a person answers on the screen of the phone', async ({ page, sandbox }) => {
-  await open(page, sandbox.url, 'android');
+  await openPhone(page, sandbox.url, 'android');
   await page.evaluate(() => void _framework!.qAuthFB().catch(() => {}));
   const sheet = page.getByRole('dialog', { name: 'Sign in with Facebook' });
   await page.keyboard.press('Escape');
@@ -95,7 +88,7 @@ test('a person answers on the screen of the phone', async ({ page, sandbox }) =>
 });
 
 test('a message and a link give their paths to the app', async ({ page, sandbox }) => {
-  await open(page, sandbox.url, 'android');
+  await openPhone(page, sandbox.url, 'android');
   const read = () =>
     page.evaluate(() => {
       _framework!.checkDeepLink();

@@ -46,9 +46,9 @@ export async function makePurchase(offer: OfferId, kind: ProductKind, done: Call
     waiting = false;
     if (transaction) bookArrivals();
     else forgetOrder();
-    // Whoever has signed in meanwhile has bought nothing: the transaction waits for its buyer.
-    if (session !== framework.getSession()) return;
-    validatePayment((outcome) => done.execute([outcome]), offer, kind, transaction);
+    // After another sign-in, the screen that waits for the outcome is gone.
+    if (session !== framework.getSession()) checkPendingPurchases();
+    else validatePayment((outcome) => done.execute([outcome]), offer, kind, transaction);
   });
   try {
     await framework.qPlugin('QorPurchase', 'qMakePurchase', [sku, told]);

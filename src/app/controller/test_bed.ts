@@ -1,0 +1,55 @@
+import { vi } from 'vitest';
+import { createFramework } from '../../framework/facade';
+import type { NetworkKey } from '../../framework/types';
+import { adoptFramework } from '../../plugins/framework';
+import { GameConfig } from '../config/game_config';
+import { User } from '../models/user';
+
+/**
+ * The controller on the real framework, as after a start of the app: what local storage holds stays.
+ * The server answers an action with what `answers` holds for it, and breaks the connection without one.
+ */
+export function startApp(config: Record<string, unknown> = {}) {
+  const framework = createFramework();
+  const user = new User();
+  const app = {
+    framework,
+    user,
+    answers: {} as Record<string, unknown>,
+    /** What was asked, as `action?field=value`. */
+    asked: [] as string[],
+    session: 0,
+    network: 'pass' as NetworkKey | false,
+    signIn(u_id: string): void {
+      app.session += 1;
+      user.signOut();
+      user.set({ u_id, user_id: u_id, is_valid: true });
+    },
+  };
+  adoptFramework(framework);
+  framework.extendConfigValues({
+    ...GameConfig,
+    version: '3.17.0.4',
+    base_url: 'https://game.test/',
+    ...config,
+  });
+  user.init(framework);
+  framework.storeObject('user', user);
+  Object.assign(framework, {
+    err: vi.fn(),
+    getSession: () => app.session,
+    getNetwork: () => app.network,
+    isAuthenticated: () => app.network !== false,
+    isConnected: () => true,
+    plugin: vi.fn(() => false),
+  });
+  vi.stubGlobal('persistent_views', {});
+  vi.stubGlobal('isAppBackgrounded', false);
+  vi.stubGlobal('fetch', async (url: string, { body }: { body: URLSearchParams }) => {
+    const action = url.replace('https://game.test/', '').split('/')[0]!;
+    app.asked.push(`${action}?${decodeURIComponent(String(body))}`);
+    if (!(action in app.answers)) throw new TypeError('Failed to fetch');
+    return Response.json(app.answers[action]);
+  });
+  return app;
+}

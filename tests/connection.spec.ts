@@ -1,0 +1,62 @@
+import { expect, test } from './game';
+import { signIn, toHome } from './roads';
+
+test('a lost connection shows within 3 seconds, and goes with the card', async ({ page, context }) => {
+  await page.goto('/');
+  await toHome(page);
+  const card = page.getByRole('dialog').filter({ hasText: 'Connection lost' });
+  await context.setOffline(true);
+  await expect(card).toBeVisible({ timeout: 3500 });
+  await card.getByRole('button', { name: 'Retry' }).click();
+  await expect(card).toBeVisible();
+
+  await context.setOffline(false);
+  await expect(card).toBeHidden({ timeout: 3500 });
+  await expect(page.locator('#home_content')).toBeVisible();
+});
+
+for (const step of ['load_user', 'load_home_new']) {
+  test(`a connection lost in ${step} only delays the first screen`, async ({ page, context }) => {
+    await page.goto('/');
+    await page.route(
+      `**/${step}/`,
+      async (route) => {
+        await context.setOffline(true);
+        await route.abort('internetdisconnected');
+      },
+      { times: 1 },
+    );
+    await signIn(page);
+    await expect(page.getByRole('button', { name: 'Retry' })).toBeVisible();
+    await context.setOffline(false);
+    await expect(page.locator('#home_content')).toBeVisible();
+  });
+}
+
+for (const [fault, words] of [
+  ['error', 'could not answer'],
+  ['refused', 'could not be reached'],
+  ['late', 'took too long'],
+] as const) {
+  test(`after an answer that is ${fault}, "Reload" leads back to the screen`, async ({ page, sandbox }) => {
+    await page.clock.install();
+    await page.goto('/');
+    await toHome(page);
+    sandbox.fault('load_home_new', fault, 60_000);
+    await page.locator('#nav_home').click();
+    if (fault === 'late') await page.clock.fastForward(20_000);
+    const card = page.getByRole('dialog').filter({ hasText: words });
+    await card.getByRole('button', { name: 'Reload' }).click();
+    await expect(card).toBeHidden();
+    await expect(page.locator('#loading_panel')).toBeHidden();
+    await expect(page.locator('#home_content')).toBeVisible();
+  });
+}
+
+test('where there is no screen to go back to, "Reload" starts the game anew', async ({ page, sandbox }) => {
+  await page.goto('/');
+  sandbox.fault('load_home_new', 'error');
+  await signIn(page);
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await expect(page.locator('#home_content')).toBeVisible();
+});

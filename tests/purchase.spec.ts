@@ -1,0 +1,107 @@
+import type { Page } from '@playwright/test';
+import type { PurchaseOutcome } from '../src/app/controller/purchases';
+import { expect, test } from './game';
+import { openPhone, signIn, toHome } from './roads';
+
+declare global {
+  var purchaseOutcome: PurchaseOutcome | undefined;
+}
+
+const PAID = 100;
+const home = '#home_content';
+
+/** Taps "Buy" on a pack of premium points; the person at the phone answers the store. */
+const buy = (page: Page, offer: number, answer: string) =>
+  page.evaluate(
+    ([id, choice]) => {
+      phoneDesk.answer('buy', choice);
+      const fn = (outcome: PurchaseOutcome) => {
+        globalThis.purchaseOutcome = outcome;
+      };
+      DrovekMobile.makePurchase(id, 'offerpoints', _framework!.newCallback({ fn, scope: {}, args: [] }));
+    },
+    [offer, answer] as const,
+  );
+
+const pending = (page: Page) =>
+  page.evaluate(() => Object.keys(_framework!.plugin('QorPurchase', 'getPendingPurchases') || {}).length);
+
+const reload = (page: Page) => page.getByRole('button', { name: 'Reload' });
+
+const outcome = (page: Page) => page.evaluate(() => globalThis.purchaseOutcome?.response?.txn);
+
+for (const [kind, offer] of [
+  ['android', 53],
+  ['ios', 45],
+  ['amazon-fireos', 61],
+] as const) {
+  test(`on ${kind}, what is paid for is credited once, whatever happens on the way`, async ({
+    page,
+    sandbox,
+  }) => {
+    const player = sandbox.world.accounts.find('player@morvaine.test')!;
+    const before = player.credits;
+    const credited = () => (player.credits - before) / PAID;
+    await openPhone(page, sandbox.url, kind);
+    await toHome(page);
+    const words = page.locator('#loading_panel');
+
+    await buy(page, offer, 'cancel');
+    await expect(words).toContainText('Invalid or cancelled transaction, please try again');
+    await expect(words).toBeHidden();
+    expect(await outcome(page)).toBeUndefined();
+
+    await buy(page, offer, 'pay');
+    await expect.poll(() => outcome(page)).toBe(true);
+    await expect(words).toBeHidden();
+    expect([credited(), await pending(page)]).toEqual([1, 0]);
+
+    const restarted = page.waitForEvent('load');
+    await buy(page, offer, 'kill');
+    await restarted;
+    await page.locator(home).waitFor();
+    await expect.poll(credited).toBe(2);
+    await expect.poll(() => pending(page)).toBe(0);
+
+    // The server credits it, but the connection goes before its answer comes.
+    sandbox.fault('validate_payment', 'lost');
+    await buy(page, offer, 'pay');
+    await expect.poll(credited).toBe(3);
+    await page.context().setOffline(true);
+    await expect(page.getByRole('button', { name: 'Retry' })).toBeVisible();
+    expect(await pending(page)).toBe(1);
+    await page.context().setOffline(false);
+    await expect.poll(() => pending(page)).toBe(0);
+    expect(credited()).toBe(3);
+  });
+}
+
+test('a purchase waits for its buyer while someone else plays on the same phone', async ({
+  page,
+  sandbox,
+}) => {
+  const { accounts, players } = sandbox.world;
+  const buyer = accounts.find('player@morvaine.test')!;
+  accounts.register('friend@morvaine.test', 'friend', players[0]!);
+  const had = [buyer.credits, players[0]!.credits];
+  await openPhone(page, sandbox.url, 'android');
+  await toHome(page);
+  sandbox.fault('validate_payment', 'refused');
+  await buy(page, 53, 'pay');
+  await expect(reload(page)).toBeVisible();
+
+  const switchTo = async (email: string, password: string) => {
+    await page.evaluate(() => _framework!.qLogout());
+    await page.reload();
+    await signIn(page, email, password);
+    await page.locator(home).waitFor();
+  };
+  await switchTo('friend@morvaine.test', 'friend');
+  await buy(page, 53, 'pay');
+  await expect.poll(() => outcome(page)).toBe(true);
+  expect([buyer.credits, players[0]!.credits]).toEqual([had[0], had[1]! + PAID]);
+  expect(await pending(page)).toBe(1);
+
+  await switchTo('player@morvaine.test', 'morvaine');
+  await expect.poll(() => buyer.credits).toBe(had[0]! + PAID);
+});
