@@ -1,0 +1,46 @@
+/** Runs inside the page, on the home screen. Ratios compare with the bare insertion of the same finished HTML. */
+export async function measures(): Promise<Record<string, number>> {
+  const framework = globalThis._framework!;
+  const content = document.getElementById('game_content')!;
+
+  const middle = (runs: number, work: () => void): number => {
+    const times: number[] = [];
+    for (let run = 0; run < runs; run++) {
+      const started = performance.now();
+      work();
+      // Asking for the height makes the browser finish its layout inside the measured time.
+      void content.offsetHeight;
+      times.push(performance.now() - started);
+    }
+    return times.sort((a, b) => a - b)[Math.floor(runs / 2)]!;
+  };
+
+  const answer = await framework.qAjaxRequest('load_home_new/', { ignore_lock: true });
+  const home = framework.getPersistentView('home_view');
+  const draw = middle(15, () => home.render(structuredClone(answer)));
+  const finished = content.innerHTML;
+  const bare = middle(15, () => {
+    content.innerHTML = finished;
+  });
+
+  const clocks = Array.from({ length: 500 }, (_, index) => `<i id="bench_${index}"></i>`).join('');
+  content.insertAdjacentHTML('beforeend', clocks);
+  const timer = framework.fetchModuleByName('QorTimer');
+  for (let index = 0; index < 500; index++) {
+    const selector = `#bench_${index}`;
+    const progress = framework.newCallback({ fn: timer.updateTimer, scope: timer, args: [selector] });
+    timer.addTimer(86_400, selector, progress, undefined, selector);
+  }
+  const tick = middle(15, () => timer.tick());
+
+  const memory = () =>
+    (performance as unknown as { memory: { usedJSHeapSize: number } }).memory.usedJSHeapSize;
+  const before = memory();
+  for (let change = 0; change < 200; change++) home.render(structuredClone(answer));
+  return {
+    'drawing home, ms': draw,
+    'drawing home, against its finished HTML': draw / bare,
+    'one tick of 500 countdowns, ms': tick,
+    'memory after 200 screen changes, MB more': (memory() - before) / 2 ** 20,
+  };
+}
