@@ -31,6 +31,7 @@ export async function openScreen(name: ScreenName, { path, ...options }: OpenOpt
   }
   setContext(name, view);
   row.open(view, options.data);
+  framework.notify('main_display_changed', 'app');
   return true;
 }
 

@@ -54,7 +54,9 @@ export class GoalsView extends QorView {
 
   async showGoals(): Promise<void> {
     const reply = await this.framework.ask<GoalsAnswer>('get_goals_data/', { req_id: 'GoalsView.showGoals' });
-    if (reply.state === 'answered') this.render(reply.answer);
+    if (reply.state !== 'answered') return;
+    this.render(reply.answer);
+    this.framework.notify('main_display_changed', 'app');
   }
 
   override render(answer: GoalsAnswer): void {
