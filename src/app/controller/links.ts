@@ -2,6 +2,7 @@ import { framework } from '../../plugins/framework';
 import { openCard } from '../../ui/cards';
 import { escapeText, html, Markup } from '../../ui/markup';
 import { loadedPlayer } from '../loaded_player';
+import { redirectWithArray } from '../router/links';
 import { logAnalyticsEvent } from './analytics';
 
 /** Players of Facebook play on the first game server, everybody else on the second. */
@@ -94,7 +95,7 @@ export function followDeepLink(): void {
       logAnalyticsEvent('deeplink_blocked', { type, tracking });
     } else if (!framework.isFlagSet('disable_deeplinks')) {
       framework.log(`DrovekMobile :: Opening Deep Link [${JSON.stringify(path)}]`);
-      Router.redirectWithArray(path, params);
+      redirectWithArray(path, params);
       logAnalyticsEvent('deeplink_redirect', { type, tracking });
     }
   }

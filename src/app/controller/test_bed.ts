@@ -5,6 +5,9 @@ import { adoptFramework } from '../../plugins/framework';
 import { GameConfig } from '../config/game_config';
 import { User } from '../models/user';
 
+/** Goes on from test to test, as it does while a page lives. */
+let sessions = 0;
+
 /**
  * The controller on the real framework, as after a start of the app: what local storage holds stays.
  * The server answers an action with what `answers` holds for it, and breaks the connection without one.
@@ -18,10 +21,11 @@ export function startApp(config: Record<string, unknown> = {}) {
     answers: {} as Record<string, unknown>,
     /** What was asked, as `action?field=value`. */
     asked: [] as string[],
-    session: 0,
+    session: sessions,
     network: 'pass' as NetworkKey | false,
     signIn(u_id: string): void {
-      app.session += 1;
+      sessions += 1;
+      app.session = sessions;
       user.signOut();
       user.set({ u_id, user_id: u_id, is_valid: true });
     },

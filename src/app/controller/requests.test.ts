@@ -1,0 +1,81 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+import { showCard } from '../../ui/cards';
+import { displayFacebookReloginPrompt, returnToLogin } from './login';
+import { setDataObjectModificationFn, setResponseCallbackFn } from './requests';
+import { startApp } from './test_bed';
+
+vi.mock('../../ui/cards', () => ({ showCard: vi.fn(), openCard: vi.fn() }));
+vi.mock('./login', () => ({ returnToLogin: vi.fn(), displayFacebookReloginPrompt: vi.fn() }));
+
+let app: ReturnType<typeof startApp>;
+
+const answer = (content: object) => {
+  app.answers.refresh_user = content;
+  return app.framework.ask('refresh_user/', { ignore_lock: true });
+};
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  localStorage.clear();
+  app = startApp();
+  setDataObjectModificationFn();
+  setResponseCallbackFn();
+  app.signIn('7');
+});
+
+test.each([
+  ['fb', true, [0, 1]],
+  ['fb', false, [1, 0]],
+  ['pass', true, [1, 0]],
+] as const)(
+  'on %s, with an expired token: %s, the player signs in anew',
+  async (network, expired, opened) => {
+    app.network = network;
+    await answer({ invalid: true, expired_token: expired, user: { name: 'Ash' } });
+    expect(
+      [returnToLogin, displayFacebookReloginPrompt].map((open) => vi.mocked(open).mock.calls.length),
+    ).toEqual(opened);
+    expect([app.user.get('name'), app.user.get('is_valid')]).toEqual([undefined, false]);
+  },
+);
+
+test('the door opens once for each sign-in, and never for someone who stands there', async () => {
+  await answer({ invalid: true });
+  await answer({ invalid: true });
+  expect(returnToLogin).toHaveBeenCalledTimes(1);
+  app.signIn('7');
+  await answer({ invalid: true });
+  expect(returnToLogin).toHaveBeenCalledTimes(2);
+  app.signIn('7');
+  app.network = false;
+  await answer({ invalid: true });
+  expect(returnToLogin).toHaveBeenCalledTimes(2);
+});
+
+test('an answer to the player before changes nothing', async () => {
+  const late = answer({ user: { name: 'Ash' }, abort_execution: 'closed' });
+  app.signIn('8');
+  expect(await late).toEqual({ state: 'dropped' });
+  expect(app.user.get('name')).toBeUndefined();
+  expect(showCard).not.toHaveBeenCalled();
+
+  await answer({ user: { name: 'Brook' }, abort_execution: 'closed' });
+  expect(app.user.get('name')).toBe('Brook');
+  expect(showCard).toHaveBeenCalledWith('connection_404');
+});
+
+test('requests carry the link that brought the player, until it was followed', async () => {
+  const { framework } = app;
+  framework.writeString('open_url', 'morvaine://profile/user/2?t_1=ref&t_2=share&tag=fb12');
+  framework.checkDeepLink();
+  await answer({});
+  framework.clearDeepLink();
+  await answer({});
+  const fields = '&auth_network=pass&client_version=3.17.0.4';
+  expect(app.asked).toEqual([
+    `refresh_user?${`${fields}&t_1=ref&t_2=share&tag=fb12`.slice(1)}`,
+    `refresh_user?${fields.slice(1)}`,
+  ]);
+  expect(framework.getString('referral_tag')).toBe('fb12');
+});
