@@ -1,6 +1,7 @@
+import { gate } from './art/gate';
 import { chanceFor } from './art/ink';
 import { corner, emblem, emptySlot, item, KINDS, type Metal, token, tokens, words } from './art/objects';
-import { faction, fights, gate, giant, outbreaks, place } from './art/places';
+import { faction, fights, giant, outbreaks, place } from './art/places';
 import { character, playerPortrait } from './art/portrait';
 
 type Painter = () => string;
@@ -82,7 +83,7 @@ const kindOf = (text: string): keyof typeof KINDS | undefined =>
   (text.includes('armor') ? 'gear' : undefined);
 
 /** Pictures whose names follow a pattern; the first that fits draws. */
-const families: [RegExp, (name: string, found: string[], path: string) => string][] = [
+const families: [RegExp, (name: string, found: string[]) => string][] = [
   [/^(\d+)_percent_off/, (_, [, percent = '']) => corner(percent, 'OFF', '#b5301f')],
   [/^(\d+)_percent_bonus/, (_, [, percent = '']) => corner(percent, 'MORE', '#4c8526')],
   [/^unc_(?:coin_stack_)?(\d+)$/, (_, [, size]) => tokens(Number(size) * 3)],
@@ -133,19 +134,16 @@ const BOSSES = [
  */
 export function drawPicture(path: string): string | undefined {
   const name = path
-    .split('/')
-    .at(-1)!
+    .slice(path.lastIndexOf('/') + 1)
     .replace(/\.\w+$/, '')
+    .replace(/[^\w-]+/g, '_')
     .toLowerCase();
   if (!name) return undefined;
-  const [glyph, colour] = emblems[name] ?? [];
-  if (glyph) return emblem(glyph, colour);
-  const painter = painters[name];
-  if (painter) return painter();
-  if (/portraits?\//.test(path)) return playerPortrait(name);
+  if (Object.hasOwn(emblems, name)) return emblem(...emblems[name]!);
+  if (Object.hasOwn(painters, name)) return painters[name]!();
   for (const [pattern, draw] of families) {
     const found = pattern.exec(name) ?? pattern.exec(path);
-    if (found) return draw(name, found, path);
+    if (found) return draw(name, found);
   }
   return item(name, kindOf(path));
 }

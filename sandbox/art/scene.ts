@@ -1,5 +1,8 @@
 import { box, type Chance, downwards, glow, ink, round, stops } from './ink';
 
+/** Where somebody stands, and how tall. */
+export type Spot = [x: number, foot: number, height: number];
+
 /** The air of a place: the dark above, the haze, the light behind the roofs. */
 export const moods = {
   lamp: { top: '#0a1213', haze: '#4a3a1d', light: '#e8922a' },

@@ -3,9 +3,10 @@ import { mkdir, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { bannerPictures } from './banners';
+import { gate } from './gate';
 import { appIcon, host, loadingMark, logo } from './marks';
 import { emblem } from './objects';
-import { arena, drop, faction, fights, gate, giant, outbreaks } from './places';
+import { arena, drop, faction, fights, giant, outbreaks } from './places';
 
 const pictures: Record<string, string> = {
   login_door: gate(),
