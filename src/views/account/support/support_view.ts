@@ -1,0 +1,171 @@
+import { setModalContext } from '../../../app/controller/contexts';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { phone } from '../../../phone';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { Taps } from '../../../plugins/qor_view';
+import { callback } from '../../../ui/callback';
+import { showCard } from '../../../ui/cards';
+import { byId, setText, toggle } from '../../../ui/dom';
+import { draw, html, type Markup, plainText } from '../../../ui/markup';
+import { exactlyTrue, readOutcome, trueLike } from '../../../ui/outcome';
+import { path } from '../../../ui/path';
+import { toast } from '../../../ui/toast';
+import { contactSubject, mailAddress, missingFields, REQUIRED, type Ticket } from './contact';
+import { type Article, articleList, HelpDeskView } from './help_desk_view';
+
+interface SupportAnswer {
+  /** Players write tickets, in a form, instead of mails. */
+  helpshift_enabled?: boolean;
+  articles?: Article[];
+  /** The shown category is the one that is true. */
+  category?: Record<string, boolean>;
+  email?: string;
+  first_name?: string;
+  helpshift_categories?: Record<string, string>;
+}
+
+const CATEGORIES = ['general', 'purchasing', 'gameplay'];
+const OVER_MODALS = 'z-2500';
+
+/** Frequent questions, and the way to the support team. */
+export class SupportView extends HelpDeskView {
+  override events: Taps<SupportView> = {
+    'click .support-close': 'leave',
+    'click .faq-category-button': 'loadCategory',
+    'click .bb-forum-link': 'openForum',
+    'click #bb_user_id_copy': 'copyPlayerId',
+    'input #support_contact': 'weighMessage',
+    'submit #support_contact': 'clickSupport',
+    'submit #article_contact_body': 'submitSupportTicket',
+  };
+
+  override render(answer: SupportAnswer = {}, showForm = false): void {
+    const { helpshift_enabled = false, category = {}, articles } = answer;
+    const player = loadedPlayer();
+    const from_server = this.sendsFromServer();
+    const texts = QorLanguage.extend(['header', 'external_view', 'support']);
+    const page = html('support_faq_template', {
+      ...texts,
+      helpshift_enabled,
+      tabs: CATEGORIES.map((name) => ({
+        category: name,
+        name: QorLanguage.fetch(`support.${name}`),
+        selected: category[name] === true,
+      })),
+      articles: articleList(articles),
+      ticket_form: helpshift_enabled && this.ticketForm(answer, showForm),
+      from_server,
+      prompt: QorLanguage.fetch(`external_view.support_prompt_${from_server ? 'server' : 'native'}`),
+      user_id: player && player.get('user_id'),
+      can_copy: phone.clipboard !== undefined,
+    });
+    this.showPage(QorLanguage.fetch('header.faq_support'), page);
+  }
+
+  /** Other screens lead an unhappy player straight to the team. */
+  async showContact(): Promise<void> {
+    const reply = await this.framework.ask('load_kayako_faq/general/true', {
+      req_id: 'SupportView.showContact',
+    });
+    if (reply.state !== 'answered') return;
+    this.render(reply.answer, true);
+    setModalContext(
+      'support_view',
+      callback(() => this.closeSupportModal()),
+    );
+  }
+
+  closeSupportModal(): void {
+    this.removeModal();
+  }
+
+  loadCategory(_event: Event, tab: HTMLElement): void {
+    this.turnTo(path('load_kayako_faq', tab.dataset.category ?? ''), 'SupportView.toggleCategory');
+  }
+
+  openForum(): false {
+    this.framework.openWebPage(String(this.framework.config('forum_url')));
+    return false;
+  }
+
+  async copyPlayerId(): Promise<void> {
+    await phone.clipboard?.copy(byId('player_id')?.textContent ?? '');
+    showCard('user_id_copy');
+  }
+
+  /** There is nothing to send yet while a field is empty. */
+  weighMessage(): void {
+    const fields = document.querySelectorAll<HTMLInputElement>('#support_contact .input');
+    const empty = [...fields].some(({ value }) => !value.trim());
+    byId('support_link')?.toggleAttribute('disabled', empty);
+  }
+
+  /** iOS has the game's server send the mail; elsewhere the phone's own mail app opens with it. */
+  async clickSupport(event: Event): Promise<void> {
+    event.preventDefault();
+    const message = byId('support_message') as HTMLTextAreaElement;
+    const support = String(this.framework.config('support_email'));
+    const subject = this.subject();
+    if (!this.sendsFromServer()) {
+      this.framework.openWebPage(mailAddress(support, subject, message.value));
+      return;
+    }
+    const from = byId('server_to_email') as HTMLInputElement;
+    const reply = await this.framework.ask('send_support_email/', {
+      req_id: 'SupportView.clickSupport',
+      data: { body: message.value, subject, from_email: from.value, to_email: support },
+    });
+    if (reply.state !== 'answered') return;
+    const sent = readOutcome(reply.answer, 'txn_result', trueLike);
+    toast[sent.success ? 'success' : 'failure'](plainText(sent.message), OVER_MODALS);
+    if (!sent.success) return;
+    message.value = '';
+    from.value = '';
+    this.weighMessage();
+  }
+
+  async submitSupportTicket(event: Event, form: HTMLElement): Promise<void> {
+    event.preventDefault();
+    const ticket = Object.fromEntries(new FormData(form as HTMLFormElement)) as unknown as Ticket;
+    const missing = missingFields(ticket);
+    for (const field of REQUIRED) toggle(`hs_${field}_required`, missing.includes(field));
+    if (missing.length > 0) return;
+    const reply = await this.framework.ask('do_submit_hs_ticket/', {
+      req_id: 'SupportView.submitSupportTicket',
+      data: { ...ticket },
+    });
+    if (reply.state === 'answered' && readOutcome(reply.answer, 'txn', exactlyTrue).success) {
+      draw(form, html('helpshift_submit_success_template', QorLanguage.extend('header')));
+      return;
+    }
+    setText('hs_server_submit_error', QorLanguage.fetch('header.hs_server_error'));
+    toast.failure(QorLanguage.fetch('support.server_error'), OVER_MODALS);
+  }
+
+  private sendsFromServer(): boolean {
+    return this.framework.currentTarget() === 'ios';
+  }
+
+  private ticketForm(
+    { email, first_name, helpshift_categories }: SupportAnswer,
+    show_hs_form: boolean,
+  ): Markup {
+    const known =
+      helpshift_categories ?? this.framework.config<Record<string, string>>('helpshift_categories');
+    const categories = Object.entries(known || {}).map(([label, value]) => ({ label, value }));
+    const ticket = { email, first_name, categories, show_hs_form };
+    return html('helpshift_support_form_template', QorLanguage.extend(['header', 'support'], ticket));
+  }
+
+  private subject(): string {
+    const player = loadedPlayer();
+    return contactSubject({
+      platform: phone.device?.platform ?? this.framework.currentTarget(),
+      device: phone.device,
+      facebook: this.framework.getNetwork() === 'fb',
+      version: String(this.framework.config('version')),
+      user_id: (player && player.get('user_id')) || '',
+      lvl: (player && player.get('lvl')) || 0,
+    });
+  }
+}
