@@ -59,6 +59,10 @@ export function testBed() {
         : (bed.settings[key] ?? false),
     currentTarget: () => bed.target,
     getString: (key: string) => bed.stored[key] ?? false,
+    getObject: (key: string) => JSON.parse(bed.stored[key] ?? 'false'),
+    writeObject(key: string, value: unknown) {
+      bed.stored[key] = JSON.stringify(value);
+    },
     getInteger: (key: string) => Number(bed.stored[key]) || false,
     writeInteger: (key: string, value: number) => {
       bed.stored[key] = String(value);

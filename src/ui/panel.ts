@@ -1,7 +1,6 @@
 import type { AskOptions } from '../framework/types';
-import { framework } from '../plugins/framework';
 import { QorView } from '../plugins/qor_view';
-import { callback } from './callback';
+import { closeOnBack } from './back_button';
 import { byId } from './dom';
 import { draw, find, type Markup } from './markup';
 import { findView, type ViewOf } from './registered';
@@ -57,14 +56,9 @@ export function openPanel<K extends string>(
   const panel = host && findView(key, { ...options, parent_view: host });
   if (!host || !panel) return false;
   host.setSubView(panel, key);
-  find(into)?.prepend(host.render(false, container_style ? { container_style } : {}).el);
+  find(into)?.prepend(host.render(false, { container_style }).el);
   show(panel);
-  const context = framework.fetchObject('context');
   // A panel without anything to show has closed itself by now.
-  if (context && host.sub_view === panel)
-    context.setSoftContext(
-      key,
-      callback(() => panel.close()),
-    );
+  if (host.sub_view === panel) closeOnBack(key, () => panel.close());
   return true;
 }

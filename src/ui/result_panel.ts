@@ -1,6 +1,5 @@
-import { framework } from '../plugins/framework';
 import { QorLanguage } from '../plugins/qor_language';
-import { callback } from './callback';
+import { closeOnBack } from './back_button';
 import { findView } from './registered';
 
 export interface ResultPanelVars {
@@ -23,12 +22,7 @@ export function showResult(variables: ResultPanelVars, parent_container?: string
   const panel = findView(key, parent_container ? { parent_container } : undefined);
   if (!panel) return;
   panel.render({ continue: QorLanguage.fetch('card.cont'), ...variables });
-  const context = framework.fetchObject('context');
-  if (context)
-    context.setSoftContext(
-      key,
-      callback(() => panel.close()),
-    );
+  closeOnBack(key, () => panel.close());
 }
 
 /** Says why something was refused. */

@@ -12,8 +12,7 @@ export abstract class CardLayer extends QorView {
   /** Controls that cards of all kinds may hold. They come before a kind's own. */
   protected abstract readonly controls: QorView['events'];
 
-  protected kind?: CardKind;
-  protected card?: Card;
+  protected card?: OpenCard;
 
   /** How a kind closes its card. */
   abstract close(silent?: boolean): void;
@@ -32,49 +31,30 @@ export abstract class CardLayer extends QorView {
   }
 
   protected open(kind: CardKind, data: unknown, element: HTMLElement): void {
-    const card = new OpenCard(this, data, element);
-    this.kind = kind;
+    const card = new OpenCard(this, kind, data, element);
     this.card = card;
     this.events = { ...this.controls };
     for (const [event, tap] of Object.entries(kind.taps ?? {})) {
       this.events[event] = (_event, control) => tap(card, control);
     }
     this.setElement(element);
+    // Whoever plays with a keyboard goes on from here.
+    element.focus({ preventScroll: true });
     if (kind.analytics) setAnalyticsScreen(kind.analytics);
-    if (kind.load) this.load(kind, card);
-    else fill(kind, card);
-  }
-
-  private async load(kind: CardKind, card: OpenCard): Promise<void> {
-    const reply = await kind.load!(card.data);
-    if (!card.open) return;
-    if (reply.state !== 'answered') {
-      card.close();
-      return;
-    }
-    card.answer = reply.answer;
-    fill(kind, card);
+    if (kind.load) card.load(kind.load(data));
+    else card.fill();
   }
 }
 
-function fill(kind: CardKind, card: Card): void {
-  const content = kind.draw(card);
-  // The kind may have closed the card itself, or opened another in its place.
-  if (!card.open) return;
-  if (!content) {
-    card.close();
-    return;
-  }
-  if (content instanceof Markup) draw(card.element, content);
-  else card.element.replaceChildren(content);
-  kind.drawn?.(card);
-}
+export const placeOf = ({ place }: CardKind, data: unknown): string | undefined =>
+  typeof place === 'function' ? place(data) : place;
 
 class OpenCard implements Card {
   answer: unknown;
 
   constructor(
     private readonly layer: CardLayer,
+    readonly kind: CardKind,
     readonly data: unknown,
     readonly element: HTMLElement,
   ) {}
@@ -85,5 +65,27 @@ class OpenCard implements Card {
 
   close(silent?: boolean): void {
     if (this.open) this.layer.close(silent);
+  }
+
+  async load(request: ReturnType<NonNullable<CardKind['load']>>): Promise<void> {
+    const reply = await request;
+    if (!this.open) return;
+    if (reply.state === 'answered') {
+      this.answer = reply.answer;
+      this.fill();
+    } else this.close();
+  }
+
+  fill(): void {
+    const content = this.kind.draw(this);
+    // The kind may have closed the card itself, or opened another in its place.
+    if (!this.open) return;
+    if (!content) {
+      this.close();
+      return;
+    }
+    if (content instanceof Markup) draw(this.element, content);
+    else this.element.replaceChildren(content);
+    this.kind.drawn?.(this);
   }
 }

@@ -1,6 +1,6 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { modifyBaseURL } from '../../../app/controller/base_url';
-import { resetSoftContext, setSoftContext } from '../../../app/controller/contexts';
+import { resetSoftContext } from '../../../app/controller/contexts';
 import { displayReferralPrompt } from '../../../app/controller/links';
 import { triggerLoadedFn, triggerLoadingFn } from '../../../app/controller/loading';
 import type { LoginEvent } from '../../../app/controller/login';
@@ -8,8 +8,8 @@ import { loadedPlayer } from '../../../app/loaded_player';
 import { phone } from '../../../phone';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { callback } from '../../../ui/callback';
-import { byId, hide, removeById, setText, show, toggle } from '../../../ui/dom';
+import { closeOnBack } from '../../../ui/back_button';
+import { byId, hide, removeById, setText, show, toggle, typed } from '../../../ui/dom';
 import { draw, drawFirst, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { readOutcome, trueLike } from '../../../ui/outcome';
@@ -85,10 +85,7 @@ export class LoginView extends QorView {
   displayTpLoginForm(): void {
     logAnalyticsEvent('login_prompt_tessaroplay');
     this.showAccountForm();
-    setSoftContext(
-      'tp_login_view',
-      callback(() => this.hideTpLoginForm()),
-    );
+    closeOnBack('tp_login_view', () => this.hideTpLoginForm());
   }
 
   /** Back to the other ways in; or to the game, for a player who came here out of it. */
@@ -120,10 +117,7 @@ export class LoginView extends QorView {
   spawnForgotPasswordModal(): void {
     const known = { email: typed('tp_login_email') };
     drawFirst('login_content', html('forgot_password_modal_template', QorLanguage.extend('secure', known)));
-    setSoftContext(
-      'forgot_password_modal_view',
-      callback(() => this.closeModal()),
-    );
+    closeOnBack('forgot_password_modal_view', () => this.closeModal());
   }
 
   async submitLostPassword(event: Event): Promise<void> {
@@ -169,13 +163,15 @@ export class LoginView extends QorView {
 
   private async signIn(type: string, throughNetwork: () => Promise<unknown>): Promise<void> {
     logAnalyticsEvent('login_initiated', { type });
+    const session = this.framework.getSession();
     triggerLoadingFn();
     try {
       await throughNetwork();
     } catch {
       toast.failure(QorLanguage.fetch('login.not_signed_in'), 'z-2500');
     }
-    triggerLoadedFn();
+    // Whoever got in waits for their record behind the same panel.
+    if (session === this.framework.getSession()) triggerLoadedFn();
   }
 
   private showAccountForm(attempt?: LoginEvent): void {
@@ -196,5 +192,3 @@ export class LoginView extends QorView {
     return this.framework.currentTarget() === 'ios' && (integer(phone.device?.version) ?? 0) >= 13;
   }
 }
-
-const typed = (id: string): string => (byId(id) as HTMLInputElement | null)?.value ?? '';

@@ -5,7 +5,7 @@ import { byId, removeById } from '../../../ui/dom';
 import { drawFirst, html } from '../../../ui/markup';
 import { equalsOne } from '../../../ui/outcome';
 import { findView } from '../../../ui/registered';
-import { CardLayer } from '../card_layer';
+import { CardLayer, placeOf } from '../card_layer';
 
 /** A view of another screen that the card can hold. */
 interface Injectable {
@@ -33,17 +33,17 @@ export class CardView extends CardLayer {
   pending: { kind: string; data: unknown } | false = false;
 
   get locked(): boolean {
-    return this.kind?.locks === true && this.card?.open === true;
+    return this.card?.kind.locks === true && this.card.open;
   }
 
   override render(name: string, data?: unknown): this {
     const kind = findCardKind(this.layer, name);
     if (!kind) return this;
-    if (this.locked && kind !== this.kind) {
+    if (this.locked && kind !== this.card?.kind) {
       this.pending = { kind: name, data };
       return this;
     }
-    this.open(kind, data, this.place(kind, data));
+    this.show(kind, data);
     return this;
   }
 
@@ -54,12 +54,14 @@ export class CardView extends CardLayer {
       this.dismissCardNoRedir();
       return;
     }
-    const element = this.place();
+    this.show({
+      draw: () => view.render(),
+      drawn() {
+        view.postRender?.();
+        view.rebind?.();
+      },
+    });
     this.injectable = view;
-    element.replaceChildren(view.render());
-    view.postRender?.();
-    view.rebind?.();
-    this.setElement(element);
   }
 
   /** Closes the card and leads home, unless the player is about to choose a character. */
@@ -90,11 +92,11 @@ export class CardView extends CardLayer {
     this.injectable = false;
   }
 
-  private place(kind?: CardKind, data?: unknown): HTMLElement {
+  private show(kind: CardKind, data?: unknown): void {
     removeById('card_container');
     this.cleanInjectable();
-    const place = typeof kind?.place === 'function' ? kind.place(data) : kind?.place;
-    drawFirst('mobile_wrapper', html('generic_card_template', { place: place ?? 'top-0 bg-card' }));
-    return byId('card_container')!;
+    const place = placeOf(kind, data) ?? 'top-0 bg-card';
+    drawFirst('mobile_wrapper', html('generic_card_template', { place }));
+    this.open(kind, data, byId('card_container')!);
   }
 }

@@ -10,7 +10,7 @@ import { path } from '../../../ui/path';
 
 /** Something that the player's new level has opened. */
 interface UnlockEntry {
-  type: 'location' | 'coop' | 'world' | 'minigame' | 'feature';
+  type: string;
   theme?: string;
   /** A boss's id. */
   bid?: string | number;
@@ -27,18 +27,40 @@ interface UnlockRow extends UnlockEntry {
   loc?: string | number;
 }
 
-const ICONS: Partial<Record<UnlockEntry['type'], string>> = {
-  coop: 'icon-daemon-skull',
-  world: 'icon-globe',
-  minigame: 'icon-perspective-dice-six-faces-random',
-  feature: 'icon-padlock-open',
-};
+interface UnlockType {
+  sub_title?: string;
+  icon?: string;
+  /** Leads to what was unlocked. */
+  open?(location: string): unknown;
+}
 
-const KINDS: Partial<Record<UnlockEntry['type'], string>> = {
-  location: 'card.new_location',
-  coop: 'card.new_coop_boss',
-  world: 'card.new_world_boss',
-  feature: 'card.new_feature',
+const TYPES: Record<string, UnlockType> = {
+  location: {
+    sub_title: 'card.new_location',
+    open: (location) =>
+      openScreen('quest_list_view', {
+        path: path('do_location', location, 'quest'),
+        req_id: 'CardView.gotoUnlockedFeature',
+      }),
+  },
+  coop: {
+    sub_title: 'card.new_coop_boss',
+    icon: 'icon-daemon-skull',
+    open: () => openScreen('boss_list_view', { path: 'load_bosses_new/coop' }),
+  },
+  world: {
+    sub_title: 'card.new_world_boss',
+    icon: 'icon-globe',
+    open: () => openScreen('boss_list_view', { path: 'load_bosses_new/world' }),
+  },
+  minigame: {
+    icon: 'icon-perspective-dice-six-faces-random',
+    open() {
+      cleanupDOM();
+      openScreen('mini_game_view');
+    },
+  },
+  feature: { sub_title: 'card.new_feature', icon: 'icon-padlock-open' },
 };
 
 const FEATURES: Record<string, string> = {
@@ -53,9 +75,9 @@ export const ftue_unlock: CardKind<{ entries: UnlockRow[] }> = {
   draw: ({ data }) =>
     data.entries.length > 0 && html('card_ftue_unlock_template', QorLanguage.extend('card', { ...data })),
   taps: {
-    'click .bb_unlock': (card, row) => {
+    'click .bb_unlock'(card, { dataset: { type, loc = '' } }) {
       card.close();
-      openUnlocked(row.dataset.type, row.dataset.loc ?? '');
+      TYPES[type ?? '']?.open?.(loc);
     },
   },
   follows: {
@@ -83,30 +105,15 @@ function parseUnlockData(user: User): void {
 }
 
 function describe(entry: UnlockEntry): UnlockRow {
-  const { type, img, feature, title, attrs } = entry;
-  const name = FEATURES[(type === 'feature' && feature) || ''];
-  const kind = KINDS[type];
+  const { type, img, feature, attrs } = entry;
+  const { icon, sub_title } = TYPES[type] ?? {};
+  const title = type === 'feature' && FEATURES[feature ?? ''];
   return {
     ...entry,
-    title: name ? QorLanguage.fetch(name) : title,
-    sub_title: kind && QorLanguage.fetch(kind),
-    icon: ICONS[type],
+    title: title ? QorLanguage.fetch(title) : entry.title,
+    sub_title: sub_title && QorLanguage.fetch(sub_title),
+    icon,
     src: type === 'location' ? `${framework.config('framework.cdn_url')}${img}` : undefined,
     loc: attrs?.find(({ name }) => name === 'loc')?.value,
   };
-}
-
-function openUnlocked(type: string | undefined, location: string): void {
-  if (type === 'coop' || type === 'world')
-    openScreen('boss_list_view', { path: path('load_bosses_new', type) });
-  if (type === 'minigame') {
-    cleanupDOM();
-    openScreen('mini_game_view');
-  }
-  if (type === 'location') {
-    openScreen('quest_list_view', {
-      path: path('do_location', location, 'quest'),
-      req_id: 'CardView.gotoUnlockedFeature',
-    });
-  }
 }

@@ -1,11 +1,10 @@
 import { revertModalContext, updateFooter } from '../../../app/controller/contexts';
 import type { Callback, EventData } from '../../../framework/types';
-import type { CardKind } from '../../../ui/card_kind';
 import { findCardKind } from '../../../ui/cards';
 import { byId, removeById } from '../../../ui/dom';
 import { drawFirst, html } from '../../../ui/markup';
 import { isWebAddress } from '../../../ui/web_address';
-import { CardLayer } from '../card_layer';
+import { CardLayer, placeOf } from '../card_layer';
 
 const BELOW_HEADER = 'top-114 z-1701';
 const ON_TOP = 'top-0 z-2010 padding-top-100';
@@ -91,6 +90,3 @@ export class InlineCardView extends CardLayer {
     if (isWebAddress(url)) this.framework.openWebPage(url);
   }
 }
-
-const placeOf = ({ place }: CardKind, data: unknown): string | undefined =>
-  typeof place === 'function' ? place(data) : place;

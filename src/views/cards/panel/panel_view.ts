@@ -19,9 +19,11 @@ export class PanelView extends QorView {
   }
 
   /** Callers say whether it starts hidden; it always does. */
-  override render(_hidden?: boolean, variables?: { container_style?: string }): this {
-    const panel = { container_style: FULL_WIDTH, ...variables };
-    draw(this.el, html('panel_template', QorLanguage.extend('panel', panel)));
+  override render(
+    _hidden?: boolean,
+    { container_style = FULL_WIDTH }: { container_style?: string } = {},
+  ): this {
+    draw(this.el, html('panel_template', QorLanguage.extend('panel', { container_style })));
     return this;
   }
 
