@@ -29,3 +29,7 @@ export function setFittedText(id: string, text: string): void {
   setText(id, text);
   byId(id)?.style.setProperty('--length', String(text.length));
 }
+
+/** What stands in a field. */
+export const typed = (id: string): string =>
+  (byId(id) as HTMLInputElement | HTMLTextAreaElement | null)?.value ?? '';

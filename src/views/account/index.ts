@@ -3,12 +3,14 @@ import { fight_settings, game_settings } from './settings/settings_cards';
 import { SettingsView } from './settings/settings_view';
 import { HelpView } from './support/help_view';
 import { SupportView } from './support/support_view';
+import { NetPromoterScoreView } from './survey/net_promoter_score_view';
 
-export const accountClasses = { HelpView, LoginView, SettingsView, SupportView };
+export const accountClasses = { HelpView, LoginView, NetPromoterScoreView, SettingsView, SupportView };
 
 export const accountViews = {
   help_view: 'HelpView',
   login_view: 'LoginView',
+  nps_view: 'NetPromoterScoreView',
   settings_view: 'SettingsView',
   support_view: 'SupportView',
 } as const;
