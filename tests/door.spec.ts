@@ -9,7 +9,7 @@ test('a wrong password is explained, and the right one lets the player in for go
   await page.locator('#tp_login_pass').fill('morvaine');
   await page.keyboard.press('Enter');
   await expect(page.locator('#header_lvl_val')).toHaveText('28');
-  await expect(page.locator('#login_content')).toBeHidden();
+  expect(await page.content()).not.toContain('player@morvaine.test');
 
   await page.reload();
   await expect(page.locator('#header_lvl_val')).toHaveText('28');

@@ -2,34 +2,52 @@ import type { Page } from '@playwright/test';
 import { expect, test } from './game';
 import { signIn, toHome } from './roads';
 
+/** Which fields differs from player to player. */
 const record = (page: Page) =>
   page.evaluate(() => {
-    const user = _framework!.fetchObject('user');
-    return user && user.toJSON();
+    const user = _framework!.fetchObject('user') || undefined;
+    return { name: user?.get('name'), fields: Object.keys(user?.toJSON() ?? {}).sort() };
   });
+
+const ask = (page: Page, path: string) =>
+  page.evaluate((asked) => void _framework!.ask(asked, { ignore_lock: true }), path);
 
 test('whoever signs in next finds nothing of the player before', async ({ page, sandbox, context }) => {
   const { accounts, players } = sandbox.world;
-  const friend = accounts.register('friend@morvaine.test', 'friend', players[0]!).player;
+  const rook = accounts.find('player@morvaine.test')!;
+  accounts.register('friend@morvaine.test', 'friend', players[0]!);
   await page.goto('/');
   await toHome(page);
-  await page.evaluate(() => {
-    DrovekMobile.setSoftContext('panel');
-    _framework!.ask('load_home_new/', { ignore_lock: true });
-    _framework!.qLogout();
-    DrovekMobile.resetUser();
-    DrovekMobile.displayLoginView('logout_all_accounts');
-  });
-  await signIn(page, 'friend@morvaine.test', 'friend');
-  await expect(page.locator('#home_content')).toBeVisible();
-  await expect(page.locator('#login_content')).toBeHidden();
 
-  expect(await page.content()).not.toContain('Rook');
+  // A card stays open, and an answer is still on its way.
+  await page.evaluate(
+    (name) => _framework!.getPersistentView('inline_card').render('modal', name),
+    rook.name,
+  );
+  let arrive = () => {};
+  const held = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  await page.route('**/refresh_user/', async (route) => {
+    const response = await route.fetch();
+    await held;
+    await route.fulfill({ response });
+  });
+  await Promise.all([page.waitForRequest('**/refresh_user/'), ask(page, 'refresh_user/')]);
+  await expect.poll(() => sandbox.requests.some(({ path }) => path === 'refresh_user/')).toBe(true);
+  accounts.register('player@morvaine.test', 'changed', rook);
+  await ask(page, 'load_home_new/');
+
+  await signIn(page, 'friend@morvaine.test', 'friend');
+  await page.locator('#home_content').waitFor();
+  await Promise.all([page.waitForResponse('**/refresh_user/'), arrive()]);
+  await expect(page.locator('#login_content')).toBeHidden();
+  expect(await page.content()).not.toContain(rook.name);
+
   const fresh = await context.newPage();
   await fresh.goto('/');
   await fresh.locator('#home_content').waitFor();
-  expect(await record(page)).toEqual({ ...(await record(fresh)) });
-  expect(friend).toBeTruthy();
+  expect(await record(page)).toEqual(await record(fresh));
 });
 
 test('a sign-in that ended elsewhere opens the door once, and nobody is disturbed there', async ({
@@ -42,10 +60,11 @@ test('a sign-in that ended elsewhere opens the door once, and nobody is disturbe
   accounts.register('player@morvaine.test', 'changed', accounts.find('player@morvaine.test')!);
   await page.locator('#nav_home').click();
   await page.locator('#tp_login').click();
-  await page.locator('#tp_login_email').fill('player@morvaine.test');
+  const email = page.locator('#tp_login_email');
+  await email.fill('player@morvaine.test');
   // Every answer says so again.
-  await page.evaluate(() => _framework!.ask('refresh_user/', { ignore_lock: true }));
-  await expect(page.locator('#tp_login_email')).toHaveValue('player@morvaine.test');
+  await Promise.all([page.waitForResponse('**/refresh_user/'), ask(page, 'refresh_user/')]);
+  await expect(email).toHaveValue('player@morvaine.test');
   await page.locator('#tp_login_pass').fill('changed');
   await page.locator('#tp_login_submit').click();
   await expect(page.locator('#home_content')).toBeVisible();

@@ -2,8 +2,6 @@ import { framework } from '../../plugins/framework';
 import { byId, hide, show } from '../../ui/dom';
 import { clean, draw } from '../../ui/markup';
 
-/** Requests under way that the panel stands for. */
-let requests = 0;
 let hiding: ReturnType<typeof setTimeout> | undefined;
 
 /** Shows the page-wide loading panel. Texts that are missing leave their lines as they are. */
@@ -18,17 +16,11 @@ export function triggerLoadingFn(text?: string, detail?: string, hideAfter = 0):
 export function triggerLoadedFn(): void {
   byId('loading_panel_text')?.replaceChildren();
   byId('loading_panel_text_detail')?.replaceChildren();
-  if (requests <= 0) hide('loading_panel');
+  hide('loading_panel');
 }
 
 /** Every request shows the panel while it runs, unless it asks for silence. */
 export function setLoadingFns(): void {
-  framework.setLoadingFunction(() => {
-    requests += 1;
-    triggerLoadingFn();
-  });
-  framework.setLoadedFunction(() => {
-    requests -= 1;
-    triggerLoadedFn();
-  });
+  framework.setLoadingFunction(() => triggerLoadingFn());
+  framework.setLoadedFunction(triggerLoadedFn);
 }

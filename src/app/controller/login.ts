@@ -41,17 +41,24 @@ export function returnToLogin(reason: LoginReason, failure?: LoginEvent): void {
 }
 
 export async function displayFacebookReloginPrompt(): Promise<void> {
-  triggerLoadingFn();
   alert('Facebook session has expired, please continue to login.');
-  let result = 'success';
-  try {
+  const completed = await signInThrough(async () => {
     await framework.qInitFB();
-    // What comes of it, the sign-in layer tells everyone by itself.
     await framework.qAuthFB();
-  } catch {
-    result = 'failed';
-  }
-  triggerLoadedFn();
-  logAnalyticsEvent('fb_expiry_relogin', { result });
-  if (result === 'failed') returnToLogin('failed_fb_relogin');
+  });
+  logAnalyticsEvent('fb_expiry_relogin', { result: completed ? 'success' : 'failed' });
+  if (!completed) returnToLogin('failed_fb_relogin');
+}
+
+/** Waits for a provider, and tells whether it answered. What came of it, the sign-in layer announces by itself. */
+export async function signInThrough(provider: () => Promise<unknown>): Promise<boolean> {
+  const session = framework.getSession();
+  triggerLoadingFn();
+  const completed = await provider().then(
+    () => true,
+    () => false,
+  );
+  // After a sign-in the panel stands for the player's record, which is on its way.
+  if (session === framework.getSession()) triggerLoadedFn();
+  return completed;
 }

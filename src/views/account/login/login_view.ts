@@ -2,8 +2,7 @@ import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { modifyBaseURL } from '../../../app/controller/base_url';
 import { resetSoftContext } from '../../../app/controller/contexts';
 import { displayReferralPrompt } from '../../../app/controller/links';
-import { triggerLoadedFn, triggerLoadingFn } from '../../../app/controller/loading';
-import type { LoginEvent } from '../../../app/controller/login';
+import { type LoginEvent, signInThrough } from '../../../app/controller/login';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { phone } from '../../../phone';
 import { QorLanguage } from '../../../plugins/qor_language';
@@ -104,11 +103,15 @@ export class LoginView extends QorView {
     const pass = typed('tp_login_pass');
     const address = `${this.framework.config('framework.base_url')}web/mobile/login_tp_user/`;
     try {
-      await this.framework.qAuthPass(address, this.email, pass, {
+      const signedIn = await this.framework.qAuthPass(address, this.email, pass, {
         absolute_url: true,
         data_type: 'html',
         data: { email: this.email, pass },
       });
+      if (!signedIn) return;
+      // Neither the next player nor anybody who looks into the page finds what this one typed.
+      this.email = '';
+      this.remove();
     } catch (reason) {
       this.framework.warn('LoginView :: Error when executing loginTpUser', reason);
     }
@@ -163,15 +166,8 @@ export class LoginView extends QorView {
 
   private async signIn(type: string, throughNetwork: () => Promise<unknown>): Promise<void> {
     logAnalyticsEvent('login_initiated', { type });
-    const session = this.framework.getSession();
-    triggerLoadingFn();
-    try {
-      await throughNetwork();
-    } catch {
-      toast.failure(QorLanguage.fetch('login.not_signed_in'), 'z-2500');
-    }
-    // Whoever got in waits for their record behind the same panel.
-    if (session === this.framework.getSession()) triggerLoadedFn();
+    const completed = await signInThrough(throughNetwork);
+    if (!completed) toast.failure(QorLanguage.fetch('login.not_signed_in'), 'z-2500');
   }
 
   private showAccountForm(attempt?: LoginEvent): void {
