@@ -62,19 +62,20 @@ export const host = (): string =>
   svg(
     200,
     200,
-    bust({
-      skin: ['#c68a5c', '#84532f'],
-      hair: '#241712',
-      cloth: '#8a6a24',
-      wall: ['#000', '#000'],
-      jaw: 3,
-      cut: 'tail',
-      hat: 'headset',
-      gear: 'none',
-      beard: 'none',
-      collar: 'vest',
-      brow: 0,
-    }) +
+    `<defs>${glow('halo', [0, ink.lamp, 0.5], [1, ink.lamp, 0])}</defs><circle cx="112" cy="84" r="84" fill="url(#halo)"/>` +
+      bust({
+        skin: ['#c68a5c', '#84532f'],
+        hair: '#6b3520',
+        cloth: '#8a6a24',
+        wall: ['#000', '#000'],
+        jaw: 3,
+        cut: 'tail',
+        hat: 'headset',
+        gear: 'none',
+        beard: 'none',
+        collar: 'vest',
+        brow: 0,
+      }) +
       box(28, 168, 22, 22, ink.paper) +
       glyph('health-normal', { x: 39, y: 188, size: 18, fill: '#b5301f' }),
   );

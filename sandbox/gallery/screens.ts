@@ -98,6 +98,7 @@ export const screens: Record<string, (stage: Stage) => unknown> = {
   settings: (stage) => settings(stage, 'audio'),
   settings_general: (stage) => settings(stage, 'general'),
   settings_fight: (stage) => settings(stage, 'fight'),
+  loading: (stage) => home(stage).show('loading_panel').put('loading_panel_text', 'Logging in...'),
   message_card: (stage) => card(stage, stage.html('inline_card_modal_template', [], { msg: sample.message })),
   gamer_points: (stage) =>
     card(stage, stage.html('gamer_points_card_template', ['gamer_points'])).put(
