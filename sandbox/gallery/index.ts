@@ -36,7 +36,8 @@ const overview = () =>
   ['pieces', ...Object.keys(screens)]
     .map(
       (name) => `<h2 id="${name}"><a href="/${name}">${name}</a></h2>
-      <iframe src="/${name}" width="320" height="568"></iframe> <iframe src="/${name}" width="390" height="844"></iframe>`,
+      <iframe src="/${name}" width="320" height="568" loading="lazy"></iframe>
+      <iframe src="/${name}" width="390" height="844" loading="lazy"></iframe>`,
     )
     .join('');
 
@@ -52,7 +53,19 @@ async function texts(): Promise<string> {
   return JSON.stringify({ templates, language: JSON.parse(await joinStrings(src)) });
 }
 
-async function answer(name: string): Promise<string | Uint8Array | undefined> {
+type Body = string | Uint8Array | undefined;
+
+/** The overview asks for the same files fifty times at once; what was made a moment ago will do. */
+const made = new Map<string, Promise<Body>>();
+
+function answerOnce(name: string): Promise<Body> {
+  const answered = made.get(name) ?? answer(name);
+  if (!made.has(name)) setTimeout(() => made.delete(name), 2000);
+  made.set(name, answered);
+  return answered;
+}
+
+async function answer(name: string): Promise<Body> {
   if (name === '') return `<!doctype html><meta charset="utf-8"><title>Gallery</title>${overview()}`;
   if (name === 'pieces') return HEAD + (await readFile(join(here, 'pieces.html'), 'utf8'));
   if (name in screens) return `${HEAD}<body><script type="module" src="/gallery.js"></script>`;
@@ -67,7 +80,7 @@ async function answer(name: string): Promise<string | Uint8Array | undefined> {
 createServer(async (request, response) => {
   const name = decodeURIComponent(new URL(request.url ?? '/', 'http://gallery').pathname).slice(1);
   try {
-    const body = await answer(name);
+    const body = await answerOnce(name);
     const type = TYPES[extname(name)] ?? 'image/svg+xml';
     response.writeHead(body === undefined ? 404 : 200, { 'content-type': type }).end(body);
   } catch (error) {

@@ -202,31 +202,3 @@ export const settings = {
     { name: 'Loadout C', attack: 860, defense: '1,310', active: false },
   ],
 };
-
-const character = (id: number, name: string, type: number, boost: string) => ({
-  id,
-  name,
-  type,
-  boost,
-  new_char: true,
-  src: `/cdn/avatar_profile_${id}.png`,
-});
-
-export const characters = {
-  rows: [
-    {
-      chars: [
-        character(1, 'Quartermaster', 1, 'Well-Rounded'),
-        character(2, 'Raider', 2, 'Attack-Heavy'),
-        character(3, 'Warden', 3, 'Defensive-Minded'),
-      ],
-    },
-    {
-      chars: [
-        character(4, 'Medic', 1, 'Well-Rounded'),
-        character(5, 'Breaker', 2, 'Attack-Heavy'),
-        character(6, 'Gatekeeper', 3, 'Defensive-Minded'),
-      ],
-    },
-  ],
-};

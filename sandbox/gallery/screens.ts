@@ -71,15 +71,6 @@ export const screens: Record<string, (stage: Stage) => unknown> = {
     door(stage).put('tp_login_container', stage.html('tp_login_template', ['login'], sample.login)),
   login_reset: (stage) =>
     door(stage).first('login_content', stage.html('forgot_password_modal_template', ['secure'])),
-  char_select: (stage) =>
-    stage.first('mobile_wrapper', stage.html('char_selector_template', ['char'], sample.characters)),
-  char_selected: (stage) =>
-    stage
-      .first('mobile_wrapper', stage.html('char_selector_template', ['char'], sample.characters))
-      .first(
-        'char_selector_content',
-        stage.html('char_selection_response_template', ['char'], sample.characters.rows[0]?.chars[1]),
-      ),
   home,
   locks,
   more: (stage) => game(stage, 'MORE', stage.html('menu_panel_template', ['menu'])),
