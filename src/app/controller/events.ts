@@ -3,6 +3,7 @@ import { phone } from '../../phone';
 import { framework } from '../../plugins/framework';
 import { display404Card, displayCORSCard, displayTimeoutCard, toggleConnectionCard } from './connection';
 import { endOtherCountdowns } from './contexts';
+import { endTutorial } from './launch';
 import { checkDeepLink } from './links';
 import { returnToLogin } from './login';
 import { checkPendingPurchases } from './purchases';
@@ -24,6 +25,7 @@ const HANDLERS: Record<string, (data: EventData) => void> = {
     globalThis.hasBootedAppHome = true;
     checkDeepLink();
   },
+  ftue_completed: endTutorial,
   branch_boot_initialized: checkDeepLink,
   branch_resume_initialized: checkDeepLink,
   user_obj_loaded: checkPendingPurchases,

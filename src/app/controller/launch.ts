@@ -98,7 +98,7 @@ export async function launchHomeScreen(fromLaunch?: boolean, done?: Callback): P
 }
 
 /** What the first screen needn't wait for. */
-function startServices(home: Answer): void {
+function startServices(home?: Answer): void {
   const goals = standingView('goals');
   if (goals) goals.updateBadge();
   const badges = framework.fetchObject('badges');
@@ -109,6 +109,11 @@ function startServices(home: Answer): void {
   framework.notify('app_home_initialized', 'app');
 }
 
+/** The tutorial leads a newcomer past the screen that the services start with. */
+export function endTutorial(): void {
+  if (!globalThis.hasBootedAppHome) startServices();
+}
+
 /** Only a new start brings a player back who has no home screen yet, or whom the tutorial guides. */
 export function hasHomeScreen(): boolean {
   const player = loadedPlayer();
@@ -116,8 +121,9 @@ export function hasHomeScreen(): boolean {
 }
 
 export function displayCharacterSelector(): void {
+  const characters: Answer = framework.fetchObject('char_data' as never);
   const selector = findView('char_select_view');
   if (!selector) return;
-  selector.render(framework.fetchObject('char_data' as never));
+  selector.render(characters);
   setAnalyticsScreen('character_selector');
 }

@@ -73,7 +73,10 @@ export function setOpenUrlHandler(): void {
 }
 
 export function checkDeepLink(): void {
-  if (!globalThis.hasBootedAppHome || globalThis.isAppBackgrounded || !loadedPlayer()) return;
+  const player = loadedPlayer();
+  // It would lead a newcomer out of the tutorial, which leaves no way back.
+  if (!player || player.isInFtue()) return;
+  if (!globalThis.hasBootedAppHome || globalThis.isAppBackgrounded) return;
   framework.checkDeepLink();
   if (deepLinkExists()) followDeepLink();
 }
