@@ -98,6 +98,8 @@ export class LoginView extends QorView {
   /** The controller takes it from there: it lets the player in, or draws this screen again with what went wrong. */
   async loginTpUser(event: Event): Promise<void> {
     event.preventDefault();
+    // A keyboard sends the form as often as its key is pressed.
+    if (!this.framework.isNetworkUnlocked()) return;
     logAnalyticsEvent('login_initiated', { type: 'tessaroplay' });
     this.email = typed('tp_login_email');
     const pass = typed('tp_login_pass');
