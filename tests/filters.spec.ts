@@ -10,6 +10,8 @@ async function hangFilters(page: Page): Promise<void> {
   await toHome(page);
   await page.evaluate(() => {
     const chosen: unknown[] = [];
+    // Home's title brings a warning that hangs over the top of the page.
+    _framework!.getPersistentView('header').setTitle('RIVALS');
     Object.assign(globalThis, { chosen });
     document.getElementById('game_content')!.innerHTML = '<div id="one"></div><div id="many"></div>';
     const items = ['Newest', 'Strongest', 'Nearest'].map((name, key) => ({ key, name }));
@@ -62,8 +64,8 @@ test('one choice, with mouse, finger and keyboard', async ({ page }) => {
 
 test('a choice in each category, and a tap from one to the next', async ({ page }) => {
   await hangFilters(page);
-  const sort = page.getByRole('button', { name: 'SORT' });
-  const order = page.getByRole('button', { name: 'ORDER' });
+  const sort = page.getByRole('button', { name: 'SORT', exact: true });
+  const order = page.getByRole('button', { name: 'ORDER', exact: true });
   const list = page.getByRole('listbox');
 
   await sort.tap();

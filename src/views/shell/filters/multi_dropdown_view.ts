@@ -47,11 +47,10 @@ export class MultiDropdownView extends DropDown<MultiDropdownCategory[]> {
     this.listener = options;
     this.place = options.multi_dropdown_div ?? '';
     this.title = options.view_name;
-    this.multi_dropdown_content = options.multi_dropdown_content ?? [];
-    for (const { data = [] } of this.multi_dropdown_content) {
-      const chosen = data.find((entry) => entry.default_selection === true) ?? data[0];
-      for (const entry of data) entry.active = entry === chosen;
-    }
+    this.multi_dropdown_content = (options.multi_dropdown_content ?? []).map(({ data, ...category }) => {
+      const chosen = data?.find((entry) => entry.default_selection === true) ?? data?.[0];
+      return { ...category, data: data?.map((entry) => ({ ...entry, active: entry === chosen })) };
+    });
   }
 
   /** The first category stands at the right. */

@@ -19,7 +19,10 @@ export class TutorialView extends QorView {
 
   override render({ videos = [] }: { videos?: Video[] } = {}): void {
     const playable = videos.filter(({ url }) => isWebAddress(url));
-    draw('game_content', html('tutorial_view_template', QorLanguage.extend('tutorial', { videos: playable })));
+    draw(
+      'game_content',
+      html('tutorial_view_template', QorLanguage.extend('tutorial', { videos: playable })),
+    );
     this.setElement('#tutorial_modal_wrapper');
     setInlineContext('tutorial_view');
     showTitle(QorLanguage.fetch('header.video_tutorials'), true);
