@@ -26,9 +26,9 @@ test('after a server error, "Reload" brings back the screen that the player was 
   await page.getByRole('button', { name: 'Reload' }).click();
   await expect(page.getByRole('dialog')).toBeHidden();
   await expect(page.locator('#home_content')).toBeVisible();
-  const since = sandbox.requests.slice(asked).map(({ path }) => path);
-  expect(since).toContain('load_home_new/');
-  expect(since).not.toContain('load_user/');
+  const since = () => sandbox.requests.slice(asked).map(({ path }) => path);
+  await expect.poll(since).toContain('load_home_new/');
+  expect(since()).not.toContain('load_user/');
 });
 
 test('each layer covers those below it', async ({ page }) => {
