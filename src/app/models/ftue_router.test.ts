@@ -89,9 +89,11 @@ test('the intro ends with one control glowing on a dark page', async () => {
   expect(openCard).toHaveBeenCalledWith('skills');
 });
 
-test('a screen that renders later points at its own element', () => {
+test('a screen that renders later points at its own element, and stays light without it', () => {
   route('quest_1');
   const { callback, scope, args } = guide.getFTUEPostRenderObject();
+  callback?.apply(scope, ['#not_there', ...(args ?? [])]);
+  expect(document.querySelector('.ftue-black-overlay')).toBeNull();
   callback?.apply(scope, ['#home_inventory_wrapper', ...(args ?? [])]);
   expect(document.querySelector('#home_inventory_wrapper.ftue-yellow-glow-highlight')).not.toBeNull();
   route('level_up');

@@ -32,11 +32,14 @@ export function ftuePostStage(
   glow: string,
   options: HighlightOptions = {},
 ): void {
+  const controls = [...elements(target)];
+  // A dark page without a lit control would have no way out.
+  if (controls.length === 0) return;
   if (options.cover) applyBlackOverlay(...options.cover);
   if (options.scroll_to) scrollPageTo(findAll(options.scroll_to)[0] ?? null);
   if (options.no_overflow_id) byId(options.no_overflow_id)?.classList.add('overflow-visible-overload');
   if (options.funnel_event) logFunnelStage(options.funnel_event);
-  for (const element of elements(target)) element.classList.add(glow);
+  for (const control of controls) control.classList.add(glow);
 }
 
 function elements(target: string | Element | Iterable<Element>): Iterable<Element> {
