@@ -1,0 +1,36 @@
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import { removeById } from '../../../ui/dom';
+import { draw, html, plainText } from '../../../ui/markup';
+import { notRefused, readOutcome } from '../../../ui/outcome';
+import { path } from '../../../ui/path';
+import { findView } from '../../../ui/registered';
+import { toast } from '../../../ui/toast';
+import { iconOf } from './character_classes';
+import type { ShownClass } from './character_list';
+
+/** All about one class, and the button that makes it the player's own. */
+export class CharDetailView extends QorView {
+  override events: Taps<CharDetailView> = { 'click .char-action': 'selectChar' };
+
+  override render(entry: ShownClass): void {
+    const items = entry.items?.map((item) => ({ ...item, icon: iconOf(item.icon) }));
+    draw('char_info', html('char_detail_template', QorLanguage.extend('char', { ...entry, items })));
+    this.setElement('#char_info');
+  }
+
+  async selectChar(_event: Event, button: HTMLElement): Promise<void> {
+    const reply = await this.framework.ask(path('do_char_select', button.dataset.id ?? ''), {
+      req_id: 'CharDetailView.selectChar',
+    });
+    if (reply.state !== 'answered') return;
+    const { success, message } = readOutcome(reply.answer, 'txn', notRefused);
+    const profile = findView('profile_view');
+    if (success) {
+      toast.success(QorLanguage.fetch('char.changed'), 'z-2500');
+      if (profile) profile.loadProfile(reply.answer);
+      removeById('char_selector_content');
+    } else toast.failure(plainText(message) || QorLanguage.fetch('char.unchanged'), 'z-2500');
+    if (profile) profile.closeModal();
+  }
+}

@@ -1,0 +1,90 @@
+import { shouldDisableAnimations } from '../../../app/controller/format';
+import { playSoundEffect } from '../../../app/controller/sounds';
+import { redirect } from '../../../app/open_screen';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { Taps } from '../../../plugins/qor_view';
+import { byId, removeById, show } from '../../../ui/dom';
+import { drawFirst, html, plainText } from '../../../ui/markup';
+import { notRefused, readOutcome } from '../../../ui/outcome';
+import { path } from '../../../ui/path';
+import { toast } from '../../../ui/toast';
+import { characterData, sortCharacters, typeIconOf } from './character_classes';
+import { CharacterList } from './character_list';
+
+/** Where new players decide who they are. */
+export class CharSelectView extends CharacterList {
+  override events: Taps<CharSelectView> = {
+    'click .new-char': 'selectChar',
+    'click .known-char': 'showDetails',
+    'click .char-close': 'closeSelector',
+    'click #char_selection_response': 'closeSelector',
+  };
+
+  override postInit(): void {
+    this.framework.subscribe(this, 'app');
+  }
+
+  /** The next player chooses for themselves. */
+  override handleEvent(event: string): void {
+    if (event === 'user_authenticated') this.closeSelector();
+  }
+
+  override render(answer: Parameters<typeof characterData>[0]): void {
+    const { char_items, sel, close, install_promo } = characterData(answer);
+    const mv = this.named();
+    const pictures = this.pictures(mv ? sortCharacters(char_items) : char_items, mv);
+    const types = [1, 2, 3].map((type) => ({
+      type,
+      icon: typeIconOf(type),
+      boost: QorLanguage.fetch(`char.char_type_${type}`),
+    }));
+    const selector = QorLanguage.extend('char', { pictures, mv, types, close, install_promo });
+    if (!byId('char_selector_content')) drawFirst('mobile_wrapper', html('char_selector_template', selector));
+    this.setElement('#char_selector_content');
+    if (sel) this.renderDetails(sel);
+  }
+
+  /** The choice is shown at once, and stands once the server has taken it. */
+  async selectChar(_event: Event, picture: HTMLElement): Promise<void> {
+    const entry = this.find(picture.dataset.id);
+    if (!entry) return;
+    const user = this.framework.fetchObject('user');
+    const guided = !user || user.isOnFTUEStep('char_select');
+    const choice = {
+      ...entry,
+      mv: this.named(),
+      type_icon: typeIconOf(entry.type),
+      still: shouldDisableAnimations(),
+    };
+    drawFirst(this.el, html('char_selection_response_template', QorLanguage.extend('char', choice)));
+    playSoundEffect('button_regular');
+
+    const reply = await this.framework.ask(path('do_char_select', entry.id), {
+      req_id: 'CharSelectView.selectChar',
+      ignore_lock: true,
+    });
+    const answer = reply.state === 'answered' && reply.answer;
+    const { success, message } = readOutcome(answer, 'txn', notRefused);
+    if (!success) {
+      this.framework.err('DrovekMobile :: selectChar failed', reply);
+      removeById('char_selection_response');
+      toast.failure(plainText(message) || QorLanguage.fetch('char.unchanged'), 'z-2500');
+      return;
+    }
+    playSoundEffect('achievement');
+    this.framework.notify('ftue_character_selected', 'app');
+    // From now on a tap leads on.
+    byId('char_selection_response')?.classList.remove('disabled');
+    show('char_chosen_continue');
+    if (!guided) redirect(answer);
+  }
+
+  closeSelector(): void {
+    removeById('char_selector_content');
+  }
+
+  /** This game names its classes under their pictures; its sisters only show their types. */
+  private named(): boolean {
+    return this.framework.config('slug') === 'morvaine';
+  }
+}
