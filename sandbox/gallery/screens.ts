@@ -1,3 +1,5 @@
+import { menuRows } from '../../src/views/shell/menu/entries';
+import { placeRows } from '../../src/views/shell/quick_menu/places';
 import * as sample from './samples';
 import type { Stage } from './stage';
 
@@ -73,9 +75,15 @@ export const screens: Record<string, (stage: Stage) => unknown> = {
     door(stage).first('login_content', stage.html('forgot_password_modal_template', ['secure'])),
   home,
   locks,
-  more: (stage) => game(stage, 'MORE', stage.html('menu_panel_template', ['menu'])),
-  quick_menu: (stage) =>
-    home(stage).first('game_container', stage.html('quick_view_menu_template', ['home'], { at_home: true })),
+  more: (stage) => {
+    const entries = menuRows(stage.texts.language.menu!, true, () => true);
+    return game(stage, 'MORE', stage.html('menu_panel_template', [], { entries }));
+  },
+  quick_menu: (stage) => {
+    const places = placeRows(stage.texts.language.home!, 'home', 'Harbour District');
+    home(stage).first('game_container', stage.html('quick_view_menu_template', [], { places }));
+    stage.find('quick_view_menu_wrapper').classList.add('open');
+  },
   goals: (stage) =>
     game(stage, 'GOALS', stage.html('goals_panel_template')).put(
       'goals_content',

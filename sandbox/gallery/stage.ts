@@ -7,7 +7,7 @@ export interface Texts {
 
 /** The game's page, standing still: templates are drawn and put where the game would put them. */
 export class Stage {
-  constructor(private readonly texts: Texts) {
+  constructor(readonly texts: Texts) {
     document.body.innerHTML = this.html('wrapper');
   }
 

@@ -53,3 +53,12 @@ export const entries: Entry[] = [
   { id: 'menu_terms', icon: 'icon-scroll-unfurled', text: 'terms', open: 'menuTerms' },
   { id: 'menu_privacy', icon: 'icon-eye-shield', text: 'privacy', open: 'menuPrivacy' },
 ];
+
+/** What the page shows: a member of a faction finds its messages there, and what is switched off is left out. */
+export const menuRows = (texts: Record<string, string>, member: boolean, isOn: (flag: string) => unknown) =>
+  entries
+    .filter(({ needs }) => !needs || isOn(needs))
+    .map(({ text, member_text, ...entry }) => {
+      const key = (member && member_text) || text;
+      return { ...entry, title: texts[key], note: texts[`${key}_desc`] };
+    });

@@ -9,7 +9,7 @@ import { openCard } from '../../../ui/cards';
 import { draw, html } from '../../../ui/markup';
 import { showTitle } from '../../../ui/page';
 import { findView, standingView } from '../../../ui/registered';
-import { entries } from './entries';
+import { entries, menuRows } from './entries';
 
 const log = (target: string): void => logAnalyticsEvent('menu', { target });
 
@@ -32,15 +32,9 @@ export class MenuView extends QorView {
 
   loadMenu(): void {
     const player = loadedPlayer();
-    const member = player && player.get('faction_id');
-    const texts = QorLanguage.getDictionary('menu');
-    const shown = entries
-      .filter(({ needs }) => !needs || this.framework.config(needs))
-      .map(({ text, member_text, ...entry }) => {
-        const key = (member && member_text) || text;
-        return { ...entry, title: texts[key], note: texts[`${key}_desc`] };
-      });
-    draw('game_content', html('menu_panel_template', { entries: shown }));
+    const member = Boolean(player && player.get('faction_id'));
+    const rows = menuRows(QorLanguage.getDictionary('menu'), member, (flag) => this.framework.config(flag));
+    draw('game_content', html('menu_panel_template', { entries: rows }));
     this.setElement('#menu_panel');
     showTitle(QorLanguage.fetch('menu.title'));
     const badges = this.framework.fetchObject('badges');

@@ -7,8 +7,8 @@ interface Place {
   /** Its texts in the section `home`. */
   title: string;
   note: string;
-  /** A field of the player's record that ends the note. */
-  detail?: 'loc_name';
+  /** The note ends with the place where the player is. */
+  located?: true;
   /** The title that the header has there, in the section `header`. */
   header: string;
   open: Taps<QuickMenuView>[string];
@@ -20,7 +20,7 @@ export const places: Place[] = [
     icon: 'icon-shambling-zombie',
     title: 'adventures',
     note: 'adventures_subtitle',
-    detail: 'loc_name',
+    located: true,
     header: 'quest',
     open: 'openQuests',
   },
@@ -49,3 +49,12 @@ export const places: Place[] = [
     open: 'openHome',
   },
 ];
+
+/** What the menu shows to a player on the screen that the header calls so. */
+export const placeRows = (texts: Record<string, string>, screen: string | undefined, location = '') =>
+  places.map(({ located, ...place }) => ({
+    ...place,
+    title: texts[place.title],
+    note: `${texts[place.note]}${located ? location : ''}`,
+    here: place.header === screen,
+  }));

@@ -8,7 +8,7 @@ import { QorView, type Taps } from '../../../plugins/qor_view';
 import { callback } from '../../../ui/callback';
 import { byId } from '../../../ui/dom';
 import { drawFirst, html } from '../../../ui/markup';
-import { places } from './places';
+import { placeRows, places } from './places';
 
 const SLIDES_OUT_IN = 400;
 
@@ -30,18 +30,17 @@ export class QuickMenuView extends QorView {
   }
 
   override render(): void {
-    const screen = byId('app_title')?.textContent ?? '';
+    const title = byId('app_title')?.textContent ?? '';
+    const here = places.find(({ header }) => title === QorLanguage.fetch(`header.${header}`));
     const player = loadedPlayer();
-    const texts = QorLanguage.getDictionary('home');
-    const rows = places.map(({ detail, ...place }) => ({
-      ...place,
-      title: texts[place.title],
-      note: `${texts[place.note]}${(detail && player && player.get(detail)) || ''}`,
-      here: screen === QorLanguage.fetch(`header.${place.header}`),
-    }));
+    const rows = placeRows(
+      QorLanguage.getDictionary('home'),
+      here?.header,
+      player ? player.get('loc_name') : undefined,
+    );
     drawFirst('game_container', html('quick_view_menu_template', { places: rows }));
     this.setElement('#quick_view_menu_wrapper');
-    logAnalyticsEvent('quick_menu', { target: screen.toLowerCase() });
+    logAnalyticsEvent('quick_menu', { target: title.toLowerCase() });
     // It has to be laid out there first, or it would have no way to slide.
     this.el.getBoundingClientRect();
     this.turn(true);
