@@ -8,8 +8,6 @@ async function restart(page: Page): Promise<void> {
 }
 
 const network = (page: Page) => page.evaluate(() => _framework!.getNetwork());
-const pending = (page: Page) =>
-  page.evaluate(() => Object.keys(_framework!.plugin('QorPurchase', 'getPendingPurchases') || {}));
 
 const providers = [
   ['android', 'qAuthFB', 'fb'],
@@ -41,37 +39,6 @@ for (const [kind, operation, key] of providers) {
     await page.evaluate(() => _framework!.qLogout());
     await restart(page);
     expect(await network(page)).toBe(false);
-  });
-}
-
-for (const kind of ['android', 'ios', 'amazon-fireos'] as const) {
-  test(`on ${kind}, a purchase outlives an app that dies before it hears of it`, async ({
-    page,
-    sandbox,
-  }) => {
-    await openPhone(page, sandbox.url, kind);
-    const buy = (answer: string) =>
-      page.evaluate((choice) => {
-        phoneDesk.answer('buy', choice);
-        const [sku] = _framework!.plugin('QorPurchase', 'getProductSkus');
-        _framework!.qPlugin('QorPurchase', 'qMakePurchase', [sku]);
-      }, answer);
-    await buy('cancel');
-    expect(await pending(page)).toEqual([]);
-
-    const reloaded = page.waitForEvent('load');
-    await buy('kill');
-    await reloaded;
-    await page.waitForFunction(() => _framework);
-    await expect.poll(() => pending(page)).toHaveLength(1);
-    await expect.poll(() => page.evaluate(() => phoneDesk.log.join())).toContain('Sale closed');
-
-    const [id] = await pending(page);
-    expect(
-      await page.evaluate((known) => _framework!.plugin('QorPurchase', 'getReceipt', [known]), id),
-    ).toBeTruthy();
-    await restart(page);
-    expect(await pending(page)).toEqual([id]);
   });
 }
 

@@ -34,7 +34,8 @@ export function startApp(config: Record<string, unknown> = {}) {
   framework.extendConfigValues({
     ...GameConfig,
     version: '3.17.0.4',
-    base_url: 'https://game.test/',
+    framework_settings: { base_url: 'https://game.test/' },
+    base_url: 'https://game.test/web/mobile/',
     ...config,
   });
   user.init(framework);
@@ -50,7 +51,7 @@ export function startApp(config: Record<string, unknown> = {}) {
   vi.stubGlobal('persistent_views', {});
   vi.stubGlobal('isAppBackgrounded', false);
   vi.stubGlobal('fetch', async (url: string, { body }: { body: URLSearchParams }) => {
-    const action = url.replace('https://game.test/', '').split('/')[0]!;
+    const [, action = ''] = /mobile\/(\w+)/.exec(url)!;
     app.asked.push(`${action}?${decodeURIComponent(String(body))}`);
     if (!(action in app.answers)) throw new TypeError('Failed to fetch');
     return Response.json(app.answers[action]);
