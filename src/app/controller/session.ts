@@ -26,7 +26,8 @@ export function signOutByServer(expiredToken: boolean): void {
   else returnToLogin('invalid_server_response');
 }
 
-function forgetPlayer(): void {
+/** Leaves nothing of whoever played: no record, no screen, no card. */
+export function forgetPlayer(): void {
   resetUser();
   clearFrame();
   globalThis.hasBootedAppHome = false;
