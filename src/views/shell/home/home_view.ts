@@ -105,6 +105,8 @@ export class HomeView extends QorView {
   /** `starting`: the first home screen since the app started or a player signed in. */
   override render(answer: HomeAnswer, starting = false): void {
     this.framework.log('HomeView :: Rendering');
+    // While nothing has changed yet, this costs no layout.
+    byId('page_wrapper')!.scrollTop = 0;
     setAnalyticsScreen('home_view');
     showTitle(QorLanguage.fetch('header.home'));
     this.link_state = answer.link_state;
@@ -115,8 +117,6 @@ export class HomeView extends QorView {
       offers_app: offersApp(),
       has_battle_royale: hasBattleRoyale(),
     });
-    // While nothing has changed yet, this costs no layout.
-    byId('page_wrapper')!.scrollTop = 0;
     const social_links = socialLinks(answer.social_incentive);
     draw('game_content', html('home_template', QorLanguage.extend('home', { ...data, social_links })));
     this.setElement('#home_content');
@@ -129,7 +129,8 @@ export class HomeView extends QorView {
     this.faction_router ||= newFactionRouter();
     if (this.faction_router && answer.faction) this.faction_router.setData(answer.faction);
 
-    trackAction('viewed_home_page');
+    // Counting writes to the storage: the player sees the screen first.
+    setTimeout(() => trackAction('viewed_home_page'));
     offerIosApp();
     greet(answer, starting);
   }
