@@ -1,8 +1,9 @@
 import { framework } from '../../plugins/framework';
 import { integer } from '../../ui/numbers';
 import { path } from '../../ui/path';
-import { findView, registered } from '../../ui/registered';
+import { findView } from '../../ui/registered';
 import { setFullscreenContext } from '../controller/contexts';
+import { newFactionRouter } from '../factions';
 import { loadedPlayer } from '../loaded_player';
 import { openScreen } from '../open_screen';
 
@@ -105,14 +106,7 @@ export function viewFaction(id?: string, data?: Form): void {
   faction.renderFactionExternal(shown, true, false, false, data);
 }
 
-interface FactionRouter {
-  init(booted: object): void;
-  renderFactionList(data?: Form): void;
-}
-
 function viewFactionList(data?: Form): void {
-  if (!registered('FactionRouter')) return;
-  const factions = framework.newObject('FactionRouter' as never) as unknown as FactionRouter;
-  factions.init(framework);
-  factions.renderFactionList(data);
+  const factions = newFactionRouter();
+  if (factions) factions.renderFactionList(data);
 }

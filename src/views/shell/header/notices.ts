@@ -1,3 +1,4 @@
+import { openFactionQuests } from '../../../app/factions';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
@@ -33,9 +34,7 @@ export const noticeTaps = {
   'click #support_pm_icon': openSupportMessages,
   'click .faction-quest-progress-header': (_event: Event, strip: HTMLElement) => {
     strip.classList.remove('show');
-    const player = loadedPlayer();
-    const faction = player && findView('faction_view');
-    if (faction) faction.renderFactionExternal(player.get('faction_id'), false, false, true);
+    openFactionQuests();
   },
   'click .battle-royale-header-notif': (_event: Event, strip: HTMLElement) => {
     strip.classList.remove('show');
