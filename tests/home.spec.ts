@@ -59,6 +59,37 @@ test('banners follow the finger and the arrow keys, and go round', async ({ page
   await expect(shown).toBeFocused();
 });
 
+test('home follows a new level, but only while it shows', async ({ page, sandbox }) => {
+  await page.goto('/');
+  await toHome(page);
+  await expect(page.locator('#home_view_battle_arena_timer')).toHaveCount(0);
+  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const rise = async (level: number) => {
+    player.level = level;
+    await page.evaluate(() => _framework!.ask('refresh_user/', { ignore_lock: true }));
+  };
+  await rise(30);
+  await expect(page.locator('#home_view_battle_arena_timer')).toHaveText(/^1:\d\d:\d\d$/);
+
+  await page.locator('#daily_reward_icon').click();
+  await page.locator('#goals_panel').waitFor();
+  const asked = sandbox.requests.length;
+  await rise(31);
+  await expect(page.locator('#header_lvl_val')).toHaveText('31');
+  expect(sandbox.requests.slice(asked).map(({ path }) => path)).not.toContain('load_home_new/');
+});
+
+test('the first visit to a social page is rewarded, and links lead into the game again', async ({ page }) => {
+  await page.goto('/');
+  await toHome(page);
+  const link = page.locator('.social-link[data-platform=facebook]');
+  const opened = page.waitForEvent('popup');
+  await link.click();
+  await opened;
+  await expect(link).toHaveAttribute('data-redeemed', 'true');
+  expect(await page.evaluate(() => _framework!.isFlagSet('disable_deeplinks'))).toBe(false);
+});
+
 test('nothing of one player stays for the next on the same page', async ({ page, sandbox }) => {
   await page.goto('/');
   await toHome(page);

@@ -54,8 +54,12 @@ export class CarouselView extends QorView {
     this.place = place;
     this.restriction = restriction;
     const current = this.updated !== undefined && Date.now() - this.updated < MAX_AGE;
-    if (this.options.skip_update || current) this.drawBanners();
-    else if (!this.update) this.ask();
+    if (this.options.skip_update || current) {
+      this.drawBanners();
+      return;
+    }
+    byId(place)?.classList.add('awaited');
+    if (!this.update) this.ask();
   }
 
   open(_event: Event, banner: HTMLElement): void {
@@ -71,7 +75,6 @@ export class CarouselView extends QorView {
       suppress_load_fn: true,
     });
     this.update = update;
-    byId(this.place)?.classList.add('awaited');
     const reply = await update;
     // Someone else plays by now, and has asked anew.
     if (this.update !== update) return;
@@ -140,7 +143,9 @@ export class CarouselView extends QorView {
       element: this.place,
       seconds: 86_400,
       context: 'home_view',
-      tick: () => frozen.includes(getCurrentContext() || '') || strip.tick(),
+      tick() {
+        if (!frozen.includes(getCurrentContext() || '')) strip.tick();
+      },
     });
   }
 }

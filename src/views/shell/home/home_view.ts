@@ -94,6 +94,7 @@ export class HomeView extends QorView {
     const { framework } = this;
     framework.subscribe(this, 'home');
     framework.subscribe({ handleEvent: (event) => event === 'user_authenticated' && this.forget() }, 'app');
+    // A new level opens new parts of the game.
     const user = framework.fetchObject('user');
     if (user) this.listenTo(user, 'change:lvl', () => isCurrentContext('home_view') && launchHomeScreen());
   }
