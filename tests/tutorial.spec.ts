@@ -1,0 +1,23 @@
+import { expect, test } from './game';
+import { signIn } from './roads';
+
+test('a newcomer chooses who to be, hears the host out, and is free to play', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, 'newcomer@morvaine.test', 'first day');
+  await page.getByRole('button', { name: 'Firebrand' }).click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+
+  const host = page.getByRole('dialog');
+  await expect(host).toContainText('As you get stronger');
+  // The tutorial goes on where it was left.
+  await page.reload();
+  await expect(host).toContainText('As you get stronger');
+  await host.click();
+  await expect(host).toContainText('Remember to check back');
+  await host.getByRole('button', { name: 'NEXT' }).press('Enter');
+  await expect(host).toBeHidden();
+
+  await page.getByRole('button', { name: 'More', exact: true }).click();
+  await expect(page.locator('#menu_panel')).toBeVisible();
+  await expect(page.locator('.ftue-black-overlay')).toHaveCount(0);
+});
