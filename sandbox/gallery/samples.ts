@@ -1,18 +1,12 @@
 /** A player in the middle of their career, as the templates' variables have them. */
 export const player = {
   u_id: 41,
-  show_icons: true,
   src: '/cdn/portraits/7.png',
-  hp_abbrev: '86',
-  hp_max_abbrev: '120',
-  hp_prog: 71,
-  en_abbrev: '14',
-  en_max_abbrev: '64',
-  en_prog: 21,
-  st_abbrev: '3',
-  st_max_abbrev: '18',
-  st_prog: 16,
-  buy_st: true,
+  gauges: [
+    { gauge: 'hp', icon: 'icon-heart-plus', value: '86', max: '120', length: 6, percent: 71 },
+    { gauge: 'en', icon: 'icon-electric', value: '14', max: '64', length: 5, percent: 21 },
+    { gauge: 'st', icon: 'icon-fist', value: '3', max: '18', length: 4, percent: 16, low: true },
+  ],
   cash: '$48.2K',
   offer: '135',
   lvl: 34,

@@ -2,7 +2,7 @@ import { loadedPlayer } from '../../../app/loaded_player';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { byId } from '../../../ui/dom';
-import { drawFirst, drawLast, html } from '../../../ui/markup';
+import { drawFirst, html } from '../../../ui/markup';
 
 const ATTRIBUTES = { en: 'header.energy', st: 'header.stamina' };
 
@@ -18,16 +18,13 @@ export function showCreditsTutorial(attribute: keyof typeof ATTRIBUTES): void {
     src: framework.plugin('QorImageManager', 'getImagePath', ['coin']),
     type: QorLanguage.fetch(ATTRIBUTES[attribute]),
   };
-  drawLast('inline_card_container', html('fp_tutorial_modal_template', QorLanguage.extend('header', bubble)));
-
+  // Above the card, which it pushes down.
+  drawFirst(
+    'inline_card_container',
+    html('fp_tutorial_modal_template', QorLanguage.extend('header', bubble)),
+  );
   const cell = byId('header_fp_container')?.getBoundingClientRect();
-  const card = byId('inline_card_container')?.getBoundingClientRect();
-  if (!cell || !card) return;
-  const place = {
-    left: cell.left - card.left,
-    top: cell.top - card.top,
-    width: cell.width,
-    height: cell.height,
-  };
-  drawFirst('inline_card_container', html('fp_header_highlight_template', { fp, ...place }));
+  if (!cell) return;
+  const { left, top, width, height } = cell;
+  drawFirst('inline_card_container', html('fp_header_highlight_template', { fp, left, top, width, height }));
 }

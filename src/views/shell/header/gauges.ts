@@ -1,50 +1,50 @@
 import { formatCountdownTime, formatNumber } from '../../../app/controller/format';
 import type { UserFields } from '../../../app/models/user_fields';
+import { QorLanguage } from '../../../plugins/qor_language';
 import { byId, setText, toggle } from '../../../ui/dom';
 
 export const GAUGES = ['hp', 'en', 'st'] as const;
 export type Gauge = (typeof GAUGES)[number];
 
+/** A tap leads to a refill. */
+const LOOKS = {
+  hp: { tap: 'bb_header_heal', icon: 'icon-heart-plus', label: 'header.health' },
+  en: { tap: 'bb_header_energy', icon: 'icon-electric', label: 'header.energy' },
+  st: { tap: 'bb_header_stamina', icon: 'icon-fist', label: 'header.stamina' },
+};
+
 type Figures = Partial<UserFields>;
 
 export const credits = (points = 0): string => String(formatNumber(points, { digit_count: 4 }));
 
-const isRefilling = (figures: Figures, gauge: Gauge): boolean =>
-  (figures[gauge] ?? 0) < (figures[`${gauge}_max`] ?? 0);
-
 function read(figures: Figures, gauge: Gauge) {
-  const value = figures[gauge] ?? 0;
-  const max = figures[`${gauge}_max`] ?? 0;
-  const text = String(formatNumber(value));
-  const maxText = String(formatNumber(max));
+  const points = figures[gauge] ?? 0;
+  const most = figures[`${gauge}_max`] ?? 0;
+  const value = String(formatNumber(points));
+  const max = String(formatNumber(most));
   return {
     value,
-    text,
-    maxText,
-    percent: max > 0 ? Math.floor((value * 100) / max) : 0,
-    // Both have to fit into a fifth of the page.
-    long: text.length + maxText.length > 8,
+    max,
+    /** Both, with the stroke between them, have to fit into a sixth of the page. */
+    length: value.length + 1 + max.length,
+    percent: most > 0 ? Math.floor((points * 100) / most) : 0,
   };
 }
 
 /** What the header's template shows of the player's record. */
-export function headerVariables(record: Figures): Record<string, unknown> {
-  const variables: Record<string, unknown> = {
-    ...record,
-    cash: record.formatted_cash,
-    offer: credits(record.offer_num),
-  };
-  for (const gauge of GAUGES) {
-    const { value, text, maxText, percent, long } = read(record, gauge);
-    variables[`${gauge}_abbrev`] = text;
-    variables[`${gauge}_max_abbrev`] = maxText;
-    variables[`${gauge}_prog`] = percent;
-    variables[`${gauge}_timer`] = formatCountdownTime(record[`${gauge}_curr`] ?? 0);
-    variables[`buy_${gauge}`] = value <= (record[`${gauge}_cutoff`] ?? 0);
-    variables[`small_${gauge}`] = long;
-  }
-  return variables;
-}
+export const headerVariables = (record: Figures): object => ({
+  ...record,
+  cash: record.formatted_cash,
+  offer: credits(record.offer_num),
+  gauges: GAUGES.map((gauge) => ({
+    ...read(record, gauge),
+    ...LOOKS[gauge],
+    gauge,
+    label: QorLanguage.fetch(LOOKS[gauge].label),
+    clock: formatCountdownTime(record[`${gauge}_curr`] ?? 0),
+    low: (record[gauge] ?? 0) <= (record[`${gauge}_cutoff`] ?? 0),
+  })),
+});
 
 export function fillBar(id: string, percent: number): void {
   const fill = byId(id);
@@ -52,19 +52,20 @@ export function fillBar(id: string, percent: number): void {
 }
 
 export function drawGauge(figures: Figures, gauge: Gauge): void {
-  const { value, text, maxText, percent, long } = read(figures, gauge);
-  setText(`${gauge}_value`, text);
-  setText(`${gauge}_max_value`, maxText);
-  byId(`${gauge}_max_value`)?.parentElement?.classList.toggle('small', long);
+  const { value, max, length, percent } = read(figures, gauge);
+  setText(`${gauge}_value`, value);
+  setText(`${gauge}_max_value`, max);
+  byId(`${gauge}_clock_container_alt`)?.style.setProperty('--length', String(length));
   fillBar(`${gauge}_progress`, percent);
   // One that has just come down to its limit isn't low yet.
-  byId(`header_${gauge}_container`)?.classList.toggle('low', value < (figures[`${gauge}_cutoff`] ?? 0));
+  const low = (figures[gauge] ?? 0) < (figures[`${gauge}_cutoff`] ?? 0);
+  byId(`header_${gauge}_container`)?.classList.toggle('low', low);
 }
 
 /** A gauge that refills shows its value and the time to its next point in turn; a full one has no clock. */
 export function showClocks(figures: Figures, clocks: boolean): void {
   for (const gauge of GAUGES) {
-    const clock = clocks && isRefilling(figures, gauge);
+    const clock = clocks && (figures[gauge] ?? 0) < (figures[`${gauge}_max`] ?? 0);
     toggle(`${gauge}_clock_container`, clock);
     toggle(`${gauge}_clock_container_alt`, !clock);
   }

@@ -1,5 +1,6 @@
 import { getCurrentContext } from '../../../app/controller/contexts';
 import { formatCountdownTime } from '../../../app/controller/format';
+import { loadedPlayer } from '../../../app/loaded_player';
 import type { User } from '../../../app/models/user';
 import { framework } from '../../../plugins/framework';
 import { setFittedText, setText } from '../../../ui/dom';
@@ -80,7 +81,8 @@ export class LiveFigures {
     const { tracking } = this.model;
     const moved = [...GAUGES, 'offer_num'].filter((name) => name in changes);
     const frozen = framework.config<string[]>('context.header_frozen_contexts') || [];
-    if (moved.length === 0 || frozen.includes(getCurrentContext() || '')) return;
+    // The clock goes on after a sign-out, until the next player comes.
+    if (moved.length === 0 || !loadedPlayer() || frozen.includes(getCurrentContext() || '')) return;
     this.floaters.show(
       moved.map((name): Floater => {
         const change = changes[name] as number;

@@ -33,9 +33,11 @@ export function goBack(): false {
   return false;
 }
 
+const showAlerts = afterTutorial(() => openScreen('game_alerts_view'));
+
 export function openAlerts(): false {
   log('alerts');
-  afterTutorial(() => openScreen('game_alerts_view'))();
+  showAlerts();
   return false;
 }
 
@@ -46,9 +48,9 @@ export function openSkills(): false {
 }
 
 const openProfile = afterTutorial(() => {
-  const footer = standingView('footer');
   cleanupDOM();
   hide('lvl_up_details');
+  const footer = standingView('footer');
   if (footer) footer.navProfile();
 });
 

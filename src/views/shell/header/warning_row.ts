@@ -1,7 +1,7 @@
 import type { UserFields } from '../../../app/models/user_fields';
 import type { NetworkKey } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
-import { byId, setText, toggle } from '../../../ui/dom';
+import { byId, setFittedText, toggle } from '../../../ui/dom';
 
 type Player = Partial<UserFields>;
 
@@ -59,7 +59,7 @@ export function drawWarning(warning: Warning | false | undefined): void {
   if (!warning) return;
   const { text, tap, look = '' } = warning;
   row.className = `button ${tap} ${look}`;
-  setText('header_warning_text', QorLanguage.fetch(text));
+  setFittedText('header_warning_text', QorLanguage.fetch(text));
   toggle('header_nps_icon', look === 'blue');
   toggle('header_warning_icon', look !== 'blue');
 }
