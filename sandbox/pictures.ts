@@ -96,7 +96,7 @@ const families: [RegExp, (name: string, found: string[]) => string][] = [
     (_, [, game = '']) => words([game.toUpperCase()], { width: 320, height: 50, colour: 'lamp' }),
   ],
   [/_logo$/, (name) => words([name.replace(/_logo$/, '').toUpperCase()], { width: 150, height: 40 })],
-  [/^no_photo/, () => emptySlot('character')],
+  [/^no_photo|^character0$/, () => emptySlot('character')],
   [/^mobile_battle_bg/, () => place('yard', 'steel', 805, 1136)],
   [
     /boss|raid/,

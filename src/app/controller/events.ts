@@ -5,7 +5,7 @@ import { display404Card, displayCORSCard, displayTimeoutCard, toggleConnectionCa
 import { endOtherCountdowns } from './contexts';
 import { endTutorial } from './launch';
 import { checkDeepLink } from './links';
-import { returnToLogin } from './login';
+import { handleFailedSignIn } from './login';
 import { checkPendingPurchases } from './purchases';
 import { enterGame } from './session';
 import { appActivating, appResigning } from './sleep';
@@ -16,7 +16,7 @@ const HANDLERS: Record<string, (data: EventData) => void> = {
   connection_timeout: displayTimeoutCard,
   connection_lost: () => toggleConnectionCard(false),
   user_authenticated: enterGame,
-  auth_fail: (failure) => returnToLogin('failed_auth', failure),
+  auth_fail: handleFailedSignIn,
   app_resigning: appResigning,
   app_activating: appActivating,
   keyboard_will_show: () => phone.fullScreen?.showSystemBars(),

@@ -2,6 +2,7 @@ import type { NetworkKey } from '../../framework/types';
 import { framework } from '../../plugins/framework';
 import { showCard } from '../../ui/cards';
 import { findView } from '../../ui/registered';
+import { loadedPlayer } from '../loaded_player';
 import { logAnalyticsEvent } from './analytics';
 import { setInlineContext } from './contexts';
 import { triggerLoadedFn, triggerLoadingFn } from './loading';
@@ -38,6 +39,13 @@ export function displayLoginView(reason: LoginReason, failure?: LoginEvent): voi
 export function returnToLogin(reason: LoginReason, failure?: LoginEvent): void {
   displayLoginView(reason, failure);
   setInlineContext('initial_login_view');
+}
+
+/** A player who wanted to switch accounts still has the old one: they aren't sent to the door for it. */
+export function handleFailedSignIn(failure: LoginEvent): void {
+  if (!loadedPlayer()) returnToLogin('failed_auth', failure);
+  else if (failure.login_type === 'pass') displayLoginView('failed_auth', failure);
+  else showCard('facebook_login_failure', failure.error);
 }
 
 export async function displayFacebookReloginPrompt(): Promise<void> {

@@ -20,15 +20,6 @@ export class CharSelectView extends CharacterList {
     'click #char_selection_response': 'closeSelector',
   };
 
-  override postInit(): void {
-    this.framework.subscribe(this, 'app');
-  }
-
-  /** The next player chooses for themselves. */
-  override handleEvent(event: string): void {
-    if (event === 'user_authenticated') this.closeSelector();
-  }
-
   override render(answer: Parameters<typeof characterData>[0]): void {
     const { char_items, sel, close, install_promo } = characterData(answer);
     const mv = this.named();

@@ -8,12 +8,12 @@ import { phone } from '../../../phone';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { closeOnBack } from '../../../ui/back_button';
-import { byId, hide, removeById, setText, show, toggle, typed } from '../../../ui/dom';
+import { hide, removeById, setText, show, toggle, typed } from '../../../ui/dom';
 import { draw, drawFirst, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { readOutcome, trueLike } from '../../../ui/outcome';
-import { slideUp } from '../../../ui/slide';
 import { toast } from '../../../ui/toast';
+import { showEmailSent } from '../email_sent';
 import { StoryBoard } from './story_board';
 
 /** The door of the game: every way to sign in that this device offers. */
@@ -144,9 +144,7 @@ export class LoginView extends QorView {
   }
 
   renderEmailSentPanel(): void {
-    const texts = QorLanguage.extend('secure', { password_reset: true });
-    drawFirst('login_content', html('secure_account_sent_email_panel_template', texts));
-    slideUp(byId('secure_acct_email_panel'));
+    showEmailSent('login_content', true);
   }
 
   closeModal(): void {
