@@ -34,7 +34,7 @@ test.each(gates)('the gate of %s closes its buttons and leaves nothing behind', 
   for (const unlocked of [false, true]) {
     const page = pageFor(gate);
     const before = page.innerHTML;
-    const changes = putOn(gate, { feature: 'any', unlock_lvl: 9, unlocked });
+    const changes = putOn(gate, { info_id: 'any', unlock_lvl: 9, unlocked });
     for (const id of gate.bb_ids) expect(document.getElementById(id)).toBeNull();
     for (const tap of gate.bb_classes) expect(page.querySelector(`.${tap}`)).toBeNull();
     expect(page.innerHTML).not.toBe(before);

@@ -1,3 +1,11 @@
+/** What the player is told of one feature. */
+export interface FeatureInfo {
+  info_id: string;
+  unlock_lvl?: number | string;
+  /** It has just opened, and the player hasn't seen that yet. */
+  unlocked: boolean;
+}
+
 /** Which features the server holds back from the player, and until when. */
 export interface GatedFeatures {
   tier: unknown;

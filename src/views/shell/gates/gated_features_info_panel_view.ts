@@ -3,14 +3,7 @@ import type { Taps } from '../../../plugins/qor_view';
 import { html } from '../../../ui/markup';
 import { BottomPanel } from '../../../ui/panel';
 import { entrances } from './feature_entrances';
-
-export interface FeatureInfo {
-  /** The feature. */
-  info_id: string;
-  unlock_lvl?: number | string;
-  /** It has just opened: the way out of the panel leads into it. */
-  unlocked: boolean;
-}
+import type { FeatureInfo } from './gated_features';
 
 /** Tells what a feature is, and from which level the player may use it. */
 export class GatedFeaturesInfoPanelView extends BottomPanel {
@@ -28,13 +21,12 @@ export class GatedFeaturesInfoPanelView extends BottomPanel {
       this.close();
       return;
     }
-    const { info_id, unlocked } = this.info;
+    const { info_id } = this.info;
     const text = (key: string) => QorLanguage.fetch(`gated_features_info.${key}`);
     const known = text(`${info_id}_title`) ? info_id : 'generic';
     const shown = {
       ...this.info,
       info_id: known,
-      lock: unlocked ? 'unlock' : 'lock',
       title: text(`${known}_title`),
       desc: text(known),
     };

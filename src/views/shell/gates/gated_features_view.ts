@@ -1,4 +1,3 @@
-import type { featureGates } from '../../../app/config/feature_gates';
 import { getCurrentContext } from '../../../app/controller/contexts';
 import { logGraylogNotice } from '../../../app/controller/errors';
 import { launchHomeScreen } from '../../../app/controller/launch';
@@ -8,15 +7,8 @@ import { QorView, type Taps } from '../../../plugins/qor_view';
 import { callback } from '../../../ui/callback';
 import { openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
-import { putOn } from './gate';
-import {
-  type GatedFeatures,
-  hasJustOpened,
-  isLocked,
-  nothingGated,
-  readGatedFeatures,
-} from './gated_features';
-import type { PageChanges } from './page_changes';
+import { type GatedFeatures, isLocked, nothingGated, readGatedFeatures } from './gated_features';
+import { gateTable, StandingGates } from './standing_gates';
 
 /** The gates of a screen, by the context that it stands in. */
 const SECTIONS: Record<string, string | undefined> = {
@@ -56,7 +48,7 @@ export class GatedFeaturesView extends QorView {
   private features = nothingGated();
   /** The server's record as it came last: it may not know yet what the player has seen since. */
   private received?: object;
-  private gates: { section: string; feature: string; page: PageChanges }[] = [];
+  private readonly gates = new StandingGates();
   private toolTip?: Animation;
   private sendingHome = false;
 
@@ -79,7 +71,7 @@ export class GatedFeaturesView extends QorView {
   }
 
   getAllLockedBannerClassIds(): string[] {
-    return Object.entries(this.table('locked_features_banner_restrictions')).flatMap(([feature, banners]) =>
+    return Object.entries(gateTable('locked_features_banner_restrictions')).flatMap(([feature, banners]) =>
       isLocked(this.features, feature) ? banners : [],
     );
   }
@@ -88,20 +80,20 @@ export class GatedFeaturesView extends QorView {
   reset(): void {
     this.features = nothingGated();
     this.received = undefined;
-    this.lift(() => true);
+    this.gates.lift(() => true);
   }
 
   checkContextAndUpdateViews(context: string): void {
     const section = SECTIONS[context];
-    if (section) this.applySection(section);
+    if (section) this.gates.apply(section, this.features);
     else this.checkCurrentGateAndRedirect(context);
-    this.applySection('footer');
-    this.applySection('header');
+    this.gates.apply('footer', this.features);
+    this.gates.apply('header', this.features);
   }
 
   /** Sends a player home who came to a locked screen by another way, and tells why. */
   async checkCurrentGateAndRedirect(context: string): Promise<void> {
-    const held = Object.entries(this.table('locked_features_contexts')).find(
+    const held = Object.entries(gateTable('locked_features_contexts')).find(
       ([name, { contexts }]) => isLocked(this.features, name) && contexts.includes(context),
     );
     if (!held || this.sendingHome) return;
@@ -136,7 +128,7 @@ export class GatedFeaturesView extends QorView {
     if (unlocked) {
       this.features.has_seen_feature_unlocked[info_id] = 1;
       this.saveUnlockStates();
-      this.lift(({ feature }) => feature === info_id);
+      this.gates.lift(({ feature }) => feature === info_id);
     }
     openCard('gated_info_panel', { info_id, unlock_lvl, unlocked });
     return false;
@@ -166,25 +158,5 @@ export class GatedFeaturesView extends QorView {
       this.saveUnlockStates();
     }
     return true;
-  }
-
-  private applySection(section: string): void {
-    this.lift((gate) => gate.section === section);
-    for (const [feature, own] of Object.entries(this.table('locked_features_data')[section] ?? {})) {
-      const gate = { ...this.table('locked_features_default_data'), ...own };
-      const unlocked = gate.has_unlock_state && hasJustOpened(this.features, feature);
-      if (!unlocked && !isLocked(this.features, feature)) continue;
-      const unlock_lvl = this.features.feature_unlock_lvls[feature];
-      this.gates.push({ section, feature, page: putOn(gate, { feature, unlock_lvl, unlocked }) });
-    }
-  }
-
-  private table<K extends keyof typeof featureGates>(key: K): (typeof featureGates)[K] {
-    return this.framework.config(key) as (typeof featureGates)[K];
-  }
-
-  private lift(which: (gate: { section: string; feature: string }) => boolean): void {
-    for (const gate of this.gates.filter(which)) gate.page.takeBack();
-    this.gates = this.gates.filter((gate) => !which(gate));
   }
 }

@@ -1,6 +1,6 @@
 import type { CardKind } from '../../../ui/card_kind';
 import { openPanel } from '../../../ui/panel';
-import type { FeatureInfo } from './gated_features_info_panel_view';
+import type { FeatureInfo } from './gated_features';
 
 /** Tells about a feature in the bottom panel. The card itself only makes way for it. */
 export const gated_info_panel: CardKind<FeatureInfo> = {

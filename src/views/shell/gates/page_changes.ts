@@ -26,6 +26,6 @@ export class PageChanges {
   }
 
   takeBack(): void {
-    for (const undo of this.undo.splice(0)) undo();
+    for (const undo of this.undo.splice(0).reverse()) undo();
   }
 }
