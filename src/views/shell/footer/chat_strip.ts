@@ -68,10 +68,11 @@ export class ChatStrip {
   }
 
   async draw(): Promise<void> {
+    byId('chat_footer_contents')?.replaceChildren();
+    const chat = this.messages.length > 0 && findObject('chat_engine', 'ChatEngine');
+    if (!chat) return;
     this.colors ??= this.loadColors();
     const sold = await this.colors;
-    const chat = findObject('chat_engine', 'ChatEngine');
-    if (!chat) return;
     const known = framework.config<AnyRecord>('chat_shop_colors') || {};
     const messages = this.messages.map((message) => {
       const { name, msg, chat_color } = chat.parseMessage(message);

@@ -40,7 +40,6 @@ export class FooterView extends QorView {
     if (event === 'user_authenticated') {
       this.hidden = false;
       this.chat.forget();
-      this.el.replaceChildren();
     }
     if (['ftue_completed', 'ftue_character_selected', 'ftue_disable_header_footer'].includes(event)) {
       this.render();

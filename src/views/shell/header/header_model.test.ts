@@ -82,6 +82,7 @@ test('what is full has no clock, and what has no time to wait is left to the ser
 
 test('the next player begins with figures of their own', () => {
   model.setState('game');
+  seconds(30);
   model.setUserData({ ...tired, en: 1 });
   expect(changes).toEqual([]);
 });

@@ -48,6 +48,7 @@ export class HeaderModel {
     this.tracking = {};
     this.tracking_string = {};
     this.taken = undefined;
+    QorTimer.deleteTimer(CLOCK);
   }
 
   setUserData(data: AnyRecord): void {

@@ -166,13 +166,12 @@ export class HeaderView extends QorView {
     byId('game_content')?.classList.toggle('wide', WIDE.map(text).includes(this.page_title));
   }
 
-  /** Someone else signs in: until their record has come, there is nobody to show. */
+  /** Someone else signs in. The controller has emptied the page; what hangs below the header stands for good. */
   private forgetPlayer(): void {
     this.figures.forget();
     this.goals = false;
     this.page_title = text('home');
     this.fullscreen = false;
-    byId('game_header')?.replaceChildren();
     hide('support_pm_icon');
     for (const strip of this.el.querySelectorAll('.notice-strip')) strip.classList.remove('show');
   }
