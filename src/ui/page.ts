@@ -10,6 +10,6 @@ export function showTitle(title: string, fullscreen = false): void {
 /** Scrolls until the element stands at the top of the page area, or as far below it as the gap says. */
 export function scrollPageTo(element: Element | null, gap = 0): void {
   const page = byId('page_wrapper');
-  if (!page || !element) return;
+  if (!element || !page?.contains(element)) return;
   page.scrollTop += element.getBoundingClientRect().top - page.getBoundingClientRect().top - gap;
 }

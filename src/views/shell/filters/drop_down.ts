@@ -69,7 +69,7 @@ export abstract class DropDown<Choice> extends QorView {
     this.opener = opener;
     opener.setAttribute('aria-expanded', 'true');
     const options = this.optionElements();
-    (options.find((option) => option.ariaSelected === 'true') ?? options[0])?.focus();
+    (options.find((option) => option.matches('[aria-selected=true]')) ?? options[0])?.focus();
     setSoftContext(
       this.soft_context,
       callback(() => this.close()),

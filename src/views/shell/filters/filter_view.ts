@@ -2,6 +2,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { byId, setText } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
+import { scrollPageTo } from '../../../ui/page';
 import { type ChoiceListener, DropDown } from './drop_down';
 
 export interface FilterItem {
@@ -90,9 +91,12 @@ export class FilterView extends DropDown<FilterItem['key']> {
   }
 
   openFilter(_event: Event, bar: HTMLElement): void {
-    const container = byId(this.options.target_div ?? 'game_container');
+    const { target_div = 'game_container', top_position } = this.options;
+    const container = byId(target_div);
     if (byId(this.layer) || !container) return;
-    byId('page_wrapper')!.scrollTop = 0;
+    // A place that its screen has measured is that on the unscrolled page.
+    if (top_position === undefined) scrollPageTo(bar, 10);
+    else byId('page_wrapper')!.scrollTop = 0;
     const below = bar.getBoundingClientRect().bottom - container.getBoundingClientRect().top;
     const items = this.filter_item_list.map((item) => ({ ...item, active: item === this.active_filter }));
     this.openList(
