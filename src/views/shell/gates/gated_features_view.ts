@@ -30,12 +30,6 @@ const REDRAWN = [
   'ftue_character_selected',
   'ftue_disable_header_footer',
 ];
-const OPENED = [
-  'context_changed',
-  'stamina_panel_launched',
-  'hoard_panel_launched',
-  'quick_view_menu_panel_launched',
-];
 
 /** Holds back what the server keeps locked, on whatever screen the player is. */
 export class GatedFeaturesView extends QorView {
@@ -59,8 +53,9 @@ export class GatedFeaturesView extends QorView {
 
   override handleEvent(event: string, data: EventData): void {
     if (event === 'user_authenticated') this.reset();
-    else if (OPENED.includes(event)) this.checkContextAndUpdateViews(data.context);
-    else if (REDRAWN.includes(event) || (event === 'gated_features_updated' && this.take(data))) {
+    else if (event === 'context_changed' || event.endsWith('_panel_launched')) {
+      this.checkContextAndUpdateViews(data.context);
+    } else if (REDRAWN.includes(event) || (event === 'gated_features_updated' && this.take(data))) {
       this.checkContextAndUpdateViews(getCurrentContext() || '');
     }
   }
