@@ -3,7 +3,6 @@ import { cleanupDOM, revertContext } from '../../../app/controller/contexts';
 import { playSoundEffect } from '../../../app/controller/sounds';
 import { openScreen } from '../../../app/open_screen';
 import { framework } from '../../../plugins/framework';
-import { QorLanguage } from '../../../plugins/qor_language';
 import { openCard } from '../../../ui/cards';
 import { byId, hide } from '../../../ui/dom';
 import { openPanel } from '../../../ui/panel';
@@ -71,13 +70,6 @@ const openGoals = (): void => {
   openScreen('goals_view', { path: 'get_goals_data/', req_id: 'HeaderView.dailyGoals' });
 };
 
-function openAccounts(): void {
-  const header = findView('server_settings_view') && standingView('header');
-  if (!header) return;
-  header.setTitle(QorLanguage.fetch('header.settings'));
-  openScreen('server_settings_view');
-}
-
 function openCreditVault(): void {
   const shop = findView('shop_sub_view');
   if (shop) shop.showCreditVault();
@@ -104,5 +96,5 @@ export const headerTaps = {
   },
   'click .header_nps_warning_warning': () => openPanel('nps_view', {}, { container_style: 'panel-inset' }),
   'click .header_warning_message': () => openCard('warning_modal'),
-  'click .header_unsecured_acct_warning': openAccounts,
+  'click .header_unsecured_acct_warning': () => openScreen('server_settings_view'),
 };
