@@ -3,8 +3,14 @@ import { framework } from '../plugins/framework';
 import { isRecord } from '../plugins/record';
 import { callback } from '../ui/callback';
 import { hide } from '../ui/dom';
+import { scrollPageUp } from '../ui/page';
 import { findView } from '../ui/registered';
-import { setFullscreenContext, setInlineContext, setModalContext } from './controller/contexts';
+import {
+  isCurrentContext,
+  setFullscreenContext,
+  setInlineContext,
+  setModalContext,
+} from './controller/contexts';
 import { triggerLoadingFn } from './controller/loading';
 import { loadedPlayer } from './loaded_player';
 import type { Screen } from './screen';
@@ -29,6 +35,7 @@ export async function openScreen(name: ScreenName, { path, ...options }: OpenOpt
     const reply = await load(name, path ?? requestOf(row), options);
     return reply.state === 'answered';
   }
+  turnPage(name);
   setContext(name, view);
   row.open(view, options.data);
   framework.notify('main_display_changed', 'app');
@@ -41,6 +48,7 @@ export async function reopenScreen(context: string): Promise<boolean> {
   const row = rows[name]!;
   const view = findView(row.view);
   if (!view) return false;
+  scrollPageUp();
   const open = row.back ?? row.open;
   if (open) {
     open(view);
@@ -74,9 +82,16 @@ export function redirect(answer: Answer): void {
   const view = findView(row.view);
   if (!view) return;
   hide('login_content');
+  turnPage(name);
   row.draw?.(view, answer);
   setContext(name, view);
   framework.notify('main_display_changed', 'app');
+}
+
+/** Another screen in the place of the one before begins at its top. */
+function turnPage(name: string): void {
+  const { context = name, layer = 'inline' } = rows[name]!;
+  if (context && layer === 'inline' && !isCurrentContext(context)) scrollPageUp();
 }
 
 const requestOf = ({ load = '' }: Screen): string => (typeof load === 'string' ? load : load());
@@ -87,6 +102,7 @@ async function load(name: string, path: string, options: RequestOptions): Promis
   const row = rows[name]!;
   const view = !row.claims && findView(row.view);
   if (view) {
+    turnPage(name);
     setContext(name, view);
     row.draw?.(view, reply.answer);
     framework.notify('main_display_changed', 'app');

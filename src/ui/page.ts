@@ -7,6 +7,12 @@ export function showTitle(title: string, fullscreen = false): void {
   if (header) header.setTitle(title, fullscreen);
 }
 
+/** While nothing on the page has changed yet, this costs no layout. */
+export function scrollPageUp(): void {
+  const page = byId('page_wrapper');
+  if (page) page.scrollTop = 0;
+}
+
 /** Scrolls until the element stands at the top of the page area, or as far below it as the gap says. */
 export function scrollPageTo(element: Element | null, gap = 0): void {
   const page = byId('page_wrapper');
