@@ -36,7 +36,7 @@ export const entries: Entry[] = [
   },
   { id: 'menu_chat', icon: 'icon-talk', text: 'chat', open: 'menuChat' },
   { id: 'menu_leaderboard', icon: 'icon-podium', text: 'leaderboards', open: 'menuLeaderboard' },
-  { id: 'menu_server', icon: 'icon-padlock', text: 'account', open: 'menuServer' },
+  { id: 'menu_server', icon: 'icon-keyring', text: 'account', open: 'menuServer' },
   { id: 'menu_support', icon: 'icon-help', text: 'faq', open: 'menuSupport' },
   {
     id: 'menu_tutorial',
