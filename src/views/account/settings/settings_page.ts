@@ -42,9 +42,8 @@ interface Circumstances {
 /** What the settings card shows. */
 export function settingsPage(
   { user_loadouts = [], email_update, msg, subscribed, has_email, first_name, email }: SettingsAnswer,
-  { audio = {}, medic, onWeb, saved = false }: Circumstances,
+  { audio = {}, medic, onWeb, saved }: Circumstances,
 ) {
-  const refused = Boolean(msg) && !email_update;
   return {
     has_audio: !onWeb,
     music: audio.music === true,
@@ -56,12 +55,11 @@ export function settingsPage(
     email,
     has_email,
     subscribed,
-    note: msg,
-    note_tone: msg && (refused ? 'lost' : 'gained'),
+    note: email_update && msg,
 
     medic,
     loadouts: loadouts(user_loadouts),
-    saved: saved && !refused,
+    saved,
   };
 }
 

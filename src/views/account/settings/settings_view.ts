@@ -10,7 +10,7 @@ import {
 import type { FormFields } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { clean, draw, html, type Markup } from '../../../ui/markup';
+import { clean, draw, html } from '../../../ui/markup';
 import { readOutcome, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { standingView } from '../../../ui/registered';
@@ -51,12 +51,7 @@ export class SettingsView extends QorView {
       onWeb: this.framework.currentTarget() === 'web',
       saved,
     });
-    const switches = {
-      music_switch: toggleSwitch('music_toggle', 'music_enabled', page.music),
-      snd_fx_switch: toggleSwitch('snd_fx_toggle', 'snd_fx_enabled', page.snd_fx),
-      medic_switch: toggleSwitch('personal_medic_toggle', 'personal_medic', page.medic),
-    };
-    draw(this.el, html('settings_template', QorLanguage.extend('settings', { ...page, ...switches })));
+    draw(this.el, html('settings_template', QorLanguage.extend('settings', page)));
     this.show(tab ?? (page.has_audio ? 'audio' : 'general'));
     return this;
   }
@@ -67,6 +62,7 @@ export class SettingsView extends QorView {
   }
 
   chooseTab(_event: Event, tab: HTMLElement): void {
+    this.el.querySelector('.settings-saved')?.remove();
     this.show(tab.id.replace('settings_', '') as Tab);
   }
 
@@ -151,31 +147,30 @@ export class SettingsView extends QorView {
       req_id: `SettingsView.save${tab === 'general' ? 'General' : 'Fight'}Settings`,
       data,
     });
-    if (reply.state === 'answered') this.render(reply.answer, tab, true);
+    if (reply.state !== 'answered') return;
+    const { msg, email_update } = reply.answer;
+    // A refused address stays in its field, to be mended.
+    if (msg && !email_update) this.note(msg, false);
+    else this.render(reply.answer, tab, true);
   }
 
-  /** Tells how it went below the address. */
   private async changeEmail(verb: string, data?: FormFields): Promise<boolean> {
     const reply = await this.framework.ask(`${verb}_email/`, { req_id: `SettingsView.${verb}Email`, data });
     if (reply.state !== 'answered') return false;
     const { success, message } = readOutcome(reply.answer, 'result', trueLike);
-    const note = this.el.querySelector('#settings_email_note')!;
-    draw(note, clean(message));
-    note.className = `field-note ${success ? 'gained' : 'lost'}`;
+    this.note(message, success);
     return success;
+  }
+
+  /** Tells below the address how it went. */
+  private note(text: string, good: boolean): void {
+    const note = this.el.querySelector('#settings_email_note')!;
+    draw(note, clean(text));
+    note.className = `field-note ${good ? 'gained' : 'lost'}`;
   }
 }
 
 const SAMPLE = 'attribute_refill';
-
-const toggleSwitch = (link_id: string, label: string, enabled: boolean): Markup => {
-  const texts = QorLanguage.extend('settings', {
-    link_id,
-    enabled,
-    label: QorLanguage.fetch(`settings.${label}`),
-  });
-  return html('settings_toggle_switch_template', texts);
-};
 
 const turn = (control: HTMLElement, on: boolean): void => control.setAttribute('aria-checked', String(on));
 

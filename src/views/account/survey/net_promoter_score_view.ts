@@ -5,7 +5,6 @@ import type { Taps } from '../../../plugins/qor_view';
 import { byId, hide, show, toggle, typed } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
 import { BottomPanel, openPanel } from '../../../ui/panel';
-import { standingView } from '../../../ui/registered';
 import { thanksFor, toneOf } from './survey_texts';
 
 /** Asks how much the player enjoys the game, and why. Once confirmed, a rating is sent however the player leaves. */
@@ -81,7 +80,10 @@ export class NetPromoterScoreView extends BottomPanel {
     logAnalyticsEvent('nps_survey', { skipped: 1 });
     this.close();
     this.withdrawOffer();
-    await this.framework.ask('skip_nps_survey/', { req_id: 'NetPromoterScoreView.submitSurveySkip' });
+    await this.framework.ask('skip_nps_survey/', {
+      req_id: 'NetPromoterScoreView.submitSurveySkip',
+      ignore_lock: true,
+    });
   }
 
   private async submitSurvey(): Promise<void> {
@@ -116,7 +118,5 @@ export class NetPromoterScoreView extends BottomPanel {
   private withdrawOffer(): void {
     const user = this.framework.fetchObject('user');
     if (user) user.set('render_nps', false);
-    const header = standingView('header');
-    if (header) header.displayWarning(true);
   }
 }

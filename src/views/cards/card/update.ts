@@ -4,7 +4,6 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { showCard } from '../../../ui/cards';
 import { html } from '../../../ui/markup';
-import { findView } from '../../../ui/registered';
 import { openStorePage } from '../../../ui/store_page';
 
 interface UpdateOffer {
@@ -31,8 +30,6 @@ export const update: CardKind<UpdateOffer> = {
   drawn() {
     const user = framework.fetchObject('user');
     if (user) user.set('upgrade_pending', true);
-    const header = findView('header');
-    if (header) header.displayWarning(true);
   },
   taps: {
     'click #update_card_close': (card) => {

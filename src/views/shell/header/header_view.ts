@@ -44,7 +44,10 @@ export class HeaderView extends QorView {
     this.model = user;
     this.page_title = text('home');
     this.stopListening();
-    this.listenTo(user, 'change', () => this.figures.refresh());
+    this.listenTo(user, 'change', () => {
+      this.figures.refresh();
+      this.displayWarning(true);
+    });
     this.figures.follow(user);
     this.framework.subscribe(this, ['app', 'app_user']);
     this.render();
