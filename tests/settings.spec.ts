@@ -1,0 +1,59 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './game';
+import { openPhone, toHome } from './roads';
+
+async function openSettings(page: Page): Promise<void> {
+  await page.locator('#home_content').waitFor();
+  await page.locator('#nav_more').click();
+  await page.locator('#menu_settings').click();
+  await page.locator('.settings').waitFor();
+}
+
+test('sounds change at once and stay changed after a restart', async ({ page, sandbox }) => {
+  await openPhone(page, sandbox.url, 'android');
+  await toHome(page);
+  await openSettings(page);
+  const music = page.getByRole('switch', { name: 'Music Enabled' });
+  const volume = page.getByRole('slider', { name: 'Sounds Effects Volume' });
+  await music.click();
+  await volume.fill('8');
+  expect(await page.evaluate(() => DrovekMobile.isFeatureEnabled('audio.music'))).toBe(false);
+
+  await page.reload();
+  await openSettings(page);
+  await expect(music).not.toBeChecked();
+  await expect(volume).toHaveValue('8');
+});
+
+test("name, address, loadout and medic are the server's once they are saved", async ({ page, sandbox }) => {
+  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  await page.goto('/');
+  await toHome(page);
+  await openSettings(page);
+  await page.getByLabel('First Name').fill('Mara');
+  await page.getByLabel('Email').fill('nowhere');
+  const save = page.getByRole('button', { name: 'Save Settings' });
+  const note = page.locator('#settings_email_note');
+  await save.click();
+  await expect(note).toHaveText('A valid email address is required.');
+  await page.getByLabel('Email').fill('mara@morvaine.test');
+  await save.click();
+  await expect(note).toHaveText('Email address saved.');
+  await page.getByRole('button', { name: 'Subscribe' }).click();
+  await expect(note).toHaveText('Welcome to the newsletter!');
+
+  await page.getByRole('tab', { name: 'Fight' }).click();
+  await page.getByRole('radio', { name: 'Loadout C' }).click();
+  await page.getByRole('switch', { name: 'Personal Medic' }).click();
+  await expect(page.getByText('Settings saved.')).toHaveCount(0);
+  await save.click();
+  await expect(page.getByText('Settings saved.')).toBeVisible();
+  expect(player).toMatchObject({ firstName: 'Mara', subscribed: true, loadout: 2, medic: true });
+
+  await page.getByRole('button', { name: 'Close' }).click();
+  await page.locator('#menu_settings').click();
+  await expect(page.getByRole('button', { name: 'Unsubscribe' })).toBeVisible();
+  await page.getByRole('button', { name: 'Delete' }).click();
+  await expect(page.getByLabel('Email')).toHaveValue('');
+  expect(player.email).toBeUndefined();
+});

@@ -1,0 +1,50 @@
+import { expect, test } from './game';
+import { openPhone, toHome } from './roads';
+
+test('a ticket reaches the support team once it is complete', async ({ page, sandbox }) => {
+  await page.goto('/');
+  await toHome(page);
+  await page.locator('#nav_more').click();
+  await page.locator('#menu_support').click();
+  const article = page.locator('#article_2');
+  await article.getByText('lost its connection').click();
+  await expect(article.getByText('Wait a minute.')).toBeVisible();
+
+  await page.getByText('Submit A Support Ticket').click();
+  await page.getByLabel('Name').fill('Rook');
+  await page.getByLabel('Tag/Category').selectOption('Purchasing');
+  const send = page.getByRole('button', { name: 'Submit Support Ticket' });
+  await send.click();
+  await expect(page.locator('#hs_subject_required')).toBeVisible();
+  expect(sandbox.world.tickets).toEqual([]);
+  await page.getByLabel('Subject').fill('Lost & found');
+  await page.getByRole('textbox', { name: 'Message' }).fill('Where is my crate?');
+  await send.click();
+  await expect(page.getByText('Support Ticket Sent')).toBeVisible();
+  expect(sandbox.world.tickets).toMatchObject([
+    { name: 'Rook', category: 'Purchasing', subject: 'Lost & found', message: 'Where is my crate?' },
+  ]);
+
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(page.locator('#menu_panel')).toBeVisible();
+});
+
+test('without a help desk, a message goes by mail: from an iPhone through the server', async ({
+  page,
+  sandbox,
+}) => {
+  sandbox.world.helpDesk = false;
+  await openPhone(page, sandbox.url, 'ios');
+  await page.evaluate(() => phoneDesk.answer('push_permission', 'allow'));
+  await toHome(page);
+  await page.locator('#nav_more').click();
+  await page.locator('#menu_support').click();
+  const send = page.getByRole('button', { name: 'Contact Support' });
+  await page.getByRole('textbox', { name: 'Message' }).fill('Help');
+  await expect(send).toBeDisabled();
+  await page.getByLabel('Email').fill('rook@morvaine.test');
+  await send.click();
+  await expect(page.getByText('Your message is on its way.')).toBeVisible();
+  expect(sandbox.world.tickets).toMatchObject([{ body: 'Help', from_email: 'rook@morvaine.test' }]);
+  await expect(page.getByRole('textbox', { name: 'Message' })).toHaveValue('');
+});
