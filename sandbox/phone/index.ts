@@ -1,5 +1,4 @@
 import type { Phone } from '../../src/phone';
-import { pageSound } from '../../src/phone/bridge/page_sound';
 import { PretendedAmazonStore } from './amazon_store';
 import { PretendedStore } from './cross_store';
 import { PhoneDesk } from './desk';
@@ -9,6 +8,7 @@ import { identify } from './identity';
 import { leisure, measuring, services } from './services';
 import { Shop } from './shop';
 import { signIn } from './sign_in';
+import { media } from './sounds';
 
 declare global {
   var phoneDesk: PhoneDesk;
@@ -38,7 +38,7 @@ function lendPhone(): void {
     ...measuring(desk, id),
     ...leisure(desk),
     ...signIn(desk, disk, id),
-    media: pageSound,
+    media,
     ...(target === 'amazon-fireos'
       ? { amazonStore: new PretendedAmazonStore(shop, id) }
       : { store: new PretendedStore(shop, target === 'ios') }),

@@ -1,5 +1,4 @@
 import type { Phone } from '../types';
-import { pageSound } from './page_sound';
 import { type Done, type Fail, plugin } from './plugin';
 
 /**
@@ -20,7 +19,7 @@ const STOPPED = 4;
 
 export function media(): Phone['media'] {
   const Media = plugin<MediaClass>('Media');
-  if (!Media) return typeof Audio === 'undefined' ? undefined : pageSound;
+  if (!Media) return undefined;
   return {
     create(src, stopped) {
       const ignore = () => {};

@@ -1,10 +1,9 @@
-import type { Phone } from '../types';
+import type { Phone } from '../../src/phone';
 
 // Where an app of Android finds what it was shipped with.
 const PACKAGE = '/android_asset/www/';
 
-/** Sound by the web view itself: a browser has no plug-in for it. */
-export const pageSound: Phone['media'] = {
+export const media: Phone['media'] = {
   create(src, stopped) {
     const sound = new Audio();
     sound.preload = 'none';
