@@ -150,7 +150,7 @@ export class ServerSettingsView extends QorView {
   /** The others' rows show who was seen last on each network. */
   private remember(network: NetworkKey, character: object): void {
     for (const [entry, value] of Object.entries(character)) {
-      this.framework.writeString(`${network}_srv_${entry}`, String(value));
+      this.framework.writeString(`${network}_srv_${entry}`, String(value ?? ''));
     }
     this.framework.setFlag(`${network}_login_flag`);
   }

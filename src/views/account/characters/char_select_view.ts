@@ -1,8 +1,10 @@
+import { resetSoftContext } from '../../../app/controller/contexts';
 import { shouldDisableAnimations } from '../../../app/controller/format';
 import { playSoundEffect } from '../../../app/controller/sounds';
 import { redirect } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
+import { closeOnBack } from '../../../ui/back_button';
 import { byId, removeById, show } from '../../../ui/dom';
 import { drawFirst, html, plainText } from '../../../ui/markup';
 import { notRefused, readOutcome } from '../../../ui/outcome';
@@ -33,6 +35,7 @@ export class CharSelectView extends CharacterList {
     if (!byId('char_selector_content')) drawFirst('mobile_wrapper', html('char_selector_template', selector));
     this.setElement('#char_selector_content');
     if (sel) this.renderDetails(sel);
+    if (close) closeOnBack('char_select_view', () => this.closeSelector());
   }
 
   /** The choice is shown at once, and stands once the server has taken it. */
@@ -71,6 +74,7 @@ export class CharSelectView extends CharacterList {
   }
 
   closeSelector(): void {
+    resetSoftContext('char_select_view');
     removeById('char_selector_content');
   }
 

@@ -1,9 +1,8 @@
-import { setModalContext } from '../../../app/controller/contexts';
 import { loadedPlayer } from '../../../app/loaded_player';
+import { openScreen } from '../../../app/open_screen';
 import { phone } from '../../../phone';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
-import { callback } from '../../../ui/callback';
 import { showCard } from '../../../ui/cards';
 import { byId, setText, toggle } from '../../../ui/dom';
 import { draw, html, type Markup, plainText } from '../../../ui/markup';
@@ -39,13 +38,11 @@ export class SupportView extends HelpDeskView {
     'submit #article_contact_body': 'submitSupportTicket',
   };
 
-  override render(answer: SupportAnswer = {}, showForm = false): void {
+  override render(answer: SupportAnswer = {}): void {
     const { helpshift_enabled = false, category = {}, articles } = answer;
     const player = loadedPlayer();
     const from_server = this.sendsFromServer();
-    const texts = QorLanguage.extend(['header', 'external_view', 'support']);
-    const page = html('support_faq_template', {
-      ...texts,
+    const page = {
       helpshift_enabled,
       tabs: CATEGORIES.map((name) => ({
         category: name,
@@ -53,26 +50,25 @@ export class SupportView extends HelpDeskView {
         selected: category[name] === true,
       })),
       articles: articleList(articles),
-      ticket_form: helpshift_enabled && this.ticketForm(answer, showForm),
+      ticket_form: helpshift_enabled && this.ticketForm(answer),
       from_server,
       prompt: QorLanguage.fetch(`external_view.support_prompt_${from_server ? 'server' : 'native'}`),
       user_id: player && player.get('user_id'),
       can_copy: phone.clipboard !== undefined,
-    });
-    this.showPage(QorLanguage.fetch('header.faq_support'), page);
+    };
+    const texts = ['header', 'external_view', 'support'];
+    this.showPage(
+      QorLanguage.fetch('header.faq_support'),
+      html('support_faq_template', QorLanguage.extend(texts, page)),
+    );
   }
 
   /** Other screens lead an unhappy player straight to the team. */
   async showContact(): Promise<void> {
-    const reply = await this.framework.ask('load_kayako_faq/general/true', {
-      req_id: 'SupportView.showContact',
-    });
-    if (reply.state !== 'answered') return;
-    this.render(reply.answer, true);
-    setModalContext(
-      'support_view',
-      callback(() => this.closeSupportModal()),
-    );
+    const request = { path: 'load_kayako_faq/general/true', req_id: 'SupportView.showContact' };
+    if (!(await openScreen('support_view', request))) return;
+    byId('article_contact')?.setAttribute('open', '');
+    this.el.querySelector('.support-form')?.scrollIntoView();
   }
 
   closeSupportModal(): void {
@@ -134,7 +130,8 @@ export class SupportView extends HelpDeskView {
       req_id: 'SupportView.submitSupportTicket',
       data: { ...ticket },
     });
-    if (reply.state === 'answered' && readOutcome(reply.answer, 'txn', exactlyTrue).success) {
+    if (reply.state === 'dropped') return;
+    if (readOutcome(reply.state === 'answered' && reply.answer, 'txn', exactlyTrue).success) {
       draw(form, html('helpshift_submit_success_template', QorLanguage.extend('header')));
       return;
     }
@@ -146,14 +143,11 @@ export class SupportView extends HelpDeskView {
     return this.framework.currentTarget() === 'ios';
   }
 
-  private ticketForm(
-    { email, first_name, helpshift_categories }: SupportAnswer,
-    show_hs_form: boolean,
-  ): Markup {
+  private ticketForm({ email, first_name, helpshift_categories }: SupportAnswer): Markup {
     const known =
       helpshift_categories ?? this.framework.config<Record<string, string>>('helpshift_categories');
     const categories = Object.entries(known || {}).map(([label, value]) => ({ label, value }));
-    const ticket = { email, first_name, categories, show_hs_form };
+    const ticket = { email, first_name, categories };
     return html('helpshift_support_form_template', QorLanguage.extend(['header', 'support'], ticket));
   }
 

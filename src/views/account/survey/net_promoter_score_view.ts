@@ -28,7 +28,9 @@ export class NetPromoterScoreView extends BottomPanel {
   private unsent = false;
 
   override render(): void {
-    Object.assign(this, { value: false, reason: '', email: false, unsent: false });
+    this.value = false;
+    this.email = false;
+    this.unsent = false;
     const values = Array.from({ length: 11 }, (_, value) => value);
     this.slideIn(html('nps_panel_template', QorLanguage.extend('nps', { values })));
   }
@@ -78,6 +80,7 @@ export class NetPromoterScoreView extends BottomPanel {
 
   async skip(): Promise<void> {
     logAnalyticsEvent('nps_survey', { skipped: 1 });
+    this.unsent = false;
     this.close();
     this.withdrawOffer();
     await this.framework.ask('skip_nps_survey/', {
