@@ -43,13 +43,7 @@ const emblems: Record<string, [glyph: string, colour?: Metal]> = {
   downloads: ['cloud-download', 'lamp'],
   skill: ['biceps', 'lamp'],
   minigame_4_2: ['achievement', 'lamp'],
-  tessaroplay_logo: ['gamepad', 'lamp'],
-  facebook_logo: ['thumb-up', 'news'],
   fb: ['thumb-up', 'news'],
-  apple_logo: ['shiny-apple', 'bone'],
-  ios_logo: ['shiny-apple', 'bone'],
-  android_logo: ['android-mask', 'gain'],
-  amazon_logo: ['shopping-cart', 'lamp'],
 };
 
 const painters: Record<string, Painter> = {

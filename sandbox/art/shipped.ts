@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { bannerPictures } from './banners';
 import { gate } from './gate';
-import { appIcon, host, loadingMark, logo } from './marks';
+import { appIcon, host, loadingMark, logo, networkMarks } from './marks';
 import { emblem } from './objects';
 import { arena, drop, faction, fights, giant, outbreaks } from './places';
 
@@ -47,6 +47,7 @@ const features: Record<string, string> = {
   shop: 'wooden-crate',
 };
 for (const [name, glyph] of Object.entries(features)) pictures[`feature_${name}`] = emblem(glyph, 'lamp');
+for (const [name, mark] of Object.entries(networkMarks)) pictures[`network_${name}`] = mark;
 
 const src = join(fileURLToPath(import.meta.url), '../../../src');
 

@@ -114,12 +114,12 @@ export const chat = {
   ],
 };
 
-const logo = (name: string) => `/cdn/${name}_logo.png`;
+const logo = (name: string) => `/images/network_${name}.svg`;
 
 export const login = {
   enable_anon: true,
   is_apple: true,
-  logos: { apple: logo('apple'), facebook: logo('facebook'), tessaroplay: logo('tessaroplay') },
+  logos: { apple: logo('apple'), facebook: logo('facebook'), tessaroplay: logo('tessaro_play') },
 };
 
 export const unlocks = {

@@ -1,6 +1,5 @@
 import deployment from './deployment.json' with { type: 'json' };
 
-const common = `${deployment.content_server}common/`;
 const installLink = (link: string): string => `${link}?channel=MorvaineApp`;
 
 /** Pages outside the game, and the games of the family by their id. */
@@ -53,11 +52,11 @@ export const links = {
   },
 
   platform_logos: {
-    facebook: `${common}facebook_logo.png`,
-    ios: `${common}ios_logo.png`,
-    android: `${common}android_logo.png`,
-    tessaroplay: `${common}tessaroplay_logo.png`,
-    amazon: `${common}amazon_logo.png`,
-    apple: `${common}apple_logo.png`,
+    facebook: 'images/network_facebook.svg',
+    ios: 'images/network_apple.svg',
+    android: 'images/network_google.svg',
+    tessaroplay: 'images/network_tessaro_play.svg',
+    amazon: 'images/network_amazon.svg',
+    apple: 'images/network_apple.svg',
   },
 };
