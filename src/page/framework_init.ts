@@ -13,30 +13,27 @@ interface BootConfig {
 
 /** Chooses the copy of the framework to run, starts it, and falls back to the shipped one. */
 export const FrameworkInit = {
-  boot(config: BootConfig, booted: BootCallback): void {
+  async boot(config: BootConfig, booted: BootCallback): Promise<void> {
     const mode = chooseMode(config.framework_settings);
-    run(mode, config, booted);
+    try {
+      if (mode === 'updated') await loadUpdatedScript();
+      await start(mode, config, booted);
+      remove('boot_failures');
+    } catch (reason) {
+      await recover(mode, describe(reason));
+    }
   },
 };
 
-async function run(mode: Mode, config: BootConfig, booted: BootCallback): Promise<void> {
-  try {
-    if (mode === 'updated') await loadUpdatedScript();
-    await start(mode, config, booted);
-    remove('boot_failures');
-  } catch (reason) {
-    recover(mode, config, booted, reason instanceof Error ? reason.message : String(reason));
-  }
-}
-
 function chooseMode(settings: BootConfig['framework_settings']): Mode {
-  const forced = read('force_local_only') === 'true';
-  settings.local_only = forced;
+  const failed = read('force_local_only') === 'true';
+  // On a phone the flag stands until the content has been rebuilt from the shipped copy.
+  if (!phone.files) remove('force_local_only');
+  // Without a data folder, as in a browser, there is no other copy.
+  settings.local_only = failed || !phone.files;
   settings.build_updated = noticeNewBuild();
   settings.remote_updated = take('remote_updated') === 'true';
-  // On a phone the flag stands until the content has been rebuilt from the shipped copy.
-  if (forced && !phone.files) remove('force_local_only');
-  return forced || settings.build_updated ? 'local' : 'updated';
+  return settings.local_only || settings.build_updated ? 'local' : 'updated';
 }
 
 function noticeNewBuild(): boolean {
@@ -44,7 +41,7 @@ function noticeNewBuild(): boolean {
   if (!appVersion || !buildVersion) return false;
   if (read('current_version') === appVersion && read('build_version') === buildVersion) return false;
   // First the flag: a player who closes the app in between must not stay on the old content.
-  if (phone.files) store('force_local_only', 'true');
+  if (phone.files && !store('force_local_only', 'true')) return true;
   store('current_version', appVersion);
   store('build_version', buildVersion);
   return true;
@@ -52,7 +49,7 @@ function noticeNewBuild(): boolean {
 
 async function loadUpdatedScript(): Promise<void> {
   const container = document.getElementById('framework_code_container');
-  if (!phone.files || !container) throw new Error('unable_to_source_container');
+  if (!phone.files || !container) throw 'unable_to_source_container';
   let folder = phone.files.dataDirectory;
   if (location.hostname === 'localhost') {
     folder = folder.replace('file://', `${location.origin}/local-filesystem`);
@@ -64,40 +61,36 @@ async function loadUpdatedScript(): Promise<void> {
   const script = document.createElement('script');
   script.id = 'framework_script';
   script.src = `${folder}scripts/framework.js`;
-  const loaded = new Promise<void>((resolve, reject) => {
-    script.onload = () => resolve();
-    script.onerror = (event) => reject(new Error(`unable_to_load_framework ${describe(event)}`));
+  await new Promise((resolve, reject) => {
+    script.onload = resolve;
+    script.onerror = (event) => reject(`unable_to_load_framework ${describe(event)}`);
+    container.replaceChildren(script);
   });
-  container.replaceChildren(script);
-  await loaded;
 }
 
 async function start(mode: Mode, config: BootConfig, booted: BootCallback): Promise<void> {
-  const framework = globalThis.framework;
-  if (!framework) throw new Error(`undefined_${mode}_framework`);
+  const { framework } = globalThis;
+  if (!framework) throw `undefined_${mode}_framework`;
   try {
     await framework.qInit(config);
   } catch (reason) {
-    throw new Error(`unable_to_init_${mode}_framework ${describe(reason)}`);
+    throw `unable_to_init_${mode}_framework ${describe(reason)}`;
   }
   try {
     booted(framework, mode);
   } catch (error) {
-    throw new Error(`unable_to_boot_${mode}_framework ${describe(error)}`);
+    throw `unable_to_boot_${mode}_framework ${describe(error)}`;
   }
 }
 
-async function recover(mode: Mode, config: BootConfig, booted: BootCallback, reason: string): Promise<void> {
+/** The page starts anew, from the shipped copy. */
+async function recover(mode: Mode, reason: string): Promise<void> {
   if (mode === 'local') {
     report('FrameworkInit :: Unable to boot', reason, 'boot');
     await pause(nextWait());
   }
-  // Without storage a reload would choose the same copy again, for ever.
-  if (!store('force_local_only', 'true') && mode === 'updated') {
-    config.framework_settings.local_only = true;
-    run('local', config, booted);
-    return;
-  }
+  // A storage too full to take the flag can still forget the build: a new one starts from the shipped copy too.
+  if (!store('force_local_only', 'true')) remove('current_version');
   location.reload();
 }
 
@@ -109,9 +102,13 @@ function nextWait(): number {
 }
 
 function store(key: string, value: string): boolean {
-  const stored = write(key, value);
-  if (!stored) report('FrameworkInit :: Unable to write to local storage', key, 'localstorage');
-  return stored;
+  try {
+    localStorage.setItem(key, value);
+    return true;
+  } catch (error) {
+    report('FrameworkInit :: Unable to write to local storage', describe(error), 'localstorage');
+    return false;
+  }
 }
 
 /** One report a kind and device: a phone that can't boot would send it at every start. */

@@ -18,18 +18,10 @@ globalThis.handleOpenURL = (url, data) => {
   if (data) write('open_url_data', JSON.stringify(data));
 };
 
-if (document.readyState === 'loading') {
-  document.addEventListener('DOMContentLoaded', listen);
+// On a developer's desk no shell says that the device is ready.
+if (location.hostname === 'localhost' && /^8\d{3}$/.test(location.port)) {
+  onDeviceReady();
 } else {
-  listen();
-}
-
-function listen(): void {
-  const port = Number(location.port);
-  if (location.hostname === 'localhost' && port >= 8000 && port <= 8999) {
-    onDeviceReady();
-    return;
-  }
   document.addEventListener('deviceready', onDeviceReady, { once: true });
   document.addEventListener('pause', onDevicePause);
   document.addEventListener('resume', onDeviceResume);

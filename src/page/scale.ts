@@ -1,5 +1,5 @@
 /** The page is designed for this many points. */
-export const DESIGN = { width: 320, height: 568 };
+const DESIGN = { width: 320, height: 568 };
 
 const ratio = (size: number, design: number): number => Math.round((size / design) * 100) / 100;
 

@@ -1,0 +1,133 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { Phone } from '../phone';
+import { FrameworkInit } from './framework_init';
+
+const phone = vi.hoisted(() => ({}) as Phone);
+vi.mock('../phone', () => ({ phone }));
+
+const device = {
+  files: { dataDirectory: 'file:///data/' },
+  native: { appVersion: '3.17', buildVersion: '42' },
+} as Phone;
+const known = { current_version: '3.17', build_version: '42' };
+const rebuild = { force_local_only: 'true' };
+
+const reload = vi.fn();
+const booted = vi.fn();
+const qInit = vi.fn();
+/** What becomes of the script in the data folder. */
+let outcome: 'load' | 'error';
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.clearAllMocks();
+  vi.spyOn(console, 'error').mockReturnValue();
+  vi.stubGlobal('location', { hostname: 'phone.test', reload });
+  vi.stubGlobal('framework', { qInit });
+  qInit.mockResolvedValue(true);
+  outcome = 'load';
+  document.body.innerHTML = '<div id="framework_code_container"></div>';
+  new MutationObserver(([change]) => {
+    vi.stubGlobal('framework', { qInit });
+    change!.addedNodes[0]!.dispatchEvent(new Event(outcome));
+  }).observe(document.getElementById('framework_code_container')!, { childList: true });
+  install(device, known);
+});
+
+function install(services: Phone, stored: Record<string, string>): void {
+  Object.assign(phone, { files: undefined, native: undefined }, services);
+  localStorage.clear();
+  for (const [key, value] of Object.entries(stored)) localStorage.setItem(key, value);
+}
+
+/** Starts the page, and tells how long it took until it ran or began anew. */
+async function boot(settings: object = {}): Promise<number> {
+  const started = Date.now();
+  const ended = FrameworkInit.boot({ framework_settings: settings }, booted);
+  await vi.runAllTimersAsync();
+  await ended;
+  return Date.now() - started;
+}
+
+const stored = () => ({ ...localStorage });
+
+test.each<[string, Phone, before: object, mode: string, settings: object, after: object]>([
+  ['in a browser', {}, {}, 'local', { local_only: true }, {}],
+  ['in a browser where the last start failed', {}, rebuild, 'local', { local_only: true }, {}],
+  ['for the first time', device, {}, 'local', { build_updated: true }, { ...known, ...rebuild }],
+  [
+    'after an update from the store',
+    device,
+    { ...known, build_version: '41' },
+    'local',
+    { build_updated: true },
+    { ...known, ...rebuild },
+  ],
+  ['as on every day', device, known, 'updated', {}, known],
+  [
+    'after an update over the air',
+    device,
+    { ...known, remote_updated: 'true' },
+    'updated',
+    { remote_updated: true },
+    known,
+  ],
+  [
+    'after a failed start, or a change of content that was cut off',
+    device,
+    { ...known, ...rebuild },
+    'local',
+    { local_only: true },
+    { ...known, ...rebuild },
+  ],
+])('%s', async (_start, services, before, mode, expected, after) => {
+  install(services, before as Record<string, string>);
+  const settings = {};
+  await boot(settings);
+  expect(booted).toHaveBeenCalledWith(framework, mode);
+  expect(settings).toEqual({ build_updated: false, local_only: false, remote_updated: false, ...expected });
+  expect(stored()).toEqual(after);
+});
+
+test.each<[string, fail: () => unknown]>([
+  ['does not load', () => (outcome = 'error')],
+  ['cannot start', () => qInit.mockRejectedValue('fs_init_error')],
+  ['brings an app that fails', () => booted.mockImplementationOnce(() => expect.fail('broken app'))],
+])('an updated copy that %s gives way to the shipped one at once', async (_why, fail) => {
+  fail();
+  expect(await boot()).toBeLessThan(100);
+  expect(reload).toHaveBeenCalledTimes(1);
+  expect(stored()).toEqual({ ...known, ...rebuild });
+});
+
+test('a shipped copy that keeps failing starts anew more and more slowly, and is reported once', async () => {
+  install({}, {});
+  const errorReporter = { error: vi.fn() };
+  vi.stubGlobal('errorReporter', errorReporter);
+  qInit.mockRejectedValue('module_load_error');
+  const waits: number[] = [];
+  for (let failure = 0; failure < 8; failure++) waits.push((await boot()) / 1000);
+  expect(waits).toEqual([1, 2, 4, 8, 16, 32, 60, 60]);
+  expect(reload).toHaveBeenCalledTimes(8);
+  expect(errorReporter.error.mock.calls).toEqual([
+    ['FrameworkInit :: Unable to boot', { detail: 'unable_to_init_local_framework module_load_error' }],
+  ]);
+
+  qInit.mockResolvedValue(true);
+  await boot();
+  qInit.mockRejectedValue('module_load_error');
+  expect(await boot()).toBe(1000);
+});
+
+test('a full storage leads no phone round in circles', async () => {
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  outcome = 'error';
+  await boot();
+  await boot();
+  expect(reload).toHaveBeenCalledTimes(1);
+  expect(booted.mock.calls).toEqual([[framework, 'local']]);
+  vi.restoreAllMocks();
+});

@@ -1,0 +1,25 @@
+import { expect, test } from './game';
+import { toHome } from './roads';
+
+const phones = ['android', 'ios', 'amazon-fireos'].map((kind) => `127.0.0.1:*/?phone=${kind}`);
+
+for (const address of ['localhost:*/', '127.0.0.1:*/', ...phones]) {
+  test(`at ${address} the page starts, twice, and breaks none of its own rules`, async ({
+    page,
+    sandbox,
+  }) => {
+    const complaints: string[] = [];
+    page.on('pageerror', (error) => complaints.push(String(error)));
+    page.on('console', (message) => {
+      // The pretended phone asks its disk for files that may be missing.
+      const disk = message.location().url.includes('/local-filesystem/');
+      if (message.type() === 'error' && !disk) complaints.push(message.text());
+    });
+    await page.goto(`http://${address.replace('*', new URL(sandbox.url).port)}`);
+    await expect(page.locator('#login_content')).toBeVisible();
+    // From now on a phone runs the copy in its data folder.
+    await page.reload();
+    await toHome(page);
+    expect(complaints).toEqual([]);
+  });
+}
