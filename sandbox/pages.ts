@@ -27,7 +27,7 @@ export class Pages {
   /** The page, with scripts of the sandbox before its own. */
   async page(origin: string, ...scripts: string[]): Promise<Reply> {
     const page = await this.read('index.html', origin);
-    const tags = scripts.map((address) => `<script src="${address}"></script>`).join('');
+    const tags = scripts.map((address) => `<script src="${address}" defer></script>`).join('');
     return { ...page, body: page.body.toString().replace('<script', `${tags}<script`) };
   }
 
