@@ -1,4 +1,4 @@
-import { FileSystem } from './file_system';
+import type { FileSystem } from './file_system';
 import type { ContentKind, Framework } from './types';
 
 /** The loading panel: a title and a detail; a false title keeps the line that stands there. */
@@ -14,11 +14,10 @@ const linked: readonly { kind: ContentKind; name: string }[] = [
 
 /** Puts the data folder's content into the page, and rebuilds that folder from the shipped copy when it must. */
 export class AssetManager {
-  private readonly files: FileSystem;
-
-  constructor(private readonly framework: Framework) {
-    this.files = new FileSystem(framework);
-  }
+  constructor(
+    private readonly framework: Framework,
+    private readonly files: FileSystem,
+  ) {}
 
   async qLinkAssetFiles(indicator?: Indicator): Promise<true> {
     this.framework.log('AssetManager :: qLinkAssetFiles');

@@ -6,6 +6,7 @@ import { layOutRelease, publicHalf } from '../../scripts/lay_out_release';
 import type { Phone, PhoneFiles } from '../phone';
 import { AssetManager } from './asset_manager';
 import { createFramework } from './facade';
+import { FileSystem } from './file_system';
 import { contentFiles, contentFolders } from './release_list';
 import { RemoteUpdater } from './remote_updater';
 
@@ -121,10 +122,11 @@ async function start(settings: object = {}): Promise<unknown> {
     deployment_settings: { root_cdn_url: 'cdn/', ftp_root_dir: 'game/', release_key: publicHalf(key) },
     ...settings,
   });
-  await new AssetManager(framework).qLinkAssetFiles();
+  const files = new FileSystem(framework);
+  await new AssetManager(framework, files).qLinkAssetFiles();
   const [version] = /[\d.]{8}/.exec(disk.entries.get('data/scripts/all.min.js')!)!;
   framework.extendConfigValues({ version, ...settings });
-  return Promise.race([new RemoteUpdater(framework).qUpdate(), reloaded]);
+  return Promise.race([new RemoteUpdater(framework, files).qUpdate(), reloaded]);
 }
 
 const buildOf = (path: string) => disk.entries.get(`data/${path}`)?.split(' ')[0] ?? 'missing';

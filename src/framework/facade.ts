@@ -30,11 +30,12 @@ import { WebPage } from './web_page';
 export function createFramework(): Framework {
   const framework = {} as Framework;
   const hooks = new NetworkHooks(framework);
+  const files = new FileSystem(framework);
   const services = {
     config: new Config(framework),
-    files: new FileSystem(framework),
-    assets: new AssetManager(framework),
-    updater: new RemoteUpdater(framework),
+    files,
+    assets: new AssetManager(framework, files),
+    updater: new RemoteUpdater(framework, files),
     modules: new ModuleLoader(framework),
   };
 
@@ -96,7 +97,7 @@ export function createFramework(): Framework {
       'qCheckAuthStatus', 'qAuthFB', 'qInitFB', 'qAuthGoogle', 'qAuthApple', 'qAuthAmazon', 'qAuthAnon',
       'qAuthSaved', 'qAuthPass', 'qLogout', 'qWriteKeyChainEntry', 'isAuthenticated', 'getNetwork',
       'getAccessToken', 'getAuthSecret', 'getSignedRequest', 'refreshSignedRequest', 'getSession'),
-    ...offer(services.files, 'qReadFile', 'qReadDirectory', 'getApplicationRootPath'),
+    ...offer(files, 'qReadFile', 'qReadDirectory', 'getApplicationRootPath'),
     ...offer(new DeepLink(framework),
       'checkDeepLink', 'getDeepLinkArray', 'getDeepLinkParams', 'clearDeepLink'),
   };

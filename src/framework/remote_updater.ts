@@ -1,5 +1,5 @@
 import type { Indicator } from './asset_manager';
-import { FileSystem } from './file_system';
+import type { FileSystem } from './file_system';
 import {
   contentFiles,
   type ReleaseName,
@@ -12,11 +12,10 @@ import type { Framework } from './types';
 
 /** Brings content that is newer than the running one from the content server, then starts the page anew. */
 export class RemoteUpdater {
-  private readonly files: FileSystem;
-
-  constructor(private readonly framework: Framework) {
-    this.files = new FileSystem(framework);
-  }
+  constructor(
+    private readonly framework: Framework,
+    private readonly files: FileSystem,
+  ) {}
 
   /** Never settles after an installed update: the page reloads. */
   async qUpdate(indicator?: Indicator): Promise<true> {

@@ -35,25 +35,24 @@ const SAFE_LINK = /^\s*(https?:|mailto:|#)/i;
 const PAGE_CALL =
   /^\s*(?:return\s+)?ajax\(\s*\{\s*(["']?)page\1\s*:\s*(["'])((?:[^"'\\]|\\\/)+)\2\s*\}\s*\)\s*;?\s*$/;
 
-let purifier: ReturnType<typeof DOMPurify> | undefined;
+let prepared = false;
 
-function makePurifier(): ReturnType<typeof DOMPurify> {
-  const made = DOMPurify(window);
+function preparePurifier(): void {
+  prepared = true;
   // Server markup opens a page of the game with `ajax({page: '<path>'})`. The call becomes `data-page="<path>"`;
   // the app controller hands taps on that to the router.
-  made.addHook('uponSanitizeAttribute', (element, attribute) => {
+  DOMPurify.addHook('uponSanitizeAttribute', (element, attribute) => {
     const { attrName, attrValue } = attribute;
     const page = attrName === 'onclick' && PAGE_CALL.exec(attrValue)?.[3];
     if (page) element.setAttribute('data-page', page.replaceAll('\\/', '/'));
     if (attrName === 'href' && !SAFE_LINK.test(attrValue)) attribute.keepAttr = false;
   });
-  return made;
 }
 
 /** Server text as markup that runs no script. */
 export function clean(text: unknown): Markup {
   const raw = String(text);
   if (PLAIN.test(raw)) return new Markup(raw);
-  purifier ??= makePurifier();
-  return new Markup(purifier.sanitize(raw, ALLOWED));
+  if (!prepared) preparePurifier();
+  return new Markup(DOMPurify.sanitize(raw, ALLOWED));
 }

@@ -1,5 +1,6 @@
 import type { Framework } from '../framework/types';
 import { phone } from '../phone';
+import { isRecord } from './record';
 
 const ACTIONS: Record<string, string> = {
   ATTRIBUTION_EVENT_TUTORIAL_COMPLETE: 'COMPLETE_TUTORIAL',
@@ -60,5 +61,3 @@ export class QorAttribution {
     this.framework.notify(started, 'app');
   }
 }
-
-const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null;

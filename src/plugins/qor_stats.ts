@@ -1,4 +1,5 @@
 import type { Framework } from '../framework/types';
+import { isRecord } from './record';
 
 type Table = Record<string, unknown>;
 type Database = Record<string, Table>;
@@ -65,8 +66,6 @@ export class QorStats {
 }
 
 const storageKey = (database: string): string => `qor_stats_db::${database}`;
-
-const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null;
 
 const list = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
 
