@@ -47,16 +47,6 @@ export const appIcon = (): string =>
       hazard(452, 512, 60),
   );
 
-/** Shown while the page starts: the letter on a ration token. */
-export const loadingMark = (): string =>
-  svg(
-    120,
-    120,
-    `<defs>${enamel}</defs><circle cx="60" cy="60" r="56" fill="#111918" stroke="#3d4f4b" stroke-width="3"/>` +
-      `<circle cx="60" cy="60" r="48" fill="none" stroke="#a3803a" stroke-width="4" stroke-dasharray="7 8"/>` +
-      `<path d="${LETTERS[0]}" fill="url(#enamel)" transform="translate(23 29) scale(.84)"/>`,
-  );
-
 /** A disc with a sign punched out of it, in the colour of a steel button's lettering. */
 const punched = (sign: string): string =>
   svg(

@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { bannerPictures } from './banners';
 import { gate } from './gate';
-import { appIcon, host, loadingMark, logo, networkMarks } from './marks';
+import { appIcon, host, logo, networkMarks } from './marks';
 import { emblem } from './objects';
 import { arena, drop, faction, fights, giant, outbreaks } from './places';
 
@@ -19,7 +19,6 @@ const pictures: Record<string, string> = {
   host: host(),
   logo: logo(),
   app_icon: appIcon(),
-  loading_mark: loadingMark(),
 };
 
 /** What the panel about a locked feature shows. */
