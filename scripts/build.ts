@@ -1,5 +1,5 @@
 import { cp, mkdir, readFile, rm, writeFile } from 'node:fs/promises';
-import { basename, dirname, join, relative } from 'node:path';
+import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { build as bundle } from 'esbuild';
 import { contentPolicy } from './content_policy';
@@ -15,51 +15,53 @@ const src = (...parts: string[]) => join(root, 'src', ...parts);
 /** Makes the folder that a phone ships. Source maps stand apart, in `<folder>.maps`. */
 export async function build(out = buildFolder): Promise<void> {
   const maps = `${out}.maps`;
-  await rm(out, { recursive: true, force: true });
-  await rm(maps, { recursive: true, force: true });
-  await Promise.all([
-    script('main.ts', 'scripts/all.min.js'),
-    script('framework/index.ts', 'scripts/framework.js'),
-    script('page/framework_init.ts', 'scripts/framework_init.js', 'FrameworkInit'),
-    script('page/index.ts', 'scripts/index.js'),
-    ...(await styles(root)).map((file) => write(file.path, file.contents)),
-    write('index.html', page()),
-    write('cordova.js', readFile(src('page/bridge.js'), 'utf8')),
-    write('templates/all.min.html', joinTemplates(src())),
-    write('language/en.json', joinStrings(src())),
-    cp(src('assets'), out, { recursive: true }),
+  const scripts = await Promise.all([
+    script('main.ts', 'all.min.js'),
+    script('framework/index.ts', 'framework.js'),
+    script('page/framework_init.ts', 'framework_init.js', 'FrameworkInit'),
+    script('page/index.ts', 'index.js'),
   ]);
+  const files = [
+    ...scripts.map(({ name, code }) => ({ path: `scripts/${name}`, contents: code })),
+    ...(await styles(root)),
+    { path: 'index.html', contents: await page() },
+    { path: 'cordova.js', contents: await readFile(src('page/bridge.js')) },
+    { path: 'templates/all.min.html', contents: await joinTemplates(src()) },
+    { path: 'language/en.json', contents: await joinStrings(src()) },
+  ];
+  // Not before all of it is made: a mistake in the sources leaves the last build in its place.
+  for (const folder of [out, maps]) await rm(folder, { recursive: true, force: true });
+  await cp(src('assets'), out, { recursive: true });
+  for (const { path, contents } of files) await write(join(out, path), contents);
+  for (const { name, map } of scripts) await write(join(maps, `${name}.map`), map);
+}
 
-  async function script(entry: string, target: string, exported?: string): Promise<void> {
-    const { outputFiles = [] } = await bundle({
-      entryPoints: [src(entry)],
-      outfile: join(out, target),
-      bundle: true,
-      minify: true,
-      format: 'iife',
-      target: 'es2020',
-      sourcemap: 'external',
-      write: false,
-      logLevel: 'warning',
-      // The loader is a global of its own name, like everything that scripts loaded apart share.
-      footer: exported ? { js: `var ${exported}=$${exported}.${exported};` } : {},
-      globalName: exported ? `$${exported}` : undefined,
-    });
-    for (const file of outputFiles) {
-      const map = file.path.endsWith('.map');
-      await write(map ? join(relative(out, maps), basename(file.path)) : target, file.text);
-    }
-  }
+async function script(entry: string, name: string, exported?: string) {
+  const { outputFiles = [] } = await bundle({
+    entryPoints: [src(entry)],
+    outfile: name,
+    bundle: true,
+    minify: true,
+    format: 'iife',
+    target: 'es2020',
+    sourcemap: 'external',
+    write: false,
+    logLevel: 'warning',
+    // The loader is a global of its own name, like everything that scripts loaded apart share.
+    footer: exported ? { js: `var ${exported}=$${exported}.${exported};` } : {},
+    globalName: exported ? `$${exported}` : undefined,
+  });
+  const made = (ending: string) => outputFiles.find(({ path }) => path.endsWith(ending))!.text;
+  return { name, code: made('.js'), map: made('.map') };
+}
 
-  async function page(): Promise<string> {
-    return (await readFile(src('page/index.html'), 'utf8')).replace('{{policy}}', contentPolicy());
-  }
+async function page(): Promise<string> {
+  return (await readFile(src('page/index.html'), 'utf8')).replace('{{policy}}', contentPolicy());
+}
 
-  async function write(path: string, content: string | Uint8Array | Promise<string>): Promise<void> {
-    const target = join(out, path);
-    await mkdir(dirname(target), { recursive: true });
-    await writeFile(target, await content);
-  }
+async function write(path: string, contents: string | Uint8Array): Promise<void> {
+  await mkdir(dirname(path), { recursive: true });
+  await writeFile(path, contents);
 }
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) await build();
