@@ -63,6 +63,7 @@ class ViewManager {
   }
 
   setViewAsActiveWithFunction(view: QorView, method: string, args?: unknown): void {
+    this.framework.log(`Framework :: Setting view as active and calling function ${method}`);
     this.activate(view, method, args, 'setViewAsActiveWithFunction', { fn_name: method });
   }
 
