@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { signIn } from './roads';
+import { openPhone, signIn } from './roads';
 
 test('a wrong password is explained, and the right one lets the player in for good', async ({ page }) => {
   await page.goto('/');
@@ -14,6 +14,21 @@ test('a wrong password is explained, and the right one lets the player in for go
   await page.reload();
   await expect(page.locator('#header_lvl_val')).toHaveText('28');
   await expect(page.locator('#login_content')).toHaveCount(0);
+});
+
+test('an impatient tap opens the form all the same, and back presses leave it layer by layer', async ({
+  page,
+  sandbox,
+}) => {
+  await openPhone(page, sandbox.url, 'android');
+  await page.locator('#tp_login').dblclick();
+  await page.locator('#forgot_password_link').click();
+  for (const layer of ['#forgot_passord_modal', '#tp_login_form']) {
+    await expect(page.locator(layer)).toBeVisible();
+    await page.keyboard.press('Escape');
+    await expect(page.locator(layer)).toBeHidden();
+  }
+  await expect(page.locator('#tp_login')).toBeVisible();
 });
 
 test('a server that is away is not taken for a wrong password', async ({ page, sandbox }) => {

@@ -84,7 +84,7 @@ export class LoginView extends QorView {
   displayTpLoginForm(): void {
     logAnalyticsEvent('login_prompt_tessaroplay');
     this.showAccountForm();
-    closeOnBack('tp_login_view', () => this.hideTpLoginForm());
+    this.hideFormOnBack();
   }
 
   /** Back to the other ways in; or to the game, for a player who came here out of it. */
@@ -96,8 +96,7 @@ export class LoginView extends QorView {
   }
 
   /** The controller takes it from there: it lets the player in, or draws this screen again with what went wrong. */
-  async loginTpUser(event: Event): Promise<void> {
-    event.preventDefault();
+  async loginTpUser(): Promise<void> {
     // A keyboard sends the form as often as its key is pressed.
     if (!this.framework.isNetworkUnlocked()) return;
     logAnalyticsEvent('login_initiated', { type: 'tessaroplay' });
@@ -122,11 +121,10 @@ export class LoginView extends QorView {
   spawnForgotPasswordModal(): void {
     const known = { email: typed('tp_login_email') };
     drawFirst('login_content', html('forgot_password_modal_template', QorLanguage.extend('secure', known)));
-    closeOnBack('forgot_password_modal_view', () => this.closeModal());
+    this.closeModalOnBack();
   }
 
-  async submitLostPassword(event: Event): Promise<void> {
-    event.preventDefault();
+  async submitLostPassword(): Promise<void> {
     setText('reset_email_error', '');
     // Before a sign-in the request goes to the server of this device's platform.
     if (!loadedPlayer()) modifyBaseURL();
@@ -145,11 +143,14 @@ export class LoginView extends QorView {
 
   renderEmailSentPanel(): void {
     showEmailSent('login_content', true);
+    this.closeModalOnBack();
   }
 
   closeModal(): void {
-    resetSoftContext('forgot_password_modal_view');
     removeById('secure_account_bg');
+    resetSoftContext('forgot_password_modal_view');
+    // The form that it lay over goes with the next press.
+    this.hideFormOnBack();
   }
 
   termsOfUse(): void {
@@ -164,10 +165,18 @@ export class LoginView extends QorView {
     this.storyBoard.advance();
   }
 
+  private hideFormOnBack(): void {
+    closeOnBack('tp_login_view', () => this.hideTpLoginForm());
+  }
+
+  private closeModalOnBack(): void {
+    closeOnBack('forgot_password_modal_view', () => this.closeModal());
+  }
+
   private async signIn(type: string, throughNetwork: () => Promise<unknown>): Promise<void> {
     logAnalyticsEvent('login_initiated', { type });
     const completed = await signInThrough(throughNetwork);
-    if (!completed) toast.failure(QorLanguage.fetch('login.not_signed_in'), 'z-2500');
+    if (!completed) toast.failure(QorLanguage.fetch('login.not_signed_in'));
   }
 
   private showAccountForm(attempt?: LoginEvent): void {
