@@ -4,8 +4,8 @@ import { type Sandbox, startSandbox } from '../sandbox';
 /** Each test plays in a world of its own. */
 export const test = base.extend<{ sandbox: Sandbox }>({
   // biome-ignore lint/correctness/noEmptyPattern: the runner reads the names a fixture asks for
-  sandbox: async ({}, use, info) => {
-    const sandbox = await startSandbox({ port: Number(process.env.PORT ?? 8100) + info.parallelIndex });
+  sandbox: async ({}, use) => {
+    const sandbox = await startSandbox({ port: 0 });
     await use(sandbox);
     await sandbox.close();
   },
