@@ -1,5 +1,6 @@
 import { framework } from '../../plugins/framework';
 import { showCard } from '../../ui/cards';
+import { integer } from '../../ui/numbers';
 import { standingView } from '../../ui/registered';
 import type { ContextModel } from '../models/context_model';
 
@@ -57,7 +58,7 @@ export function endOtherCountdowns(current: string): void {
 /** The faction that was looked at last on this device, else the player's own. */
 export function getLastViewedFactionID(): string | number | false {
   const user = framework.fetchObject('user');
-  return framework.getString('last_viewed_faction_id') || (user && user.get('faction_id')) || false;
+  return framework.getString('last_viewed_faction_id') || integer(user && user.get('faction_id')) || false;
 }
 
 /** Suggests to arm the first strong item, once on this device. */

@@ -49,6 +49,7 @@ test.each([
   ['3.17.0.0', '3.17.0', 1],
   ['3.17.0', '3.17.0', 0],
   ['2.9', '3.0.1', -1],
+  ['3.17.1b', '3.17.0', 1],
   [3, '3.0', false],
 ])('compareVersions(%j, %j) is %j', (a, b, order) => {
   expect(compareVersions(a, b)).toBe(order);

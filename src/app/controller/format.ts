@@ -60,11 +60,12 @@ export function formatTime(unixSeconds: number | string): string {
 
 export const formatCountdownTime = (seconds: number): string => QorTimer.getFormattedTime(seconds);
 
+const numbers = (version: string): number[] => version.split('.').map((part) => integer(part) ?? 0);
+
 /** 1 when the first version is newer. A version with fewer parts is older than its own continuation. */
 export function compareVersions(a: unknown, b: unknown): 1 | -1 | 0 | false {
   if (typeof a !== 'string' || typeof b !== 'string') return false;
-  const left = a.split('.').map(Number);
-  const right = b.split('.').map(Number);
+  const [left, right] = [numbers(a), numbers(b)];
   const difference = left.map((part, i) => part - (right[i] ?? part)).find((step) => step !== 0);
   return Math.sign(difference ?? left.length - right.length) as 1 | -1 | 0;
 }

@@ -1,4 +1,5 @@
 import { framework } from '../../plugins/framework';
+import { QorLanguage } from '../../plugins/qor_language';
 import { openCard } from '../../ui/cards';
 import type { UserFields } from './user_fields';
 
@@ -25,6 +26,6 @@ export function celebrateDailyQuest({ daily_quest_complete, loot_chest_count }: 
     }),
     loot_chest_quantity: loot_chest_count,
   };
-  openCard('daily_quest_complete', framework.plugin('QorLanguage', 'extend', ['daily_quest', card]) || card);
+  openCard('daily_quest_complete', QorLanguage.extend('daily_quest', card));
   framework.notify('daily_quest_complete', 'goals');
 }

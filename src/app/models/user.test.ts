@@ -6,6 +6,9 @@ import { GameConfig } from '../config/game_config';
 import { User } from './user';
 
 vi.mock('../../ui/cards', () => ({ openCard: vi.fn() }));
+vi.mock('../../plugins/qor_language', () => ({
+  QorLanguage: { extend: (_: string, card: object) => card },
+}));
 vi.mock('./ftue_router', () => ({
   FTUERouter: class {
     doRoute = vi.fn();

@@ -1,4 +1,5 @@
 import { resetSoftContext, updateFooter } from '../../../app/controller/contexts';
+import { formatNumber } from '../../../app/controller/format';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { byId, removeById } from '../../../ui/dom';
 import { drawFirst, html } from '../../../ui/markup';
@@ -19,11 +20,12 @@ export class AttributeResponsePanelView extends QorView {
     if (parent_container) this.parent_container = parent_container;
   }
 
-  override render(variables?: ResultPanelVars): void {
+  override render(variables: ResultPanelVars = {}): void {
     this.leavePage();
     const place = this.parent_container ?? 'game_container';
     drawFirst(place, html('alert_shade_template'));
-    drawFirst(place, html('attribute_response_panel_template', variables));
+    const diff = formatNumber(variables.diff, { truncate: false, comma_split: true });
+    drawFirst(place, html('attribute_response_panel_template', { ...variables, diff }));
     this.setElement('#attribute_response_panel_contents');
     // It answers a purchase whose result still lies over the page.
     if (byId('item_purchase_response_results')) this.raise(2002);
