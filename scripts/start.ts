@@ -1,23 +1,22 @@
-import { watch } from 'node:fs';
 import { startSandbox } from '../sandbox';
 import { build, buildFolder, root } from './build';
+import { watchFolder } from './watch_folder';
 
 const port = Number(process.env.PORT ?? 8000);
 
 await build();
-const sandbox = await startSandbox({ port, dir: buildFolder });
+const sandbox = await startSandbox({ port, dir: buildFolder }).catch((error) => {
+  if (error.code !== 'EADDRINUSE') throw error;
+  console.error(`Port ${port} is taken. Choose another one: PORT=${port + 1} npm start`);
+  process.exit(1);
+});
 console.log(`\n  Morvaine      ${sandbox.url}`);
 console.log(`  on a phone    http://127.0.0.1:${port}/?phone=android  (or ios, amazon-fireos)`);
 console.log('  sign in with  player@morvaine.test / morvaine\n');
 
-let pending: NodeJS.Timeout | undefined;
 let building = Promise.resolve();
-watch(`${root}/src`, { recursive: true }, () => {
-  clearTimeout(pending);
-  // Editors write a file in several steps; one build serves them all.
-  pending = setTimeout(() => {
-    building = building.then(rebuild);
-  }, 80);
+watchFolder(`${root}/src`, () => {
+  building = building.then(rebuild);
 });
 
 async function rebuild(): Promise<void> {
