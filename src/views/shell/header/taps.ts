@@ -4,7 +4,7 @@ import { playSoundEffect } from '../../../app/controller/sounds';
 import { openScreen } from '../../../app/open_screen';
 import { framework } from '../../../plugins/framework';
 import { openCard } from '../../../ui/cards';
-import { byId, hide } from '../../../ui/dom';
+import { hide } from '../../../ui/dom';
 import { openPanel } from '../../../ui/panel';
 import { findView, standingView } from '../../../ui/registered';
 import { openStorePage } from '../../../ui/store_page';
@@ -53,17 +53,9 @@ const openProfile = afterTutorial(() => {
   if (footer) footer.navProfile();
 });
 
-/** A second tap closes it. */
 const toggleQuickMenu = afterTutorial(() => {
   const menu = findView('quick_menu_view');
-  if (!menu) return;
-  if (byId('quick_view_menu_wrapper')) {
-    menu.tearDown();
-    return;
-  }
-  framework.notify('launching_quick_view_menu_panel', 'panel');
-  menu.render();
-  framework.notify('quick_view_menu_panel_launched', 'panel', { context: 'quick_view_menu_panel' });
+  if (menu) menu.toggle();
 });
 
 const openGoals = (): void => {

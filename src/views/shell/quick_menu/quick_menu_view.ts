@@ -6,7 +6,7 @@ import type { ScreenName } from '../../../app/screens';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { callback } from '../../../ui/callback';
-import { byId } from '../../../ui/dom';
+import { byId, removeById } from '../../../ui/dom';
 import { drawFirst, html } from '../../../ui/markup';
 import { placeRows, places } from './places';
 
@@ -20,13 +20,26 @@ export class QuickMenuView extends QorView {
     keydown: 'closeByKey',
   };
 
+  private open = false;
+
   override postInit(): void {
     this.framework.subscribe(this, 'app');
   }
 
   /** Another screen has taken the menu away. */
   override handleEvent(event: string): void {
-    if (event === 'context_changed' && this.el.classList.contains('open')) this.tearDown();
+    if (event === 'context_changed' && this.open) this.tearDown();
+  }
+
+  /** A second tap closes the menu. */
+  toggle(): void {
+    if (this.open) {
+      this.tearDown();
+      return;
+    }
+    this.framework.notify('launching_quick_view_menu_panel', 'panel');
+    this.render();
+    this.framework.notify('quick_view_menu_panel_launched', 'panel', { context: 'quick_view_menu_panel' });
   }
 
   override render(): void {
@@ -38,11 +51,11 @@ export class QuickMenuView extends QorView {
       here?.header,
       player ? player.get('loc_name') : undefined,
     );
+    // The one before may still be on its way out.
+    removeById('quick_view_menu_wrapper');
     drawFirst('game_container', html('quick_view_menu_template', { places: rows }));
     this.setElement('#quick_view_menu_wrapper');
     logAnalyticsEvent('quick_menu', { target: title.toLowerCase() });
-    // It has to be laid out there first, or it would have no way to slide.
-    this.el.getBoundingClientRect();
     this.turn(true);
     this.el.querySelector('button')?.focus();
     setSoftContext(
@@ -55,6 +68,7 @@ export class QuickMenuView extends QorView {
     resetSoftContext('quick_menu_view');
     this.turn(false);
     const { el } = this;
+    el.classList.add('closing');
     setTimeout(() => el.remove(), SLIDES_OUT_IN);
   }
 
@@ -87,7 +101,7 @@ export class QuickMenuView extends QorView {
   }
 
   private turn(open: boolean): void {
-    this.el.classList.toggle('open', open);
+    this.open = open;
     byId('quick_menu_arrow')?.classList.toggle('open', open);
   }
 }
