@@ -1,16 +1,19 @@
 import { expect, test } from './game';
 import { signIn } from './roads';
 
-test('a newcomer chooses who to be, hears the host out, and is free to play', async ({ page }) => {
+test('a newcomer chooses who to be, hears the host out, and is free to play', async ({ page, sandbox }) => {
   await page.goto('/');
   await signIn(page, 'newcomer@morvaine.test', 'first day');
+  // The next stage gets lost on its way to the player: the tutorial goes on where it was left.
+  sandbox.fault('ftue_stage_update_trigger', 'not_json');
   await page.getByRole('button', { name: 'Firebrand' }).click();
-  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('button', { name: 'Reload' }).click();
 
   const host = page.getByRole('dialog');
-  await expect(host).toContainText('As you get stronger');
-  // The tutorial goes on where it was left.
-  await page.reload();
+  await expect(host).toContainText('Welcome, Survivor!');
+  await host.click();
+  await expect(host).toContainText('Outbreaks are a great way');
+  await host.click();
   await expect(host).toContainText('As you get stronger');
   await host.click();
   await expect(host).toContainText('Remember to check back');

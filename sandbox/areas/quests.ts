@@ -1,6 +1,7 @@
 import { type Job, mastery, type Place, placeOf, places, progress } from '../world/places';
 import type { Player } from '../world/player';
 import { grouped, type Picture } from '../world/record';
+import { leaveStage } from '../world/tutorial';
 import type { Actions, PlayerAsk } from './area';
 
 const GAMER_POINTS = 50;
@@ -46,6 +47,7 @@ function travelRecord(player: Player, current: Place, picture: Picture): object 
 
 export const questActions: Actions<PlayerAsk> = {
   load_quest({ player, picture }) {
+    leaveStage(player, 'quest_intro');
     const place = placeOf(player);
     return {
       quests: place.jobs.map((job) => jobRecord(player, job, picture)),

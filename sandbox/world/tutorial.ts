@@ -4,7 +4,7 @@ import type { Player } from './player';
  * The stages that a new player walks, in this order. A stage belongs here once all that it asks for
  * can be done in the client: whoever enters another one never gets out.
  */
-const STAGES = ['char_select', 'name_change', 'conclusion'];
+const STAGES = ['char_select', 'name_change', 'quest_intro', 'conclusion'];
 
 export const FIRST_STAGE = STAGES[0]!;
 

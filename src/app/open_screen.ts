@@ -23,6 +23,8 @@ export interface OpenOptions extends RequestOptions {
 
 const rows: Record<string, Screen> = screens;
 
+export const isBuilt = (name: ScreenName): boolean => Boolean(findView(rows[name]!.view));
+
 /**
  * Opens a screen from wherever the player is, and tells whether it came. One that isn't built yet asks for
  * nothing, and neither does a double tap.

@@ -1,5 +1,7 @@
 import type { Answer, Reply, RequestOptions } from '../../framework/types';
 import { framework } from '../../plugins/framework';
+import { showCard } from '../../ui/cards';
+import { byId } from '../../ui/dom';
 
 /** While asleep, requests wait or are dropped, and failures stay silent. */
 export function isSleeping(): boolean {
@@ -12,5 +14,9 @@ export function isSleeping(): boolean {
  */
 export async function askPatiently(path: string, options?: RequestOptions): Promise<Reply<Answer>> {
   const reply = await framework.ask(path, { ...options, ignore_lock: true, can_queue: true });
-  return reply.state === 'failed' && isSleeping() ? askPatiently(path, options) : reply;
+  if (reply.state !== 'failed') return reply;
+  if (isSleeping()) return askPatiently(path, options);
+  // An answer that can't be read has brought no card, and without it the player has no way on.
+  if (!byId('card_container')) showCard('connection_parse');
+  return reply;
 }

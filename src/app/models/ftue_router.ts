@@ -1,6 +1,7 @@
 import type { EventData, Framework } from '../../framework/types';
 import { path } from '../../ui/path';
 import { standingView } from '../../ui/registered';
+import { askPatiently } from '../controller/asleep';
 import { logFunnelStage } from '../tutorial/funnel';
 import { stages } from '../tutorial/stages';
 
@@ -56,9 +57,8 @@ export class FTUERouter {
 
   /** Asks the server to move on. The answer's player record brings the next stage. */
   updateFTUEStage(): void {
-    this.framework.ask(path('ftue_stage_update_trigger', this.current_key), {
+    askPatiently(path('ftue_stage_update_trigger', this.current_key), {
       req_id: 'FtueRouter.updateFTUEStage',
-      ignore_lock: true,
     });
   }
 

@@ -5,12 +5,11 @@ import { displayCharacterSelector } from '../controller/launch';
 import type { FTUERouter } from '../models/ftue_router';
 import { logFunnelStage } from './funnel';
 import { applyBlackOverlay, ftuePostStage, GLOW, type HighlightOptions } from './highlight';
-import { glow, glowLater, home, show, speak } from './steps';
+import { glowLater, HOME, home, pointAtDoor, show, speak } from './steps';
 
 /** Shows a stage. Right after a start its screen isn't there yet. */
 type Stage = (guide: FTUERouter, launched: boolean) => unknown;
 
-const HOME = ['home_content'];
 const SKILL_POINTS = '<i class="icon icon-upgrade"></i>';
 const CREDITS = '<i class="icon icon-two-coins"></i>';
 
@@ -58,11 +57,11 @@ export const stages: Record<string, Stage | undefined> = {
   char_select: displayCharacterSelector,
   name_change: (guide) => guide.updateFTUEStage(),
 
-  quest_intro: (_guide, launched) => {
+  quest_intro: (guide, launched) => {
     dismissCard();
     home(launched, () =>
       speak(['quest_intro_2', 'quest_intro_3'], () =>
-        glow('#home_quests_wrapper', { cover: HOME, funnel_event: 'quest_host' }),
+        pointAtDoor(guide, 'quest_list_view', '#home_quests_wrapper', { funnel_event: 'quest_host' }),
       ),
     );
   },
@@ -70,10 +69,10 @@ export const stages: Record<string, Stage | undefined> = {
   quest_2: quest,
   quest_3: quest,
 
-  fight_intro: (_guide, launched) =>
+  fight_intro: (guide, launched) =>
     home(launched, () =>
       speak(['fight_intro_1'], () =>
-        glow('#home_battles_wrapper', { cover: HOME, funnel_event: 'fight_1_host' }),
+        pointAtDoor(guide, 'fight_list_view', '#home_battles_wrapper', { funnel_event: 'fight_1_host' }),
       ),
     ),
   fight_list_1: (guide, launched) => {
@@ -89,10 +88,9 @@ export const stages: Record<string, Stage | undefined> = {
     if (footer) footer.setVisible();
   },
 
-  inventory_intro: (_guide, launched) => {
+  inventory_intro: (guide, launched) => {
     const point = () =>
-      glow('#home_inventory_wrapper', {
-        cover: HOME,
+      pointAtDoor(guide, 'inventory_view', '#home_inventory_wrapper', {
         scroll_to: '#home_inventory_wrapper',
         funnel_event: 'inventory_host_intro',
       });
@@ -121,9 +119,11 @@ export const stages: Record<string, Stage | undefined> = {
   },
   skill_2: spendSkillPoints(['skills_2_1', 'skills_2_2'], 'skills_defense_host'),
 
-  properties_intro: (_guide, launched) => {
+  properties_intro: (guide, launched) => {
     dismissCard();
-    home(launched, () => glow('#home_rule_wrapper', { cover: HOME, scroll_to: '#home_rule_wrapper' }));
+    home(launched, () =>
+      pointAtDoor(guide, 'land_view', '#home_rule_wrapper', { scroll_to: '#home_rule_wrapper' }),
+    );
     speak(['properties_intro'], () => logFunnelStage('properties_intro_host'));
   },
   properties_buy: (guide, launched) => {
@@ -132,8 +132,10 @@ export const stages: Record<string, Stage | undefined> = {
     if (launched) show('land_view');
   },
 
-  grow_generals: (_guide, launched) =>
-    home(launched, () => glow('#home_clan_wrapper', { cover: HOME, scroll_to: '#home_clan_wrapper' })),
+  grow_generals: (guide, launched) =>
+    home(launched, () =>
+      pointAtDoor(guide, 'squad_view', '#home_clan_wrapper', { scroll_to: '#home_clan_wrapper' }),
+    ),
   hired_generals: (guide, launched) => {
     const options: HighlightOptions = { cover: ['invite_container', 'squad_tabs'] };
     glowLater(guide, options, { args: ['#hired_squad_content_container', GLOW, options] });

@@ -3,12 +3,22 @@ import { callback } from '../../ui/callback';
 import { findView } from '../../ui/registered';
 import { launchHomeScreen } from '../controller/launch';
 import type { FTUERouter, PostRenderInstruction } from '../models/ftue_router';
-import { type OpenOptions, openScreen } from '../open_screen';
+import { isBuilt, type OpenOptions, openScreen } from '../open_screen';
 import type { ScreenName } from '../screens';
 import { ftuePostStage, GLOW, type HighlightOptions } from './highlight';
 
-export const glow = (selector: string, options: HighlightOptions): void =>
-  ftuePostStage(selector, GLOW, options);
+export const HOME = ['home_content'];
+
+/** Points at the way from the home screen to another. One that leads nowhere yet can't hold the player up. */
+export function pointAtDoor(
+  guide: FTUERouter,
+  screen: ScreenName,
+  door: string,
+  options: HighlightOptions,
+): void {
+  if (isBuilt(screen)) ftuePostStage(door, GLOW, { cover: HOME, ...options });
+  else guide.updateFTUEStage();
+}
 
 /** The next screen that renders makes the control glow which the stage is about. */
 export const glowLater = (guide: FTUERouter, options: HighlightOptions, more?: PostRenderInstruction): void =>
