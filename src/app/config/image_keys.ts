@@ -102,6 +102,10 @@ export const imageKeys = {
   default_ach_icon: 'achievements/minigame_4_2.png',
 
   mobile_login_bg: 'mobile/mobile_login_bg.png',
+  intro_01_bg: 'mobile/intro_01_bg.jpg',
+  intro_02_bg: 'mobile/intro_02_bg.jpg',
+  intro_03_bg: 'mobile/intro_03_bg.jpg',
+  intro_04_bg: 'mobile/intro_04_bg.jpg',
   mv_promo_banner: '../morvaine/mobile/morvaine_320x50.png',
   qr_promo_banner: '../quorra/mobile/quorra_320x50.png',
   bk_promo_banner: '../brannik/mobile/brannik_320x50.png',
