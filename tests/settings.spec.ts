@@ -45,10 +45,10 @@ test("name, address, loadout and medic are the server's once they are saved", as
   await page.getByRole('tab', { name: 'Fight' }).click();
   await page.getByRole('radio', { name: 'Loadout C' }).click();
   await page.getByRole('switch', { name: 'Personal Medic' }).click();
-  await expect(page.getByText('Settings saved.')).toHaveCount(0);
   await save.click();
-  await expect(page.getByText('Settings saved.')).toBeVisible();
-  expect(player).toMatchObject({ firstName: 'Mara', subscribed: true, loadout: 2, medic: true });
+  await expect
+    .poll(() => player)
+    .toMatchObject({ firstName: 'Mara', subscribed: true, loadout: 2, medic: true });
 
   await page.getByRole('button', { name: 'Close' }).click();
   await page.locator('#menu_settings').click();

@@ -47,4 +47,10 @@ test('without a help desk, a message goes by mail: from an iPhone through the se
   await expect(page.getByText('Your message is on its way.')).toBeVisible();
   expect(sandbox.world.tickets).toMatchObject([{ body: 'Help', from_email: 'rook@morvaine.test' }]);
   await expect(page.getByRole('textbox', { name: 'Message' })).toHaveValue('');
+
+  // The card that says so leads home, and the page below it goes too.
+  await page.getByRole('button', { name: 'Copy player ID' }).click();
+  await page.getByRole('button', { name: 'Close' }).first().click();
+  await expect(page.locator('#support_modal_wrapper')).toHaveCount(0);
+  await expect(page.locator('#home_content')).toBeVisible();
 });

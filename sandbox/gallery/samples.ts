@@ -186,17 +186,3 @@ export const gamerPoints = {
     { icon: 'icon-shaking-hands', label: 'Help GP', value: 400, max: '1,000', percent: 40 },
   ],
 };
-
-export const settings = {
-  has_audio: true,
-  music_level: 7,
-  sfx_level: 4,
-  first_name: 'Mara',
-  email: 'mara@zone-seven.net',
-  has_email: true,
-  loadouts: [
-    { name: 'Loadout A', attack: '1,204', defense: 980, active: false },
-    { name: 'Loadout B', attack: '1,480', defense: 720, active: true },
-    { name: 'Loadout C', attack: 860, defense: '1,310', active: false },
-  ],
-};

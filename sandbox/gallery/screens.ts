@@ -41,22 +41,6 @@ const panel = (stage: Stage, content: string): Stage =>
     .put('panel_contents', content)
     .slideIn('panel_contents');
 
-function settings(stage: Stage, tab: string): Stage {
-  const flip = (enabled: boolean) => stage.html('settings_toggle_switch_template', ['settings'], { enabled });
-  const switches = { music_switch: flip(true), snd_fx_switch: flip(false), medic_switch: flip(true) };
-  const variables = { ...sample.settings, ...switches };
-  card(
-    stage,
-    stage.html('settings_template', ['settings', 'login_form'], variables),
-    'top-0 z-5000 padding-top-115',
-  );
-  for (const name of ['audio', 'general', 'fight']) {
-    stage.find(`settings_${name}`).ariaSelected = String(name === tab);
-    stage.find(`settings_${name}_pane`).hidden = name !== tab;
-  }
-  return stage;
-}
-
 function locks(stage: Stage): Stage {
   home(stage);
   for (const [id, kind, unlocked] of sample.gates) {
@@ -94,9 +78,6 @@ export const screens: Record<string, (stage: Stage) => unknown> = {
       'game_container',
       stage.html('filter_content_template', ['filter_news'], sample.filter),
     ),
-  settings: (stage) => settings(stage, 'audio'),
-  settings_general: (stage) => settings(stage, 'general'),
-  settings_fight: (stage) => settings(stage, 'fight'),
   loading: (stage) => home(stage).show('loading_panel').put('loading_panel_text', 'Logging in...'),
   message_card: (stage) => card(stage, stage.html('inline_card_modal_template', [], { msg: sample.message })),
   gamer_points: (stage) =>

@@ -30,6 +30,10 @@ export function setFittedText(id: string, text: string): void {
   byId(id)?.style.setProperty('--length', String(text.length));
 }
 
+/** What stands in a form, by the names of its fields. */
+export const formFields = <Fields extends object>(form: HTMLElement): Fields =>
+  Object.fromEntries(new FormData(form as HTMLFormElement)) as Fields;
+
 /** What stands in a field. */
 export const typed = (id: string): string =>
   (byId(id) as HTMLInputElement | HTMLTextAreaElement | null)?.value ?? '';

@@ -19,8 +19,11 @@ export function draw(target: Target, markup: Markup): void {
   if (place) place.innerHTML = markup.toString();
 }
 
+/** The way in for what lies over the rest. Whoever plays with a keyboard goes on in a dialog that came up. */
 export function drawFirst(target: Target, markup: Markup): void {
-  find(target)?.insertAdjacentHTML('afterbegin', markup.toString());
+  const place = find(target);
+  place?.insertAdjacentHTML('afterbegin', markup.toString());
+  place?.querySelector<HTMLElement>(':scope > [role="dialog"]:first-child')?.focus({ preventScroll: true });
 }
 
 export function drawLast(target: Target, markup: Markup): void {

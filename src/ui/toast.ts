@@ -1,13 +1,21 @@
+import { plainText } from './markup';
+import type { Outcome } from './outcome';
 import { findView } from './registered';
 
-/** A short text near the top of the page that tells how an action went. `z-2500` lifts it over modals. */
+const ON_TOP = 'topmost';
+
+/** A short text near the top of the page that tells how an action went, whatever is open. */
 export const toast = {
-  success(text: string, zClass?: string): void {
+  success(text: string): void {
     const view = findView('generic_response_view');
-    if (view) view.successResponse(text, zClass);
+    if (view) view.successResponse(text, ON_TOP);
   },
-  failure(text: string, zClass?: string): void {
+  failure(text: string): void {
     const view = findView('generic_response_view');
-    if (view) view.failureResponse(text, zClass);
+    if (view) view.failureResponse(text, ON_TOP);
+  },
+  /** In the server's own words, or in others where it sent none. */
+  outcome({ success, message }: Outcome, otherwise = ''): void {
+    toast[success ? 'success' : 'failure'](plainText(message) || otherwise);
   },
 };

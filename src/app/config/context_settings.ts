@@ -21,6 +21,7 @@ export const contextSettings = {
     'alert_shade',
     'tutorial_modal_wrapper',
     'boss_battle_overlay',
+    'support_modal_wrapper',
   ],
   header_collapsed_contexts: [
     'faction_view',

@@ -11,6 +11,5 @@ export async function submitInviteCode(link: string): Promise<void> {
     data: { code },
   });
   if (reply.state !== 'answered') return;
-  const { success, message } = readOutcome(reply.answer, 'submit_code_response.txn', exactlyTrue);
-  toast[success ? 'success' : 'failure'](message, 'z-2500');
+  toast.outcome(readOutcome(reply.answer, 'submit_code_response.txn', exactlyTrue));
 }

@@ -38,8 +38,6 @@ export abstract class CardLayer extends QorView {
       this.events[event] = (_event, control) => tap(card, control);
     }
     this.setElement(element);
-    // Whoever plays with a keyboard goes on from here.
-    element.focus({ preventScroll: true });
     if (kind.analytics) setAnalyticsScreen(kind.analytics);
     if (kind.load) card.load(kind.load(data));
     else card.fill();

@@ -7,7 +7,7 @@ import type { NetworkKey } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { closeOnBack } from '../../../ui/back_button';
-import { removeById, setText } from '../../../ui/dom';
+import { formFields, removeById, setText } from '../../../ui/dom';
 import { draw, drawFirst, html, plainText } from '../../../ui/markup';
 import { notRefused, readOutcome, trueLike } from '../../../ui/outcome';
 import { showTitle } from '../../../ui/page';
@@ -96,9 +96,8 @@ export class ServerSettingsView extends QorView {
     closeOnBack(FORM, () => this.closeModal());
   }
 
-  async secureAccount(event: Event, form: HTMLElement): Promise<void> {
-    event.preventDefault();
-    const data = Object.fromEntries(new FormData(form as HTMLFormElement)) as unknown as Credentials;
+  async secureAccount(_event: Event, form: HTMLElement): Promise<void> {
+    const data = formFields<Credentials>(form);
     const problem = problemWith(data);
     setText('secure_account_error', problem ? QorLanguage.fetch(`secure.${problem}`) : '');
     if (problem) return;
@@ -130,9 +129,9 @@ export class ServerSettingsView extends QorView {
     });
     if (reply.state !== 'answered') return;
     logAnalyticsEvent('accounts', { action: 'resend_email' });
-    const { success, message } = readOutcome(reply.answer, 'txn', notRefused);
-    if (success) this.renderEmailSentPanel();
-    else toast.failure(plainText(message));
+    const outcome = readOutcome(reply.answer, 'txn', notRefused);
+    if (outcome.success) this.renderEmailSentPanel();
+    else toast.outcome(outcome);
   }
 
   renderEmailSentPanel(): void {

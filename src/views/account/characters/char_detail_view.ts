@@ -1,7 +1,7 @@
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { removeById } from '../../../ui/dom';
-import { draw, html, plainText } from '../../../ui/markup';
+import { draw, html } from '../../../ui/markup';
 import { notRefused, readOutcome } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
@@ -24,13 +24,13 @@ export class CharDetailView extends QorView {
       req_id: 'CharDetailView.selectChar',
     });
     if (reply.state !== 'answered') return;
-    const { success, message } = readOutcome(reply.answer, 'txn', notRefused);
+    const outcome = readOutcome(reply.answer, 'txn', notRefused);
     const profile = findView('profile_view');
-    if (success) {
-      toast.success(QorLanguage.fetch('char.changed'), 'z-2500');
+    if (outcome.success) {
+      toast.success(QorLanguage.fetch('char.changed'));
       if (profile) profile.loadProfile(reply.answer);
       removeById('char_selector_content');
-    } else toast.failure(plainText(message) || QorLanguage.fetch('char.unchanged'), 'z-2500');
+    } else toast.outcome(outcome, QorLanguage.fetch('char.unchanged'));
     if (profile) profile.closeModal();
   }
 }

@@ -6,7 +6,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { closeOnBack } from '../../../ui/back_button';
 import { byId, removeById, show } from '../../../ui/dom';
-import { drawFirst, html, plainText } from '../../../ui/markup';
+import { drawFirst, html } from '../../../ui/markup';
 import { notRefused, readOutcome } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { toast } from '../../../ui/toast';
@@ -58,11 +58,11 @@ export class CharSelectView extends CharacterList {
       ignore_lock: true,
     });
     const answer = reply.state === 'answered' && reply.answer;
-    const { success, message } = readOutcome(answer, 'txn', notRefused);
-    if (!success) {
+    const outcome = readOutcome(answer, 'txn', notRefused);
+    if (!outcome.success) {
       this.framework.err('DrovekMobile :: selectChar failed', reply);
       removeById('char_selection_response');
-      toast.failure(plainText(message) || QorLanguage.fetch('char.unchanged'), 'z-2500');
+      toast.outcome(outcome, QorLanguage.fetch('char.unchanged'));
       return;
     }
     playSoundEffect('achievement');

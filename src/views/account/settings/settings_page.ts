@@ -35,14 +35,12 @@ interface Circumstances {
   medic: boolean;
   /** A browser has no sounds of its own to set. */
   onWeb: boolean;
-  /** The answer is that of a save. */
-  saved?: boolean;
 }
 
 /** What the settings card shows. */
 export function settingsPage(
   { user_loadouts = [], email_update, msg, subscribed, has_email, first_name, email }: SettingsAnswer,
-  { audio = {}, medic, onWeb, saved }: Circumstances,
+  { audio = {}, medic, onWeb }: Circumstances,
 ) {
   return {
     has_audio: !onWeb,
@@ -59,7 +57,6 @@ export function settingsPage(
 
     medic,
     loadouts: loadouts(user_loadouts),
-    saved,
   };
 }
 

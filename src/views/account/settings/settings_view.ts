@@ -10,17 +10,21 @@ import {
 import type { FormFields } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
+import { dismissCard } from '../../../ui/cards';
+import { formFields } from '../../../ui/dom';
 import { clean, draw, html } from '../../../ui/markup';
 import { readOutcome, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
-import { standingView } from '../../../ui/registered';
+import { toast } from '../../../ui/toast';
 import { type AudioSettings, type SettingsAnswer, settingsPage, type Tab } from './settings_page';
 
 /** The player's settings. Sounds change at once and stay on this device; the rest is the server's, once saved. */
 export class SettingsView extends QorView {
   override events: Taps<SettingsView> = {
     'click .bb_close_settings': 'close',
-    'click .tab': 'chooseTab',
+    'click #settings_audio': 'toggleAudioSettings',
+    'click #settings_general': 'toggleGeneralSettings',
+    'click #settings_fight': 'toggleFightSettings',
     'click #music_toggle': 'toggleMusic',
     'click #snd_fx_toggle': 'toggleSoundEffects',
     'input #music_slider': 'changeMusicVolume',
@@ -37,6 +41,11 @@ export class SettingsView extends QorView {
   /** As the switch stands: saved or not, it outlives a redraw of the card. */
   medic_enabled = false;
 
+  /** The view's own element is the card: what a save draws anew doesn't come up once more. */
+  override postInit(): void {
+    this.el.className = 'card settings';
+  }
+
   /** Draws what the server keeps, as the card opens. */
   open(answer: SettingsAnswer, tab?: Tab): this {
     setAnalyticsScreen('settings');
@@ -44,12 +53,11 @@ export class SettingsView extends QorView {
     return this.render(answer, tab);
   }
 
-  override render(answer: SettingsAnswer, tab?: Tab, saved?: boolean): this {
+  override render(answer: SettingsAnswer, tab?: Tab): this {
     const page = settingsPage(answer, {
       audio: fetchSetting('audio') as AudioSettings,
       medic: this.medic_enabled,
       onWeb: this.framework.currentTarget() === 'web',
-      saved,
     });
     draw(this.el, html('settings_template', QorLanguage.extend('settings', page)));
     this.show(tab ?? (page.has_audio ? 'audio' : 'general'));
@@ -57,13 +65,19 @@ export class SettingsView extends QorView {
   }
 
   close(): void {
-    const card = standingView('inline_card');
-    if (card) card.dismissCard();
+    dismissCard();
   }
 
-  chooseTab(_event: Event, tab: HTMLElement): void {
-    this.el.querySelector('.settings-saved')?.remove();
-    this.show(tab.id.replace('settings_', '') as Tab);
+  toggleAudioSettings(): void {
+    this.show('audio');
+  }
+
+  toggleGeneralSettings(): void {
+    this.show('general');
+  }
+
+  toggleFightSettings(): void {
+    this.show('fight');
   }
 
   toggleMusic(_event: Event, control: HTMLElement): void {
@@ -92,10 +106,8 @@ export class SettingsView extends QorView {
     playSoundEffect(SAMPLE);
   }
 
-  saveGeneralSettings(event: Event, form: HTMLElement): void {
-    event.preventDefault();
-    const data = Object.fromEntries(new FormData(form as HTMLFormElement));
-    this.save('general', 'save_general_settings/', data);
+  saveGeneralSettings(_event: Event, form: HTMLElement): void {
+    this.save('general', 'save_general_settings/', formFields(form));
   }
 
   async subscribeEmail(_event: Event, button: HTMLElement): Promise<void> {
@@ -150,8 +162,12 @@ export class SettingsView extends QorView {
     if (reply.state !== 'answered') return;
     const { msg, email_update } = reply.answer;
     // A refused address stays in its field, to be mended.
-    if (msg && !email_update) this.note(msg, false);
-    else this.render(reply.answer, tab, true);
+    if (msg && !email_update) {
+      this.note(msg, false);
+      return;
+    }
+    this.render(reply.answer, tab);
+    toast.success(QorLanguage.fetch('settings.saved'));
   }
 
   private async changeEmail(verb: string, data?: FormFields): Promise<boolean> {
@@ -176,7 +192,5 @@ const turn = (control: HTMLElement, on: boolean): void => control.setAttribute('
 
 /** Sliders go from 0 to 10, volumes to 1. */
 function keepVolume(setting: string, slider: HTMLElement): void {
-  const level = Number((slider as HTMLInputElement).value);
-  updateSetting(setting, level / 10);
-  slider.style.setProperty('--level', `${level * 10}%`);
+  updateSetting(setting, Number((slider as HTMLInputElement).value) / 10);
 }

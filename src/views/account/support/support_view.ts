@@ -4,8 +4,8 @@ import { phone } from '../../../phone';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { showCard } from '../../../ui/cards';
-import { byId, setText, toggle } from '../../../ui/dom';
-import { draw, html, type Markup, plainText } from '../../../ui/markup';
+import { byId, formFields, setText, toggle } from '../../../ui/dom';
+import { draw, html, type Markup } from '../../../ui/markup';
 import { exactlyTrue, readOutcome, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { toast } from '../../../ui/toast';
@@ -24,7 +24,6 @@ interface SupportAnswer {
 }
 
 const CATEGORIES = ['general', 'purchasing', 'gameplay'];
-const OVER_MODALS = 'z-2500';
 
 /** Frequent questions, and the way to the support team. */
 export class SupportView extends HelpDeskView {
@@ -97,8 +96,7 @@ export class SupportView extends HelpDeskView {
   }
 
   /** iOS has the game's server send the mail; elsewhere the phone's own mail app opens with it. */
-  async clickSupport(event: Event): Promise<void> {
-    event.preventDefault();
+  async clickSupport(): Promise<void> {
     const message = byId('support_message') as HTMLTextAreaElement;
     const support = String(this.framework.config('support_email'));
     const subject = this.subject();
@@ -113,19 +111,21 @@ export class SupportView extends HelpDeskView {
     });
     if (reply.state !== 'answered') return;
     const sent = readOutcome(reply.answer, 'txn_result', trueLike);
-    toast[sent.success ? 'success' : 'failure'](plainText(sent.message), OVER_MODALS);
+    toast.outcome(sent);
     if (!sent.success) return;
     message.value = '';
     from.value = '';
     this.weighMessage();
   }
 
-  async submitSupportTicket(event: Event, form: HTMLElement): Promise<void> {
-    event.preventDefault();
-    const ticket = Object.fromEntries(new FormData(form as HTMLFormElement)) as unknown as Ticket;
+  async submitSupportTicket(_event: Event, form: HTMLElement): Promise<void> {
+    const ticket = formFields<Ticket>(form);
     const missing = missingFields(ticket);
     for (const field of REQUIRED) toggle(`hs_${field}_required`, missing.includes(field));
-    if (missing.length > 0) return;
+    if (missing[0]) {
+      form.querySelector<HTMLElement>(`[name=${missing[0]}]`)?.focus();
+      return;
+    }
     const reply = await this.framework.ask('do_submit_hs_ticket/', {
       req_id: 'SupportView.submitSupportTicket',
       data: { ...ticket },
@@ -136,7 +136,7 @@ export class SupportView extends HelpDeskView {
       return;
     }
     setText('hs_server_submit_error', QorLanguage.fetch('header.hs_server_error'));
-    toast.failure(QorLanguage.fetch('support.server_error'), OVER_MODALS);
+    toast.failure(QorLanguage.fetch('support.server_error'));
   }
 
   private sendsFromServer(): boolean {

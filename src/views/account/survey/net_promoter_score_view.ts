@@ -45,7 +45,6 @@ export class NetPromoterScoreView extends BottomPanel {
     this.value = value;
     hide('rating_warning');
     byId('nps_survey')!.className = `survey-scale ${toneOf(value)}`;
-    slider.style.setProperty('--level', `${value * 10}%`);
     for (const label of this.el.querySelectorAll('.survey-values > span')) {
       label.classList.toggle('selected', label.id === `survey_val_${value}`);
     }
@@ -59,8 +58,7 @@ export class NetPromoterScoreView extends BottomPanel {
     show('nps_survey');
   }
 
-  confirmRating(event: Event): void {
-    event.preventDefault();
+  confirmRating(): void {
     toggle('rating_warning', this.value === false);
     if (this.value === false) return;
     this.reason = typed('nps_reason_for_rating').trim();
@@ -72,8 +70,7 @@ export class NetPromoterScoreView extends BottomPanel {
     } else this.submitSurvey();
   }
 
-  confirmEmail(event: Event): void {
-    event.preventDefault();
+  confirmEmail(): void {
     this.email = typed('nps_email').trim();
     this.submitSurvey();
   }
