@@ -46,7 +46,12 @@ for (const [fault, words] of [
     await page.locator('#nav_home').click();
     if (fault === 'late') await page.clock.fastForward(20_000);
     const card = page.getByRole('dialog').filter({ hasText: words });
+    const asked = sandbox.requests.length;
+    const since = () => sandbox.requests.slice(asked).map(({ path }) => path);
     await card.getByRole('button', { name: 'Reload' }).click();
+    await expect.poll(since).toContain('load_home_new/');
+    // Only the screen was loaded, not the whole game.
+    expect(since()).not.toContain('load_user/');
     await expect(card).toBeHidden();
     await expect(page.locator('#loading_panel')).toBeHidden();
     await expect(page.locator('#home_content')).toBeVisible();

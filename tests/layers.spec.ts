@@ -1,36 +1,6 @@
 import { expect, test } from './game';
 import { toHome } from './roads';
 
-test('a lost connection covers the game within seconds, and gives it back', async ({ page, context }) => {
-  await page.goto('/');
-  await toHome(page);
-  await context.setOffline(true);
-  const card = page.getByRole('dialog');
-  await expect(card).toContainText('An internet connection is required to play');
-  await page.getByRole('button', { name: 'Retry' }).click();
-  await expect(card).toBeVisible();
-  await context.setOffline(false);
-  await expect(card).toBeHidden();
-  await page.locator('#nav_home').click({ trial: true });
-});
-
-test('after a server error, "Reload" brings back the screen that the player was on', async ({
-  page,
-  sandbox,
-}) => {
-  await page.goto('/');
-  await toHome(page);
-  sandbox.fault('load_home_new/', 'error');
-  await page.locator('#nav_home').click();
-  const asked = sandbox.requests.length;
-  await page.getByRole('button', { name: 'Reload' }).click();
-  await expect(page.getByRole('dialog')).toBeHidden();
-  await expect(page.locator('#home_content')).toBeVisible();
-  const since = () => sandbox.requests.slice(asked).map(({ path }) => path);
-  await expect.poll(since).toContain('load_home_new/');
-  expect(since()).not.toContain('load_user/');
-});
-
 test('each layer covers those below it', async ({ page }) => {
   await page.goto('/');
   await toHome(page);
