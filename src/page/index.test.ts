@@ -44,3 +44,11 @@ test('launches of players are counted, those of a test lab are not', async () =>
   expect(logEvent.mock.calls).toEqual([['first_launch'], ['launch']]);
   expect(setEnabled.mock.calls).toEqual([[false]]);
 });
+
+test('a link brings its own data and none of the link before', async () => {
+  await open('http://localhost:8000/');
+  handleOpenURL('game://raid/7', { invite: 'x' });
+  expect({ ...localStorage }).toEqual({ open_url: 'game://raid/7', open_url_data: '{"invite":"x"}' });
+  handleOpenURL('game://shop');
+  expect({ ...localStorage }).toEqual({ open_url: 'game://shop' });
+});

@@ -1,7 +1,7 @@
 import type { Framework } from '../framework/types';
 import { phone } from '../phone';
 import { scaleFor, viewportContent } from './scale';
-import { read, write } from './storage';
+import { read, remove, write } from './storage';
 
 globalThis._framework = null;
 globalThis.window_scale = scaleFor(screen, navigator.userAgent);
@@ -15,7 +15,9 @@ setTimeout(hideSplashScreen, 1000);
 /** The phone's shell calls this when a link opens the app. It is followed once the game stands. */
 globalThis.handleOpenURL = (url, data) => {
   write('open_url', url);
+  // What came with an earlier link says nothing about this one.
   if (data) write('open_url_data', JSON.stringify(data));
+  else remove('open_url_data');
 };
 
 // On a developer's desk no shell says that the device is ready.
