@@ -4,7 +4,6 @@
  */
 import { appClasses, type appObjects } from './app';
 import { pluginClasses, pluginModules } from './plugins';
-import { serviceModules } from './plugins/services';
 import { accountCards, accountClasses, accountViews } from './views/account';
 import { cardClasses, cardViews, commonCards, fullScreenCards } from './views/cards';
 import { shellCards, shellClasses, shellViews } from './views/shell';
@@ -18,7 +17,7 @@ export const classes = {
 };
 
 /** The single objects that the framework starts by name. */
-export const modules = { ...pluginModules, ...serviceModules };
+export const modules = pluginModules;
 
 export const views = {
   ...cardViews,
@@ -34,6 +33,7 @@ export const cardKinds = {
 
 export type Classes = typeof classes;
 export type ClassName = keyof Classes;
+export type Modules = typeof modules;
 
 type ViewClasses = typeof views;
 export type Views = { [K in keyof ViewClasses]: InstanceType<Classes[ViewClasses[K]]> };

@@ -1,4 +1,4 @@
-import type { Classes, ClassName, SharedObjects, Views } from '../registry';
+import type { Classes, ClassName, Modules, SharedObjects, Views } from '../registry';
 
 /** Anything that follows the event bus. */
 export interface Subscriber {
@@ -134,11 +134,23 @@ export interface ObjectService {
   resetObjects(): void;
 }
 
+// biome-ignore lint/suspicious/noExplicitAny: any operation
+type Operation = (...args: any[]) => any;
+type Arguments<O> = O extends Operation ? Parameters<O> : never;
+type Result<O> = O extends Operation ? ReturnType<O> : never;
+
 export interface ModuleService {
-  // biome-ignore lint/suspicious/noExplicitAny: modules are called by name
-  plugin(className: string, method: string, args?: unknown[]): any;
-  // biome-ignore lint/suspicious/noExplicitAny: modules are called by name
-  qPlugin(className: string, method: string, args?: unknown[]): Promise<any>;
+  /** A call that fails, or whose module isn't loaded, gives false: the types leave that out. */
+  plugin<C extends keyof Modules, O extends keyof Modules[C] & string>(
+    className: C,
+    operation: O,
+    args?: Arguments<Modules[C][O]>,
+  ): Result<Modules[C][O]>;
+  qPlugin<C extends keyof Modules, O extends keyof Modules[C] & string>(
+    className: C,
+    operation: O,
+    args?: Arguments<Modules[C][O]>,
+  ): Promise<Awaited<Result<Modules[C][O]>>>;
   isModuleLoaded(className: string): boolean;
   isModuleRegistered(key: string): boolean;
   fetchModule(key: string): object | false;

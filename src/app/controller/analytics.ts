@@ -60,7 +60,7 @@ export function setAnalyticsScreen(name: string, screenClass: string | null = nu
 
 export function setAnalyticsUserId(id: unknown): void {
   if (!canTrackAnalytics()) return;
-  if (framework.isNativeApp()) framework.plugin('QorFirebaseAnalytics', 'setUserId', [id]);
+  if (framework.isNativeApp()) framework.plugin('QorFirebaseAnalytics', 'setUserId', [String(id)]);
   else globalThis.webAnalytics?.user(id);
 }
 

@@ -3,7 +3,6 @@ import type { StoreProduct } from '../../phone';
 import { framework } from '../../plugins/framework';
 import { isRecord } from '../../plugins/record';
 import { logSale } from './purchase_events';
-import { store } from './store_products';
 
 export interface Payment {
   transaction: string;
@@ -61,6 +60,6 @@ function settle({ transaction, receipt, product }: Payment, answer: Answer): voi
     return;
   }
   framework.log(`DrovekMobile :: Completing payment for transaction_id ${transaction}`);
-  store('completePurchase', transaction);
+  framework.plugin('QorPurchase', 'completePurchase', [transaction]);
   if (response.txn === true && !response.test) logSale(transaction, product);
 }

@@ -1,7 +1,7 @@
 import type { StoreProduct } from '../../phone';
 import { framework } from '../../plugins/framework';
 import { logAnalyticsEvent, logTessarolyticsEvent } from './analytics';
-import { getInAppPurchaseProductId, type OfferId, type ProductKind, store } from './store_products';
+import { getInAppPurchaseProductId, type OfferId, type ProductKind } from './store_products';
 
 const PLATFORMS: Record<string, string> = {
   ios: 'app_store',
@@ -43,7 +43,7 @@ export function logSale(transaction: string, product: StoreProduct | false): voi
 
 /** The store may not have sent its data yet. */
 function pricedProduct(sku: string): StoreProduct | false {
-  const product = store<StoreProduct | false>('getProduct', sku);
+  const product = framework.plugin('QorPurchase', 'getProduct', [sku]);
   return product && Boolean(product.price) && product.price !== 'null' && product;
 }
 

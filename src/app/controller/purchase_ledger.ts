@@ -1,6 +1,4 @@
-import type { StoreProduct } from '../../phone';
 import { framework } from '../../plugins/framework';
-import { store } from './store_products';
 
 interface Entry {
   /** Empty when nobody knows: such a transaction is reported for whoever plays. */
@@ -24,8 +22,8 @@ export function bookArrivals(): Record<string, Entry> {
   const known = read<Entry>(LEDGER);
   const orders = read<string>(ORDERS);
   const ledger: Record<string, Entry> = {};
-  for (const id of Object.keys(store<object | false>('getPendingPurchases') || {})) {
-    const { id: sku = '' } = store<StoreProduct | false>('getPurchase', id) || {};
+  for (const id of Object.keys(framework.plugin('QorPurchase', 'getPendingPurchases') || {})) {
+    const { id: sku = '' } = framework.plugin('QorPurchase', 'getPurchase', [id]) || {};
     ledger[id] = known[id] ?? { buyer: orders[sku] ?? '', tried: 0 };
     if (!known[id]) delete orders[sku];
   }

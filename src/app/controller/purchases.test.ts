@@ -39,8 +39,8 @@ function start(target = 'android'): void {
   purchase.init(app.framework);
   const call = (_: string, method: string, args: unknown[] = []) =>
     (purchase as unknown as Record<string, (...given: unknown[]) => unknown>)[method]?.(...args) ?? false;
-  app.framework.plugin = call;
-  app.framework.qPlugin = async (...args) => call(...args);
+  app.framework.plugin = call as never;
+  app.framework.qPlugin = (async (...args: Parameters<typeof call>) => call(...args)) as never;
   app.framework.subscribe({ handleEvent }, 'app');
   setLoadingFns();
   app.answers.validate_payment = { response: { txn: true } };

@@ -7,7 +7,7 @@ import { triggerLoadingFn } from './loading';
 import { isReporting, reportPayment } from './payment_report';
 import { logCart, logPurchaseEvent } from './purchase_events';
 import { bookArrivals, bookOrder, takeNext } from './purchase_ledger';
-import { getInAppPurchaseProductId, type OfferId, type ProductKind, store } from './store_products';
+import { getInAppPurchaseProductId, type OfferId, type ProductKind } from './store_products';
 
 /** What the buyer's screen gets once the server has answered. */
 export interface PurchaseOutcome {
@@ -38,7 +38,7 @@ export async function makePurchase(offer: OfferId, kind: ProductKind, done: Call
   let waiting = true;
   // Until the next purchase, the store tells this callback of every other transaction too.
   const told = callback((transaction?: string) => {
-    const product = transaction ? store<StoreProduct | false>('getPurchase', transaction) : false;
+    const product = transaction ? framework.plugin('QorPurchase', 'getPurchase', [transaction]) : false;
     if (!waiting || (product && product.id !== sku)) {
       if (transaction) checkPendingPurchases();
       return;
@@ -72,7 +72,7 @@ export async function validatePayment(
     endWith('Invalid or cancelled transaction');
     return;
   }
-  const receipt = store<string | false>('getReceipt', transaction);
+  const receipt = framework.plugin('QorPurchase', 'getReceipt', [transaction]);
   if (!receipt) {
     framework.err('DrovekMobile :: Missing receipt for purchase transaction_id ', {
       transaction_id: transaction,
@@ -84,7 +84,7 @@ export async function validatePayment(
   }
   triggerLoadingFn('', 'Processing order...');
   const session = framework.getSession();
-  const product = store<StoreProduct | false>('getPurchase', transaction);
+  const product = framework.plugin('QorPurchase', 'getPurchase', [transaction]);
   const answer = await reportPayment({ transaction, receipt, product });
   const stillPlays = session === framework.getSession() && loadedPlayer();
   if (answer && stillPlays) result?.({ product, response: answer.response ?? null });

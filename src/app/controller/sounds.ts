@@ -26,8 +26,8 @@ export async function preloadAudio(): Promise<void> {
   if (!soundsOn()) return;
   try {
     for (const [sound, file] of Object.entries(framework.config<Record<string, string>>('sounds') || {})) {
-      const ended = BACKGROUND.includes(sound) ? [callback(playNextBackgroundMusic)] : [];
-      await framework.qPlugin('QorMedia', 'qPreload', [sound, file, ...ended]);
+      const ended = BACKGROUND.includes(sound) ? callback(playNextBackgroundMusic) : undefined;
+      await framework.qPlugin('QorMedia', 'qPreload', [sound, file, ended]);
     }
     await qSetBackgroundMusicVolume();
     await qSetSoundFXVolume();

@@ -1,5 +1,7 @@
 import type { Framework } from '../../framework/types';
 
+const DATABASE = 'dvm_stats';
+
 /** Counts and lists that this device keeps of what its player does. */
 export class StatsModel {
   framework!: Framework;
@@ -9,31 +11,27 @@ export class StatsModel {
   }
 
   trackAction(action: string): void {
-    this.run('qIncrementCount', 'user_actions', action, 1);
+    this.framework.plugin('QorStats', 'qIncrementCount', [DATABASE, 'user_actions', action, 1]);
   }
 
   /** False for an action that was never counted. */
   async qGetActionCount(action: string): Promise<number | false> {
-    return this.run('qFetchCount', 'user_actions', action);
+    return this.framework.plugin('QorStats', 'qFetchCount', [DATABASE, 'user_actions', action]);
   }
 
   async qResetActionCount(action: string): Promise<boolean> {
-    return this.run('qResetCount', 'user_actions', action);
+    return this.framework.plugin('QorStats', 'qResetCount', [DATABASE, 'user_actions', action]);
   }
 
   addUserStat(name: string, entry: unknown): void {
-    this.run('qUpdateAggregateEntry', 'user_stats', name, entry);
+    this.framework.plugin('QorStats', 'qUpdateAggregateEntry', [DATABASE, 'user_stats', name, entry]);
   }
 
   async qFetchUserStat(name: string): Promise<unknown[] | false> {
-    return this.run('qFetchAggregatedEntries', 'user_stats', name);
+    return this.framework.plugin('QorStats', 'qFetchAggregatedEntries', [DATABASE, 'user_stats', name]);
   }
 
   async qResetUserStat(name: string): Promise<boolean> {
-    return this.run('qResetAggregatedEntries', 'user_stats', name);
-  }
-
-  private run(operation: string, table: string, ...rest: unknown[]) {
-    return this.framework.plugin('QorStats', operation, ['dvm_stats', table, ...rest]);
+    return this.framework.plugin('QorStats', 'qResetAggregatedEntries', [DATABASE, 'user_stats', name]);
   }
 }

@@ -39,4 +39,4 @@ function pointTheWay(user: User): void {
 const glowOn = (id: string): void => byId(id)?.classList.add(GLOW);
 
 /** On iOS the system asks the player, once. */
-const askForPushMessages = (): void => framework.plugin('QorFirebaseMessaging', 'askPushNotifsIos');
+const askForPushMessages = (): Promise<void> => framework.plugin('QorFirebaseMessaging', 'askPushNotifsIos');
