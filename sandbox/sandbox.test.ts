@@ -142,7 +142,7 @@ test('the page and its scripts point at the address that they were asked by', as
   const { url, close } = await startSandbox({ port: 0, dir });
   const read = async (path: string) => (await fetch(url + path)).text();
   expect(await read('/main.js')).toBe(`x="${url}/";y="${url}"`);
-  expect(await read('/?phone=android')).toMatch(/^<head><script src="\/sandbox\/phone.js">.*main.js/);
+  expect(await read('/?phone=android')).toMatch(/^<head><script src="\/sandbox\/phone.js" defer>.*main.js/);
   expect((await fetch(`${url}/..%2f..%2fetc%2fpasswd`)).status).toBe(404);
   await close();
 });
