@@ -31,12 +31,16 @@ for (const [kind, door] of phones) {
       phoneDesk.answer('sign_in', 'guest');
     });
     await page.locator(door).click();
-    await page.getByRole('button', { name: 'Warden' }).click();
+    const warden = page.getByRole('button', { name: 'Warden' });
+    await warden.waitFor();
+    const guest = sandbox.world.players.at(-1)!;
+    // The rest of the tutorial is a road of its own.
+    guest.stage = 'conclusion';
+    await warden.click();
     await page.getByRole('button', { name: 'Continue' }).click();
     const host = page.locator('#host_char_contents');
     await host.click();
     await host.click();
-    const guest = sandbox.world.players.at(-1)!;
 
     await openAccounts(page, guest.name);
     await page.getByRole('button', { name: 'Secure Your Account' }).click();
