@@ -13,6 +13,9 @@ import { toast } from '../../../ui/toast';
 import { characterData, sortCharacters, typeIconOf } from './character_classes';
 import { CharacterList } from './character_list';
 
+/** In milliseconds. */
+const FADE = 250;
+
 /** Where new players decide who they are. */
 export class CharSelectView extends CharacterList {
   override events: Taps<CharSelectView> = {
@@ -73,9 +76,15 @@ export class CharSelectView extends CharacterList {
     if (!guided) redirect(answer);
   }
 
+  /** It fades, and so keeps the second of a double tap from the host who speaks below. */
   closeSelector(): void {
     resetSoftContext('char_select_view');
-    removeById('char_selector_content');
+    const { el } = this;
+    el.classList.add('fade-out');
+    setTimeout(() => {
+      el.remove();
+      byId('ftue_host_next')?.focus();
+    }, FADE);
   }
 
   /** This game names its classes under their pictures; its sisters only show their types. */

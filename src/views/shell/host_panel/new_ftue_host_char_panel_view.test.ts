@@ -6,12 +6,13 @@ vi.mock('../../../plugins/qor_language', () => ({ QorLanguage: { fetch: () => 'N
 vi.mock('../../../plugins/qor_template_manager', () => ({
   QorTemplateManager: {
     html: () =>
-      '<div id="host_char_contents"><p id="speech_bubble_text"></p><button id="ftue_host_next" hidden></button></div>',
+      `<div id="host_char_contents"><div id="bb_close_panel">
+        <p id="speech_bubble_text"></p><button id="ftue_host_next" hidden></button></div></div>`,
   },
 }));
 vi.useFakeTimers();
 
-const panel = () => document.getElementById('host_char_contents');
+const panel = () => document.getElementById('bb_close_panel');
 const says = () => document.getElementById('speech_bubble_text')?.innerHTML;
 
 let host: NewFtueHostCharPanelView;

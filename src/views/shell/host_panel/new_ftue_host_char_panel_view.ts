@@ -12,7 +12,7 @@ interface FollowUp {
 
 /** The host character, who leads newcomers through the tutorial: one text after another, at the player's pace. */
 export class NewFtueHostCharPanelView extends QorView {
-  override events: Taps<NewFtueHostCharPanelView> = { click: 'update' };
+  override events: Taps<NewFtueHostCharPanelView> = { 'click #bb_close_panel': 'update' };
 
   text_array: string[] = [];
   text_index = 0;
@@ -45,7 +45,8 @@ export class NewFtueHostCharPanelView extends QorView {
     hide('ftue_host_next');
     this.ftue_host_timeout = setTimeout(() => {
       show('ftue_host_next');
-      byId('ftue_host_next')?.focus();
+      // A dialog that still lies over the host keeps the focus.
+      if (!document.activeElement?.closest('[aria-modal]')) byId('ftue_host_next')?.focus();
     }, this.ftue_host_timeout_duration);
   }
 
