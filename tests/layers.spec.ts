@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { toHome } from './roads';
+import { openPhone, toHome } from './roads';
 
 test('each layer covers those below it', async ({ page }) => {
   await page.goto('/');
@@ -33,4 +33,20 @@ test('each layer covers those below it', async ({ page }) => {
     'alert_shade',
     'inline_card_container',
   ]);
+});
+
+test('the back button asks before it leaves the game, and takes the question back', async ({
+  page,
+  sandbox,
+}) => {
+  await openPhone(page, sandbox.url, 'android');
+  await toHome(page);
+  const question = page.getByRole('dialog').filter({ hasText: 'Are you sure you want to exit the game?' });
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Cancel' }).last().click();
+  await expect(question).toBeHidden();
+  await page.keyboard.press('Escape');
+  await expect(question).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(question).toBeHidden();
 });
