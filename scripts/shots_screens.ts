@@ -39,6 +39,11 @@ export const screens: Record<string, Road> = {
     await page.locator('#forgot_password_link').click();
   },
   character: newcomer,
+  host: async (page) => {
+    await newcomer(page);
+    await page.getByRole('button', { name: 'Firebrand' }).click();
+    await page.getByRole('button', { name: 'Continue' }).click();
+  },
   home: home(),
   home_end: async (page) => {
     await toHome(page);
