@@ -1,13 +1,8 @@
 import type { ServerResponse } from 'node:http';
-import { file, type Reply } from './reply';
 
 /** Tells open pages that the build has changed. */
 export class LiveReload {
   static readonly events = '/sandbox/reload';
-  static readonly script: Reply = file(
-    'reload.js',
-    `new EventSource('${LiveReload.events}').onmessage = () => location.reload();`,
-  );
 
   private readonly listeners = new Set<ServerResponse>();
 

@@ -5,6 +5,7 @@ import deployment from '../src/app/config/deployment.json' with { type: 'json' }
 export const CONTENT = '/content/';
 /** Where the sandbox stands in for pages that others host: the forum, the stores, the terms of use. */
 export const OUTSIDE = '/outside/';
+const FACEBOOK = 'https://connect.facebook.net/en_US/sdk.js';
 
 const CHAT = ['chat_server', 'chat_server_plain', 'chat_server_dev', 'chat_server_dev_plain'];
 /** Names that the client takes apart or that nothing here stands for. */
@@ -34,6 +35,7 @@ export function localise(text: string, origin: string, releaseKey: string): stri
   );
   // An iPhone's app hands out its own images, from a web server inside the phone.
   addresses.push([AppConfig.platform_settings.ios.webserver_url, origin]);
+  addresses.push([FACEBOOK, `${origin}/sandbox/facebook.js`]);
   const pointed = addresses.reduce((all, [from, to]) => all.replaceAll(from, to), text);
   return pointed.replace(/\brelease_key:""/g, () => `release_key:${JSON.stringify(releaseKey)}`);
 }

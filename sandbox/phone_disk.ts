@@ -10,13 +10,14 @@ const done: Reply = { status: 204, type: 'text/plain', body: '' };
 /**
  * The files of pretended phones, kept in memory. Folders end in "/"; reading one lists it.
  * PUT, MKCOL, DELETE and MOVE (to the path in the header `destination`) change what a phone wrote.
+ * `?maybe` asks for something that may be missing, and gets an empty answer then.
  */
 export class PhoneDisk {
   private readonly entries = new Map<string, Uint8Array>();
 
   constructor(private readonly pages: Pages) {}
 
-  async answer({ method, origin, body, destination }: Request, path: string): Promise<Reply> {
+  async answer({ method, query, origin, body, destination }: Request, path: string): Promise<Reply> {
     switch (method) {
       case 'PUT':
       case 'MKCOL':
@@ -31,8 +32,10 @@ export class PhoneDisk {
           this.entries.delete(entry);
         }
         return done;
-      default:
-        return this.read(path, origin);
+      default: {
+        const found = await this.read(path, origin);
+        return found.status === 404 && query.has('maybe') ? done : found;
+      }
     }
   }
 

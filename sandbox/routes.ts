@@ -1,12 +1,12 @@
+import { readFile } from 'node:fs/promises';
 import { AppConfig } from '../src/app/config/app_config';
+import { browserScript } from './browser_script';
 import type { ContentServer } from './content';
 import type { GameServer } from './game_server';
-import { LiveReload } from './live_reload';
 import { CONTENT, OUTSIDE } from './localise';
 import { answerMail, mailRoom } from './mail_room';
 import type { Pages } from './pages';
 import { PhoneDisk } from './phone_disk';
-import { phonePanel, phoneScript } from './phone_script';
 import { drawPicture } from './pictures';
 import { file, json, missing, type Reply } from './reply';
 import type { World } from './world/world';
@@ -56,7 +56,7 @@ export function createRoutes({
       case '':
       case 'index.html': {
         const phone = query.has('phone') ? ['/sandbox/phone.js'] : [];
-        return pages.page(origin, ...phone, '/sandbox/reload.js');
+        return pages.page(origin, ...phone, '/sandbox/page.js');
       }
       case 'version':
         return json({ current: content.current(rest.split('/')[1] ?? '') });
@@ -81,13 +81,22 @@ export function createRoutes({
   }
 
   async function tool(name: string, { method, query, body }: Request): Promise<Reply> {
-    if (name === 'phone.js') return phoneScript('index');
-    if (name === 'panel.js') return phoneScript('panel');
-    if (name === 'panel') return phonePanel();
-    if (name === 'reload.js') return LiveReload.script;
-    if (name === 'mail')
-      return method === 'POST' ? answerMail(world, query, body.toString()) : mailRoom(world);
-    return missing(name);
+    switch (name) {
+      case 'page.js':
+        return browserScript('page/index');
+      case 'facebook.js':
+        return browserScript('page/facebook');
+      case 'phone.js':
+        return browserScript('phone/index');
+      case 'panel.js':
+        return browserScript('phone/panel');
+      case 'panel':
+        return file('panel.html', await readFile(new URL('phone/panel.html', import.meta.url)));
+      case 'mail':
+        return method === 'POST' ? answerMail(world, query, body.toString()) : mailRoom(world);
+      default:
+        return missing(name);
+    }
   }
 }
 

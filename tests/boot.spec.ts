@@ -11,9 +11,7 @@ for (const address of ['localhost:*/', '127.0.0.1:*/', ...phones]) {
     const complaints: string[] = [];
     page.on('pageerror', (error) => complaints.push(String(error)));
     page.on('console', (message) => {
-      // The pretended phone asks its disk for files that may be missing.
-      const disk = message.location().url.includes('/local-filesystem/');
-      if (message.type() === 'error' && !disk) complaints.push(message.text());
+      if (message.type() === 'error') complaints.push(message.text());
     });
     await page.goto(`http://${address.replace('*', new URL(sandbox.url).port)}`);
     await expect(page.locator('#login_content')).toBeVisible();

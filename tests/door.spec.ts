@@ -31,6 +31,16 @@ test('an impatient tap opens the form all the same, and back presses leave it la
   await expect(page.locator('#tp_login')).toBeVisible();
 });
 
+test('without a phone, the social network signs in by its web script', async ({ page }) => {
+  await page.goto('/');
+  await page.locator('#fb_login').click();
+  await page
+    .getByRole('dialog', { name: 'Sign in with Facebook' })
+    .getByText('Sign in', { exact: true })
+    .click();
+  await expect(page.getByText('Select Your Character!')).toBeVisible();
+});
+
 test('a server that is away is not taken for a wrong password', async ({ page, sandbox }) => {
   await page.goto('/');
   await page.locator('#tp_login').waitFor();

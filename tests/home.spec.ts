@@ -28,6 +28,7 @@ test('home tells what goes on in each part of the game, and leads there', async 
 
   const asked = sandbox.requests.length;
   await page.locator('#bb_home_land').click();
+  await expect(page.getByText('Not built yet')).toBeVisible();
   await expect(page.locator('#loading_panel')).toBeHidden();
   expect(sandbox.requests).toHaveLength(asked);
 

@@ -13,7 +13,7 @@ export class PhoneDesk {
   readonly log: string[] = [];
   readonly messageHandlers = { running: [] as Handler[], paused: [] as Handler[] };
   private readonly answers = new Map<Subject, string>();
-  private paused = false;
+  paused = false;
 
   constructor(
     readonly target: Target,

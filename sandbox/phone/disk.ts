@@ -8,6 +8,12 @@ async function send(method: string, path: string, options: RequestInit = {}): Pr
   return response;
 }
 
+/** Asks for what may be missing. A browser would write every 404 into its console. */
+async function look(path: string): Promise<Response | undefined> {
+  const response = await fetch(`${path}?maybe`, { cache: 'no-store' });
+  return response.status === 200 ? response : undefined;
+}
+
 /**
  * A phone's memory, kept by the sandbox: it outlives the page, and clearing the page's storage doesn't touch it.
  * Folders end in "/".
@@ -25,7 +31,9 @@ export class Disk {
       dataDirectory: `${ROOT}${this.phone}/data/`,
       open: async () => {},
       async list(folder) {
-        const entries: { name: string; isFile: boolean }[] = await (await send('GET', folder)).json();
+        const found = await look(folder);
+        if (!found) throw new Error(`No folder ${folder}`);
+        const entries: { name: string; isFile: boolean }[] = await found.json();
         return entries.map((entry) => ({ ...entry, toURL: () => `${folder}${entry.name}` }));
       },
       readText: async (path) => (await send('GET', path)).text(),
@@ -44,7 +52,7 @@ export class Disk {
       async remove(path) {
         await send('DELETE', path);
       },
-      exists: async (path) => (await fetch(path, { cache: 'no-store' })).ok,
+      exists: async (path) => (await look(path)) !== undefined,
     };
   }
 
@@ -53,13 +61,11 @@ export class Disk {
   }
 
   async recall<T>(folder: string, name: string): Promise<T | undefined> {
-    const response = await fetch(this.place(folder, name), { cache: 'no-store' });
-    return response.ok ? response.json() : undefined;
+    return (await look(this.place(folder, name)))?.json();
   }
 
   async recallAll<T>(folder: string): Promise<T[]> {
-    const response = await fetch(`${this.records}${folder}/`, { cache: 'no-store' });
-    const entries: { name: string }[] = response.ok ? await response.json() : [];
+    const entries: { name: string }[] = (await (await look(`${this.records}${folder}/`))?.json()) ?? [];
     const records = await Promise.all(entries.map(({ name }) => this.recall<T>(folder, name)));
     return records.filter((record) => record !== undefined) as T[];
   }

@@ -18,8 +18,8 @@ const TARGETS = ['android', 'ios', 'amazon-fireos'] as const;
 const asked = new URLSearchParams(location.search).get('phone');
 const target = TARGETS.find((name) => name === asked) ?? 'android';
 
-// A person gets the panel beside the phone. Tests, and windows as small as a phone, get the page alone.
-if (top === self && !navigator.webdriver && innerWidth > 700) {
+// A wide window gets the panel beside the phone; one as small as a phone gets the page alone.
+if (top === self && innerWidth > 700) {
   stop();
   // Under the name localhost the app takes itself for a page on a desk, and hears nothing of the phone.
   const host = location.host.replace('localhost', '127.0.0.1');

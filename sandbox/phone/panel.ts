@@ -1,6 +1,7 @@
 import type { Framework } from '../../src/framework/types';
 import type { Phone } from '../../src/phone';
 import type { PhoneDesk } from './desk';
+import { describe } from './shop';
 
 /** The page beside the phone: what a hand, another app or a server does to it. */
 
@@ -22,6 +23,8 @@ const phone = () => frame.contentWindow as unknown as PhoneWindow;
 const link = Object.assign(document.createElement('input'), { value: 'profile/user/2/', ariaLabel: 'Link' });
 const product = Object.assign(document.createElement('select'), { ariaLabel: 'Product' });
 
+const message = () => ({ data: JSON.stringify({ redirect: link.value }) });
+
 /** A button, and the kinds of phones that have it when not all do. */
 type Control = [label: string, act: Act, kinds?: string[]];
 
@@ -36,23 +39,15 @@ const groups: Record<string, (HTMLElement | Control)[]> = {
   ],
   'From outside': [
     link,
-    ['Push message', (_, desk) => desk.push({ data: JSON.stringify({ redirect: link.value }) })],
-    ['Tapped link', (_, desk) => desk.openLink(`morvaineapp://${link.value}`)],
-    ['Read the link', (app) => app.checkDeepLink()],
-  ],
-  'Sign in': [
-    ['Facebook', (app) => app.qAuthFB()],
-    ['Google', (app) => app.qAuthGoogle(), ['android']],
-    ['Apple', (app) => app.qAuthApple(), ['ios']],
-    ['Amazon', (app) => app.qAuthAmazon(), ['amazon-fireos']],
-    ['Guest', (app) => app.qAuthAnon()],
-    ['Sign out', (app) => app.qLogout()],
-  ],
-  'Switch back to': [
-    ['Facebook player', (app) => app.qAuthSaved('fb')],
-    ['Google player', (app) => app.qAuthSaved('gg'), ['android']],
-    ['Apple player', (app) => app.qAuthSaved('aa'), ['ios']],
-    ['Guest or Amazon player', (app) => app.qAuthSaved('anon')],
+    ['Message while playing', (_, desk) => desk.push(message())],
+    [
+      'Message tapped',
+      (_, desk) => {
+        desk.pause();
+        desk.push(message());
+      },
+    ],
+    ['Link tapped', (_, desk) => desk.openLink(`morvaineapp://${link.value}`)],
   ],
   'Buy and share': [
     product,
@@ -88,6 +83,7 @@ function button(label: string, act: Act): HTMLButtonElement {
     } catch (reason) {
       desk.note(`${label} failed: ${JSON.stringify(reason)}`);
     }
+    show();
   };
   return element;
 }
@@ -97,8 +93,12 @@ function show(): void {
   const desk = phone().phoneDesk;
   if (!app || !desk) return;
   if (!product.length) {
-    for (const sku of app.plugin('QorPurchase', 'getProductSkus') || []) product.add(new Option(sku));
+    for (const sku of app.plugin('QorPurchase', 'getProductSkus') || []) {
+      const { title, price } = describe(sku);
+      product.add(new Option(`${title}, ${price}`, sku));
+    }
   }
+  frame.classList.toggle('paused', desk.paused);
   const state = {
     'Signed in with': app.getNetwork() || 'nothing',
     'Purchases kept': Object.keys(app.plugin('QorPurchase', 'getPendingPurchases') || {}).join(', '),
@@ -110,7 +110,11 @@ function show(): void {
     Object.assign(document.createElement('dd'), { textContent: value || '-' }),
   ]);
   find('#state').replaceChildren(...terms);
-  find('#log').textContent = [...desk.log].reverse().join('\n');
+  const log = find('#log');
+  // Left alone while nothing is new, so that its lines can be marked and copied.
+  if (log.childElementCount === desk.log.length) return;
+  const lines = desk.log.map((textContent) => Object.assign(document.createElement('li'), { textContent }));
+  log.replaceChildren(...lines.reverse());
 }
 
 function turnOn(): void {
@@ -121,6 +125,11 @@ function turnOn(): void {
   frame.src = `/?phone=${target.value}`;
 }
 
+const FRAME_AROUND = 56;
+const fitting = [...size.options].find(
+  ({ text }) => Number(text.split(' x ')[1]) + FRAME_AROUND <= innerHeight,
+);
+size.value = (fitting ?? size.options[size.options.length - 1]!).text;
 target.value = new URLSearchParams(location.search).get('phone') ?? 'android';
 target.onchange = turnOn;
 size.onchange = turnOn;

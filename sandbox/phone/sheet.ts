@@ -8,7 +8,7 @@ export interface Question {
 
 const style = new CSSStyleSheet();
 style.replaceSync(`
-  dialog { box-sizing: border-box; width: 100%; max-width: 100%; margin: auto 0 0; padding: 20px; border: 0;
+  dialog { box-sizing: border-box; width: 100%; max-width: 430px; margin: auto auto 0; padding: 20px; border: 0;
     border-radius: 14px 14px 0 0; background: #f4f4f6; color: #111; font: 15px/1.4 system-ui; }
   dialog::backdrop { background: #0009; }
   p { margin: 0 0 14px; font-weight: 600; }

@@ -1,19 +1,26 @@
 import type { Phone } from '../../src/phone';
 import type { PhoneDesk } from './desk';
 import type { Disk } from './disk';
+import type { Question } from './sheet';
 
 /** A token names its network and its player, which is all that the sandbox's game server wants to know. */
 const token = (network: string, name: string): string => `${network}:${name}`;
+
+export const whoSignsIn = (provider: string): Question => ({
+  title: `Sign in with ${provider} as`,
+  name: 'anna',
+  choices: { ok: 'Sign in', cancel: 'Cancel', fail: 'Let it fail' },
+});
+
+export const facebookAnswer = (name: string) => ({
+  authResponse: { accessToken: token('fb', name), userID: name },
+});
 
 export function signIn(desk: PhoneDesk, disk: Disk, id: string): Partial<Phone> {
   const { target } = desk;
 
   async function choosePlayer(provider: string): Promise<string> {
-    const name = await desk.ask('sign_in', {
-      title: `Sign in with ${provider} as`,
-      name: 'anna',
-      choices: { ok: 'Sign in', cancel: 'Cancel', fail: 'Let it fail' },
-    });
+    const name = await desk.ask('sign_in', whoSignsIn(provider));
     if (name === 'cancel') throw { errorCode: '4201', errorMessage: 'User cancelled dialog' };
     if (name === 'fail') throw { errorCode: '500', errorMessage: `${provider} is out of order` };
     return name;
@@ -21,8 +28,7 @@ export function signIn(desk: PhoneDesk, disk: Disk, id: string): Partial<Phone> 
 
   const facebook: Phone['facebook'] = {
     async login() {
-      const name = await choosePlayer('Facebook');
-      const answer = { authResponse: { accessToken: token('fb', name), userID: name } };
+      const answer = facebookAnswer(await choosePlayer('Facebook'));
       await disk.keep('accounts', 'facebook', answer);
       return answer;
     },

@@ -34,6 +34,7 @@ export function playerRecord(
     fsrc: picture(faceOf(player, 'profile')),
     install: player.joined,
     invite_code: `MV${player.id}`,
+    platform_custom_dimension: 'android, web',
     has_email: Boolean(player.email) && !player.emailPending,
     tp_pending: player.emailPending,
     render_nps: player.surveyDue,
