@@ -15,7 +15,7 @@ const folder = join(root, 'bench');
 const last = join(folder, 'last.json');
 
 await build();
-const sandbox = await startSandbox({ port: 8390, dir: buildFolder });
+const sandbox = await startSandbox({ port: 0, dir: buildFolder });
 const browser = await chromium.launch(await browserOptions());
 const results: Record<string, number> = {
   'start to login, ms': await repeat(startToLogin),

@@ -40,7 +40,7 @@ async function walk(
   road: (page: Page) => Promise<unknown>,
   path: string,
 ): Promise<void> {
-  const sandbox = await startSandbox({ port: 8290, dir: buildFolder });
+  const sandbox = await startSandbox({ port: 0, dir: buildFolder });
   const context = await browser.newContext({
     viewport: size,
     screen: size,
