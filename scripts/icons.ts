@@ -1,37 +1,52 @@
 import { readFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
+import svg2ttf from 'svg2ttf';
+import svgpath from 'svgpath';
+import own from '../src/styles/own_icons.json' with { type: 'json' };
 import { filesBelow } from './tree';
 
-interface IconSet {
-  icons: Record<string, { body: string }>;
+const load = createRequire(import.meta.url);
+const drawn: Record<string, { body: string }> = load('@iconify-json/game-icons/icons.json').icons;
+
+/** Outlines in a square of this size. */
+const SIZE = 512;
+const outlines = new Map(Object.entries<string>(own));
+for (const [name, { body }] of Object.entries(drawn)) outlines.set(name, / d="([^"]+)"/.exec(body)![1]!);
+
+interface Letter {
+  name: string;
+  code: string;
 }
 
-const load = createRequire(import.meta.url);
-
-/** One mask for each icon that a template, a style or a script names as `icon-<name>`. */
+/**
+ * The icons that a template, a style or a script names as `icon-<name>`, as letters of a font. A picture each
+ * would have the browser set up a document each: half the work of drawing a screen.
+ */
 export async function iconStyles(folder: string): Promise<string> {
-  const { icons } = load('@iconify-json/game-icons/icons.json') as IconSet;
   const names = new Set<string>();
   for (const file of await filesBelow(folder, '.html', '.css', '.ts')) {
     for (const [, name = ''] of (await readFile(file, 'utf8')).matchAll(
       /\bicon-([a-z0-9]+(?:-[a-z0-9]+)*)/g,
     )) {
-      if (icons[name]) names.add(name);
+      if (outlines.has(name)) names.add(name);
     }
   }
-  return [...names]
-    .sort()
-    .map((name) => rule(name, icons[name]!.body))
-    .join('\n');
+  const letters = [...names].sort().map((name, index) => ({ name, code: (0xe000 + index).toString(16) }));
+  return `
+    @font-face { font-family: icons; src: url("data:font/ttf;base64,${font(letters)}"); }
+    /* Where browsers can be told so, nobody hears a letter that means nothing. */
+    :root { --unspoken: ; ${letters.map(({ name, code }) => `--icon-${name}: "\\${code}" var(--unspoken);`).join('')} }
+    @supports (content: "" / "") { :root { --unspoken: / ""; } }
+    ${letters.map(({ name }) => `.icon-${name} { --icon: var(--icon-${name}); }`).join('\n')}`;
 }
 
-function rule(name: string, body: string): string {
-  // A mask needs the shape alone. Within a quoted address few signs have to be escaped.
-  const shape = body
-    .replace(/ ?fill="currentColor"/g, '')
-    .replace(/"/g, "'")
-    .replace(/%/g, '%25')
-    .replace(/#/g, '%23');
-  const svg = `<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 512 512'>${shape}</svg>`;
-  return `.icon-${name}{--icon:url("data:image/svg+xml,${svg}")}`;
+function font(letters: Letter[]): string {
+  const glyphs = letters.map(({ name, code }) => {
+    // In fonts, up is up.
+    const outline = svgpath(outlines.get(name)!).scale(1, -1).translate(0, SIZE).abs().round(0);
+    return `<glyph unicode="&#x${code};" d="${outline}"/>`;
+  });
+  const face = `<font-face font-family="icons" units-per-em="${SIZE}" ascent="${SIZE}" descent="0"/>`;
+  const svg = `<svg><defs><font horiz-adv-x="${SIZE}">${face}${glyphs.join('')}</font></defs></svg>`;
+  return Buffer.from(svg2ttf(svg, { ts: 0 }).buffer).toString('base64');
 }
