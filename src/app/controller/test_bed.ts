@@ -49,6 +49,7 @@ export function startApp(config: Record<string, unknown> = {}) {
     plugin: vi.fn(() => false),
   });
   vi.stubGlobal('persistent_views', {});
+  vi.stubGlobal('card_kinds', { inline_card: {}, card: {} });
   vi.stubGlobal('isAppBackgrounded', false);
   vi.stubGlobal('fetch', async (url: string, { body }: { body: URLSearchParams }) => {
     const [, action = ''] = /mobile\/(\w+)/.exec(url)!;
