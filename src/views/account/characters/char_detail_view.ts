@@ -1,10 +1,9 @@
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { removeById } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
 import { notRefused, readOutcome } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
-import { findView } from '../../../ui/registered';
+import { findView, standingView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
 import { iconOf } from './character_classes';
 import type { ShownClass } from './character_list';
@@ -29,7 +28,8 @@ export class CharDetailView extends QorView {
     if (outcome.success) {
       toast.success(QorLanguage.fetch('char.changed'));
       if (profile) profile.loadProfile(reply.answer);
-      removeById('char_selector_content');
+      const selector = standingView('char_select_view');
+      if (selector) selector.closeSelector();
     } else toast.outcome(outcome, QorLanguage.fetch('char.unchanged'));
     if (profile) profile.closeModal();
   }

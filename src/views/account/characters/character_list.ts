@@ -1,6 +1,7 @@
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
+import { byId } from '../../../ui/dom';
 import { html, type Markup } from '../../../ui/markup';
 import { findView } from '../../../ui/registered';
 import { type CharacterClass, ratesOf } from './character_classes';
@@ -14,6 +15,7 @@ export abstract class CharacterList extends QorView {
 
   showDetails(_event: Event, picture: HTMLElement): void {
     this.renderDetails(picture.dataset.id!);
+    byId('char_info')?.scrollIntoView({ block: 'nearest' });
   }
 
   renderDetails(id: string | number): void {
