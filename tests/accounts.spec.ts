@@ -38,7 +38,7 @@ for (const [kind, door] of phones) {
     guest.stage = 'conclusion';
     await warden.click();
     await page.getByRole('button', { name: 'Continue' }).click();
-    const host = page.locator('#host_char_contents');
+    const host = page.locator('#host_char_contents > *');
     await host.click();
     await host.click();
 

@@ -9,7 +9,7 @@ test('a newcomer chooses who to be, hears the host out, and is free to play', as
   await page.getByRole('button', { name: 'Firebrand' }).click();
   await page.getByRole('button', { name: 'Reload' }).click();
 
-  const host = page.getByRole('dialog');
+  const host = page.getByRole('dialog').locator('> *');
   await expect(host).toContainText('Welcome, Survivor!');
   await host.click();
   await expect(host).toContainText('Outbreaks are a great way');

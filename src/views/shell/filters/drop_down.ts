@@ -1,7 +1,7 @@
-import { resetSoftContext, setSoftContext } from '../../../app/controller/contexts';
+import { resetSoftContext } from '../../../app/controller/contexts';
 import type { Callback } from '../../../framework/types';
 import { QorView } from '../../../plugins/qor_view';
-import { callback } from '../../../ui/callback';
+import { closeOnBack } from '../../../ui/back_button';
 import { byId, removeById } from '../../../ui/dom';
 import { drawFirst, type Markup } from '../../../ui/markup';
 
@@ -59,6 +59,8 @@ export abstract class DropDown<Choice> extends QorView {
   }
 
   protected drawBar(markup: Markup): void {
+    // A list left open by the screen before would lie over this one for good.
+    if (this.opener) this.close();
     drawFirst(this.place, markup);
     this.setElement(byId(this.place));
   }
@@ -70,10 +72,7 @@ export abstract class DropDown<Choice> extends QorView {
     opener.setAttribute('aria-expanded', 'true');
     const options = this.optionElements();
     (options.find((option) => option.matches('[aria-selected=true]')) ?? options[0])?.focus();
-    setSoftContext(
-      this.soft_context,
-      callback(() => this.close()),
-    );
+    closeOnBack(this.soft_context, () => this.close());
   }
 
   protected report(choice: Choice): void {

@@ -1,11 +1,11 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
-import { cleanupDOM, resetSoftContext, setSoftContext } from '../../../app/controller/contexts';
+import { cleanupDOM, resetSoftContext } from '../../../app/controller/contexts';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import type { ScreenName } from '../../../app/screens';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { callback } from '../../../ui/callback';
+import { closeOnBack } from '../../../ui/back_button';
 import { byId, removeById } from '../../../ui/dom';
 import { drawFirst, html } from '../../../ui/markup';
 import { placeRows, places } from './places';
@@ -58,10 +58,7 @@ export class QuickMenuView extends QorView {
     logAnalyticsEvent('quick_menu', { target: title.toLowerCase() });
     this.turn(true);
     this.el.querySelector('button')?.focus();
-    setSoftContext(
-      'quick_menu_view',
-      callback(() => this.tearDown()),
-    );
+    closeOnBack('quick_menu_view', () => this.tearDown());
   }
 
   tearDown(): void {
