@@ -85,7 +85,8 @@ export const host = (): string =>
         gear: 'none',
         beard: 'none',
         collar: 'vest',
-        brow: 0,
+        brow: -3,
+        smiles: true,
       }) +
       box(28, 168, 22, 22, ink.paper) +
       glyph('health-normal', { x: 39, y: 188, size: 18, fill: '#b5301f' }),

@@ -31,6 +31,7 @@ export interface Looks {
   beard: keyof typeof beards | 'none';
   collar: keyof typeof collars;
   brow: number;
+  smiles?: boolean;
 }
 
 type Part = (looks: Looks) => string;
@@ -138,7 +139,7 @@ const collars = {
 
 /** A bust in hard light from the right, 200 points square. */
 export function bust(looks: Looks): string {
-  const { skin, jaw, hair, brow, cut, hat, gear, beard, collar } = looks;
+  const { skin, jaw, hair, brow, smiles, cut, hat, gear, beard, collar } = looks;
   const head = `M71 80C71 50 84 38 100 38s29 12 29 42c0 14-${jaw} 34-17 46q-12 8-24 0C75 114 71 94 71 80z`;
   const part = (parts: Record<string, Part>, name: string) => parts[name]?.(looks) ?? '';
   const back =
@@ -157,7 +158,7 @@ export function bust(looks: Looks): string {
     path('#14100c', 'M82 85c4-4 9-4 12 0-3 3-8 3-12 0zM106 85c4-4 9-4 12 0-3 3-8 3-12 0z'),
     '<circle cx="113" cy="84" r="1.1" fill="#fff"/>',
     path(skin[1], 'M101 88l6 13-8 2z'),
-    path('#3a1a12', 'M91 112c6-3 12-3 18 0-5 3-12 3-18 0z'),
+    path('#3a1a12', smiles ? 'M88 108c8 4 16 4 24 0-4 8-20 8-24 0z' : 'M91 112c6-3 12-3 18 0-5 3-12 3-18 0z'),
   ].join('');
   return (
     back +
