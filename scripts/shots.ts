@@ -22,11 +22,12 @@ const browser = await chromium.launch(await browserOptions());
 const shots: { title: string; file: string }[] = [];
 for (const [name, road] of Object.entries(screens)) {
   if (wanted.length > 0 && !wanted.includes(name)) continue;
-  for (const phone of PHONES) {
+  const taken = PHONES.map(async (phone) => {
     const file = join(folder, `${name}-${phone.name}.png`);
     await walk(browser, phone, road, file);
-    shots.push({ title: `${name} ${phone.width}x${phone.height}`, file });
-  }
+    return { title: `${name} ${phone.width}x${phone.height}`, file };
+  });
+  shots.push(...(await Promise.all(taken)));
 }
 await drawSheet(browser);
 await browser.close();
