@@ -1,6 +1,7 @@
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { draw, html } from '../../../ui/markup';
+import { showTitle } from '../../../ui/page';
 import { linkedGames } from './games';
 
 /** The way to the maker's other games. */
@@ -8,6 +9,7 @@ export class CrossPlatformView extends QorView {
   override events: Taps<CrossPlatformView> = { 'click .more-game': 'storeLink' };
 
   override render(): void {
+    showTitle(QorLanguage.fetch('header.more_games'));
     const names = this.framework.config<Record<string, string>>('cross_platform_lookup') || {};
     const games = linkedGames(names, this.links()).map((game) => ({
       ...game,

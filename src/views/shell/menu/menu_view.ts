@@ -2,7 +2,6 @@ import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { setModalContext } from '../../../app/controller/contexts';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
-import type { ScreenName } from '../../../app/screens';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { openCard } from '../../../ui/cards';
@@ -12,11 +11,6 @@ import { findView, standingView } from '../../../ui/registered';
 import { entries, menuRows } from './entries';
 
 const log = (target: string): void => logAnalyticsEvent('menu', { target });
-
-/** Opens a screen that leaves its name in the header to whoever opens it. */
-async function openTitled(screen: ScreenName, title: string): Promise<void> {
-  if (await openScreen(screen)) showTitle(QorLanguage.fetch(title));
-}
 
 /** Opens a card that a back step closes. */
 function openCardAs(context: string, kind: string): void {
@@ -104,10 +98,10 @@ export class MenuView extends QorView {
   }
 
   /** The game's own forum is still for its makers. */
-  menuForum(): void {
+  async menuForum(): Promise<void> {
     const player = loadedPlayer();
     if ((player && player.get('admin')) || this.framework.config('env') === 'dev') {
-      openTitled('forum_view', 'header.forum');
+      if (await openScreen('forum_view')) showTitle(QorLanguage.fetch('header.forum'));
       return;
     }
     log('forum');
@@ -120,7 +114,7 @@ export class MenuView extends QorView {
   }
 
   menuCrossPlatform(): void {
-    openTitled('cross_platform_view', 'header.more_games');
+    openScreen('cross_platform_view');
   }
 
   menuTerms(): void {
