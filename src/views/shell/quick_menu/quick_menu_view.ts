@@ -20,20 +20,18 @@ export class QuickMenuView extends QorView {
     keydown: 'closeByKey',
   };
 
-  private open = false;
-
   override postInit(): void {
     this.framework.subscribe(this, 'app');
   }
 
-  /** Another screen has taken the menu away. */
+  /** Another screen may have taken the menu away. */
   override handleEvent(event: string): void {
-    if (event === 'context_changed' && this.open) this.tearDown();
+    if (event === 'context_changed') this.tearDown();
   }
 
   /** A second tap closes the menu. */
   toggle(): void {
-    if (this.open) {
+    if (document.querySelector('#quick_view_menu_wrapper:not(.closing)')) {
       this.tearDown();
       return;
     }
@@ -56,14 +54,14 @@ export class QuickMenuView extends QorView {
     drawFirst('game_container', html('quick_view_menu_template', { places: rows }));
     this.setElement('#quick_view_menu_wrapper');
     logAnalyticsEvent('quick_menu', { target: title.toLowerCase() });
-    this.turn(true);
+    byId('quick_menu_arrow')?.classList.add('open');
     this.el.querySelector('button')?.focus();
     closeOnBack('quick_menu_view', () => this.tearDown());
   }
 
   tearDown(): void {
     resetSoftContext('quick_menu_view');
-    this.turn(false);
+    byId('quick_menu_arrow')?.classList.remove('open');
     const { el } = this;
     el.classList.add('closing');
     setTimeout(() => el.remove(), SLIDES_OUT_IN);
@@ -95,10 +93,5 @@ export class QuickMenuView extends QorView {
   private navTo(screen: ScreenName): void {
     cleanupDOM();
     openScreen(screen, { req_id: 'QuickMenuView.navTo' });
-  }
-
-  private turn(open: boolean): void {
-    this.open = open;
-    byId('quick_menu_arrow')?.classList.toggle('open', open);
   }
 }
