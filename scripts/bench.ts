@@ -1,8 +1,8 @@
 import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { type Browser, chromium, type Page } from '@playwright/test';
+import { type BrowserContext, chromium, type Page } from '@playwright/test';
 import { startSandbox } from '../sandbox';
-import { signIn, toHome } from '../tests/roads';
+import { toHome } from '../tests/roads';
 import { measures } from './bench_page';
 import { browserOptions } from './browser';
 import { build, buildFolder, root } from './build';
@@ -18,55 +18,62 @@ await build();
 const sandbox = await startSandbox({ port: 0, dir: buildFolder });
 const browser = await chromium.launch(await browserOptions());
 const results: Record<string, number> = {
-  'start to login, ms': await repeat(startToLogin),
-  'start to home, ms': await repeat(startToHome),
-  ...(await onHome(browser)),
+  'start to login, ms': await repeat('login_content'),
+  'start to home, ms': await repeat('home_content', saveSignIn),
+  ...(await onHome()),
 };
 await browser.close();
 await sandbox.close();
 await report();
 process.exit();
 
-async function openPage(browser: Browser): Promise<Page> {
-  const page = await browser.newPage({ viewport: { width: 320, height: 568 }, baseURL: sandbox.url });
-  const devtools = await page.context().newCDPSession(page);
+function openContext(): Promise<BrowserContext> {
+  return browser.newContext({ viewport: { width: 320, height: 568 }, baseURL: sandbox.url });
+}
+
+async function openPage(context: BrowserContext): Promise<Page> {
+  const page = await context.newPage();
+  const devtools = await context.newCDPSession(page);
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
   return page;
 }
 
 /** The middle of several runs: one hiccup of the machine tells nothing. */
-async function repeat(measure: (page: Page) => Promise<number>): Promise<number> {
+async function repeat(screen: string, prepare?: (context: BrowserContext) => Promise<void>): Promise<number> {
   const times: number[] = [];
   for (let run = 0; run < RUNS; run++) {
-    const page = await openPage(browser);
-    times.push(await measure(page));
-    await page.context().close();
+    const context = await openContext();
+    await prepare?.(context);
+    times.push(await timeToScreen(await openPage(context), screen));
+    await context.close();
   }
   return times.sort((a, b) => a - b)[Math.floor(RUNS / 2)]!;
 }
 
-function sinceStart(page: Page): Promise<number> {
-  return page.evaluate(() => performance.now());
-}
-
-async function startToLogin(page: Page): Promise<number> {
+/** The page itself tells when the screen is drawn: the runner's own looks at the page would slow it down. */
+async function timeToScreen(page: Page, screen: string): Promise<number> {
+  await page.addInitScript((id) => {
+    new MutationObserver((_, observer) => {
+      if (!document.getElementById(id)) return;
+      observer.disconnect();
+      requestAnimationFrame(() => setTimeout(() => console.log('drawn', performance.now())));
+    }).observe(document, { childList: true, subtree: true });
+  }, screen);
+  const told = page.waitForEvent('console', (message) => message.text().startsWith('drawn'));
   await page.goto('/');
-  await page.locator('#login_content').waitFor();
-  return sinceStart(page);
+  return Number((await told).text().split(' ')[1]);
 }
 
 /** As on every day but the first: the sign-in is saved. */
-async function startToHome(page: Page): Promise<number> {
+async function saveSignIn(context: BrowserContext): Promise<void> {
+  const page = await context.newPage();
   await page.goto('/');
-  await signIn(page);
-  await page.locator('#home_content').waitFor();
-  await page.reload();
-  await page.locator('#home_content').waitFor();
-  return sinceStart(page);
+  await toHome(page);
+  await page.close();
 }
 
-async function onHome(browser: Browser): Promise<Record<string, number>> {
-  const page = await openPage(browser);
+async function onHome(): Promise<Record<string, number>> {
+  const page = await openPage(await openContext());
   // The runner marks functions with their names by a helper that the page doesn't have.
   await page.addInitScript('globalThis.__name = (fn) => fn');
   await page.goto('/');

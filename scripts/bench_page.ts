@@ -3,25 +3,31 @@ export async function measures(): Promise<Record<string, number>> {
   const framework = globalThis._framework!;
   const content = document.getElementById('game_content')!;
 
-  const middle = (runs: number, work: () => void): number => {
-    const times: number[] = [];
-    for (let run = 0; run < runs; run++) {
-      const started = performance.now();
-      work();
-      // Asking for the height makes the browser finish its layout inside the measured time.
-      void content.offsetHeight;
-      times.push(performance.now() - started);
+  /** The middle of 15 runs each, taken in turns: a busy machine slows all of them alike. */
+  const middles = (...works: (() => void)[]): number[] => {
+    const times = works.map((): number[] => []);
+    for (let run = 0; run < 15; run++) {
+      for (const [index, work] of works.entries()) {
+        const started = performance.now();
+        work();
+        // Asking for the height makes the browser finish its layout inside the measured time.
+        void content.offsetHeight;
+        times[index]!.push(performance.now() - started);
+      }
     }
-    return times.sort((a, b) => a - b)[Math.floor(runs / 2)]!;
+    return times.map((each) => each.sort((a, b) => a - b)[7]!);
   };
 
   const answer = await framework.qAjaxRequest('load_home_new/', { ignore_lock: true });
   const home = framework.getPersistentView('home_view');
-  const draw = middle(15, () => home.render(structuredClone(answer)));
+  home.render(structuredClone(answer));
   const finished = content.innerHTML;
-  const bare = middle(15, () => {
-    content.innerHTML = finished;
-  });
+  const [draw, bare] = middles(
+    () => home.render(structuredClone(answer)),
+    () => {
+      content.innerHTML = finished;
+    },
+  ) as [number, number];
 
   const clocks = Array.from({ length: 500 }, (_, index) => `<i id="bench_${index}"></i>`).join('');
   content.insertAdjacentHTML('beforeend', clocks);
@@ -31,7 +37,7 @@ export async function measures(): Promise<Record<string, number>> {
     const progress = framework.newCallback({ fn: timer.updateTimer, scope: timer, args: [selector] });
     timer.addTimer(86_400, selector, progress, undefined, selector);
   }
-  const tick = middle(15, () => timer.tick());
+  const [tick] = middles(() => timer.tick()) as [number];
 
   const memory = () =>
     (performance as unknown as { memory: { usedJSHeapSize: number } }).memory.usedJSHeapSize;
