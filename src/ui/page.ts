@@ -1,7 +1,16 @@
+import type { QorView } from '../plugins/qor_view';
 import { byId } from './dom';
+import { draw, type Markup } from './markup';
 import { standingView } from './registered';
 
-/** Names the screen in the header. */
+/** Puts a screen into the game area, and its name into the header. The view takes the template's one element. */
+export function showPage(view: QorView, title: string, page: Markup): void {
+  draw('game_content', page);
+  view.setElement(byId('game_content')?.firstElementChild ?? null);
+  showTitle(title);
+}
+
+/** Names the screen in the header, where `showPage` hasn't. */
 export function showTitle(title: string, fullscreen = false): void {
   const header = standingView('header');
   if (header) header.setTitle(title, fullscreen);

@@ -10,7 +10,7 @@ import { closeOnBack } from '../../../ui/back_button';
 import { formFields, removeById, setText } from '../../../ui/dom';
 import { draw, drawFirst, html, plainText } from '../../../ui/markup';
 import { notRefused, readOutcome, trueLike } from '../../../ui/outcome';
-import { showTitle } from '../../../ui/page';
+import { showPage } from '../../../ui/page';
 import { toast } from '../../../ui/toast';
 import { showEmailSent } from '../email_sent';
 import { type Credentials, guestState, networkOf, otherAccounts, problemWith } from './account_list';
@@ -36,12 +36,11 @@ export class ServerSettingsView extends QorView {
     const current = this.framework.getNetwork();
     if (!player || !current) return;
     setAnalyticsScreen('accounts');
-    showTitle(QorLanguage.fetch('header.server_settings'));
     const { lvl, name, src } = player.toJSON();
     this.remember(current, { lvl, img: src, alias: name });
-    const page = { lvl, name, src, ...this.labels(current), others: this.others(current) };
-    draw('game_content', html('server_settings_template', QorLanguage.extend('server_settings', page)));
-    this.setElement(PAGE);
+    const accounts = { lvl, name, src, ...this.labels(current), others: this.others(current) };
+    const page = html('server_settings_template', QorLanguage.extend('server_settings', accounts));
+    showPage(this, QorLanguage.fetch('header.server_settings'), page);
     this.updateGuestView();
     logAnalyticsEvent('login_prompt', { reason: 'account_switcher', ingame: 1 });
   }

@@ -1,7 +1,7 @@
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { draw, html } from '../../../ui/markup';
-import { showTitle } from '../../../ui/page';
+import { html } from '../../../ui/markup';
+import { showPage } from '../../../ui/page';
 import { linkedGames } from './games';
 
 /** The way to the maker's other games. */
@@ -9,15 +9,14 @@ export class CrossPlatformView extends QorView {
   override events: Taps<CrossPlatformView> = { 'click .more-game': 'storeLink' };
 
   override render(): void {
-    showTitle(QorLanguage.fetch('header.more_games'));
     const names = this.framework.config<Record<string, string>>('cross_platform_lookup') || {};
     const games = linkedGames(names, this.links()).map((game) => ({
       ...game,
       name: QorLanguage.fetch(`more_games.${game.key}`),
       desc: QorLanguage.fetch(`more_games.${game.key}_desc`),
     }));
-    draw('game_content', html('cross_platform_template', QorLanguage.extend('more_games', { games })));
-    this.setElement('#cross_platform_content');
+    const page = html('cross_platform_template', QorLanguage.extend('more_games', { games }));
+    showPage(this, QorLanguage.fetch('header.more_games'), page);
   }
 
   storeLink(_event: Event, row: HTMLElement): void {

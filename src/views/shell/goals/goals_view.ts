@@ -9,8 +9,8 @@ import { QorView, type Taps } from '../../../plugins/qor_view';
 import { openCard } from '../../../ui/cards';
 import { countdown } from '../../../ui/countdown';
 import { byId } from '../../../ui/dom';
-import { draw, html } from '../../../ui/markup';
-import { showTitle } from '../../../ui/page';
+import { html } from '../../../ui/markup';
+import { showPage } from '../../../ui/page';
 import { openPanel } from '../../../ui/panel';
 import { findView, standingView } from '../../../ui/registered';
 import { rows } from '../../../ui/rows';
@@ -68,11 +68,9 @@ export class GoalsView extends QorView {
       has_loot: this.framework.config('loot_enabled') === true,
     });
     const time = timeToMidnight();
-    draw('game_content', html('goals_panel_template'));
+    showPage(this, QorLanguage.fetch('goals.title'), html('goals_panel_template'));
     rows('goals_content', goals, (goal) => html('goal_template', { ...goal, time }));
-    this.setElement('#goals_panel');
     this.countToMidnight();
-    showTitle(QorLanguage.fetch('goals.title'));
     setAnalyticsScreen('goals');
     if (player.isInFtue()) pointAtDailyReward(player);
     this.renderBadge(answer);

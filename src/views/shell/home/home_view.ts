@@ -8,8 +8,8 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
-import { draw, html } from '../../../ui/markup';
-import { showTitle } from '../../../ui/page';
+import { html } from '../../../ui/markup';
+import { showPage } from '../../../ui/page';
 import { standingView } from '../../../ui/registered';
 import { openStorePage } from '../../../ui/store_page';
 import { hasBattleRoyale } from '../battle_royale';
@@ -109,7 +109,6 @@ export class HomeView extends QorView {
     // While nothing has changed yet, this costs no layout.
     byId('page_wrapper')!.scrollTop = 0;
     setAnalyticsScreen('home_view');
-    showTitle(QorLanguage.fetch('header.home'));
     this.link_state = answer.link_state;
     if (answer.raid_active) this.raid_active = true;
 
@@ -119,8 +118,8 @@ export class HomeView extends QorView {
       has_battle_royale: hasBattleRoyale(),
     });
     const social_links = socialLinks(answer.social_incentive);
-    draw('game_content', html('home_template', QorLanguage.extend('home', { ...data, social_links })));
-    this.setElement('#home_content');
+    const page = html('home_template', QorLanguage.extend('home', { ...data, social_links }));
+    showPage(this, QorLanguage.fetch('header.home'), page);
     this.createSpaceForHeaderWarning();
     const context = this.framework.fetchObject('context');
     if (context) context.resetContext('home_view');

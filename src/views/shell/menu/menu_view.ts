@@ -5,8 +5,8 @@ import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { openCard } from '../../../ui/cards';
-import { draw, html } from '../../../ui/markup';
-import { showTitle } from '../../../ui/page';
+import { html } from '../../../ui/markup';
+import { showPage, showTitle } from '../../../ui/page';
 import { findView, standingView } from '../../../ui/registered';
 import { entries, menuRows } from './entries';
 
@@ -28,9 +28,7 @@ export class MenuView extends QorView {
     const player = loadedPlayer();
     const member = Boolean(player && player.get('faction_id'));
     const rows = menuRows(QorLanguage.getDictionary('menu'), member, (flag) => this.framework.config(flag));
-    draw('game_content', html('menu_panel_template', { entries: rows }));
-    this.setElement('#menu_panel');
-    showTitle(QorLanguage.fetch('menu.title'));
+    showPage(this, QorLanguage.fetch('menu.title'), html('menu_panel_template', { entries: rows }));
     const badges = this.framework.fetchObject('badges');
     if (badges) badges.loadData();
   }
