@@ -1,7 +1,7 @@
 import type { Framework } from '../framework/types';
 import { phone } from '../phone';
 import { waitAfter } from './backoff';
-import { read, remove, take, write } from './storage';
+import { read, remove, write } from './storage';
 
 /** `local` is the copy that shipped with the app, `updated` the one that an update installed. */
 export type Mode = 'local' | 'updated';
@@ -26,13 +26,13 @@ export const FrameworkInit = {
 };
 
 function chooseMode(settings: BootConfig['framework_settings']): Mode {
-  const failed = read('force_local_only') === 'true';
-  // On a phone the flag stands until the content has been rebuilt from the shipped copy.
+  // A browser has no data folder, and so no other copy.
+  settings.local_only = !phone.files || read('force_local_only') === 'true';
+  settings.remote_updated = read('remote_updated') === 'true';
+  remove('remote_updated');
+  // On a phone this flag stands until the content has been rebuilt from the shipped copy.
   if (!phone.files) remove('force_local_only');
-  // Without a data folder, as in a browser, there is no other copy.
-  settings.local_only = failed || !phone.files;
   settings.build_updated = noticeNewBuild();
-  settings.remote_updated = take('remote_updated') === 'true';
   return settings.local_only || settings.build_updated ? 'local' : 'updated';
 }
 

@@ -7,13 +7,11 @@ export function read(key: string): string | null {
   }
 }
 
-/** Tells whether the value was stored. */
-export function write(key: string, value: string): boolean {
+export function write(key: string, value: string): void {
   try {
     localStorage.setItem(key, value);
-    return true;
   } catch {
-    return false;
+    // A page without storage starts all the same.
   }
 }
 
@@ -21,12 +19,6 @@ export function remove(key: string): void {
   try {
     localStorage.removeItem(key);
   } catch {
-    // What can't be written can't be left behind.
+    // Nothing is stored then.
   }
-}
-
-export function take(key: string): string | null {
-  const value = read(key);
-  if (value !== null) remove(key);
-  return value;
 }
