@@ -10,9 +10,12 @@ const sandbox = await startSandbox({ port, dir: buildFolder }).catch((error) => 
   console.error(`Port ${port} is taken. Choose another one: PORT=${port + 1} npm start`);
   process.exit(1);
 });
-console.log(`\n  Morvaine      ${sandbox.url}`);
-console.log(`  on a phone    http://127.0.0.1:${port}/?phone=android  (or ios, amazon-fireos)`);
-console.log('  sign in with  player@morvaine.test / morvaine\n');
+console.log(`
+  Morvaine      ${sandbox.url}
+  sign in with  player@morvaine.test / morvaine
+  on a phone    ${sandbox.url}/?phone=android  (or ios, amazon-fireos)
+  your mail     ${sandbox.url}/sandbox/mail
+`);
 
 let building = Promise.resolve();
 watchFolder(`${root}/src`, () => {

@@ -19,11 +19,12 @@ const asked = new URLSearchParams(location.search).get('phone');
 const target = TARGETS.find((name) => name === asked) ?? 'android';
 
 // A wide window gets the panel beside the phone; one as small as a phone gets the page alone.
-if (top === self && innerWidth > 700) {
+const panel = top === self && innerWidth > 700 && `/sandbox/panel?phone=${target}`;
+// Under the name localhost the app takes itself for a page on a desk, and hears nothing of the phone.
+const host = location.host.replace('localhost', '127.0.0.1');
+if (panel || host !== location.host) {
   stop();
-  // Under the name localhost the app takes itself for a page on a desk, and hears nothing of the phone.
-  const host = location.host.replace('localhost', '127.0.0.1');
-  location.replace(`//${host}/sandbox/panel?phone=${target}`);
+  location.replace(`//${host}${panel || `/?phone=${target}`}`);
 } else {
   lendPhone();
 }
