@@ -1,4 +1,4 @@
-const LOG_LINE = /(\w+?)(?:_view|_modal)? isn't part of this build/;
+const LOG_LINE = /(\w+?)(?:_view|_modal)? (?:isn't part of|in) this build/;
 
 let asked = false;
 let overheard: unknown;
