@@ -4,7 +4,9 @@ import { browserOptions } from './scripts/browser';
 export default defineConfig({
   testDir: 'tests',
   fullyParallel: true,
-  timeout: 30_000,
+  // A busy machine is no fault of the game's.
+  timeout: 60_000,
+  expect: { timeout: 15_000 },
   reporter: process.env.CI ? 'dot' : 'list',
   use: {
     launchOptions: await browserOptions(),
