@@ -50,7 +50,7 @@ test('without a help desk, a message goes by mail: from an iPhone through the se
 
   // The card that says so leads home, and the page below it goes too.
   await page.getByRole('button', { name: 'Copy player ID' }).click();
-  await page.getByRole('button', { name: 'Close' }).first().click();
+  await page.locator('#card_container').getByRole('button', { name: 'Close' }).click();
   await expect(page.locator('#support_modal_wrapper')).toHaveCount(0);
   await expect(page.locator('#home_content')).toBeVisible();
 });

@@ -48,12 +48,12 @@ export class SettingsView extends QorView {
 
   /** Draws what the server keeps, as the card opens. */
   open(answer: SettingsAnswer, tab?: Tab): this {
-    setAnalyticsScreen('settings');
     this.medic_enabled = answer.medic_enabled ?? this.medic_enabled;
     return this.render(answer, tab);
   }
 
   override render(answer: SettingsAnswer, tab?: Tab): this {
+    setAnalyticsScreen('settings');
     const page = settingsPage(answer, {
       audio: fetchSetting('audio') as AudioSettings,
       medic: this.medic_enabled,

@@ -3,7 +3,7 @@ import type { Answer } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
 import { byId, removeById } from '../../../ui/dom';
-import { drawFirst, html, type Markup } from '../../../ui/markup';
+import { draw, drawFirst, html, type Markup } from '../../../ui/markup';
 
 /** Relayed from the help desk, with markup in both texts. */
 export interface Article {
@@ -29,17 +29,21 @@ export abstract class HelpDeskView extends QorView {
     removeById(MODAL);
   }
 
-  protected showPage(title: string, page: Markup, back = false): void {
-    this.removeModal();
-    const version_string = this.framework.config('version');
-    const frame = QorLanguage.extend('support', { title, page, back, version_string });
-    drawFirst('mobile_wrapper', html('support_modal_template', frame));
+  protected turnPage(title: string, page: Markup, back = false): void {
+    const texts = QorLanguage.extend('support', {
+      title,
+      page,
+      back,
+      version_string: this.framework.config('version'),
+    });
+    if (!byId(MODAL)) drawFirst('mobile_wrapper', html('support_modal_template', texts));
+    draw('support_modal_content', html('support_page_template', texts));
     this.setElement(`#${MODAL}`);
   }
 
-  /** Turns to another page, unless the modal was closed meanwhile. */
-  protected async turnTo(request: string, req_id: string): Promise<void> {
+  /** Brings another page, unless the modal was closed meanwhile. */
+  protected async ask(request: string, req_id: string): Promise<void> {
     const reply = await this.framework.ask<Answer>(request, { req_id });
-    if (reply.state === 'answered' && byId(MODAL)) this.render(reply.answer);
+    if (reply.state === 'answered' && this.el.isConnected) this.render(reply.answer);
   }
 }

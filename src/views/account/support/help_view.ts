@@ -27,11 +27,11 @@ export class HelpView extends HelpDeskView {
   override render({ category, articles, menu_items = [] }: HelpAnswer): void {
     const help = QorLanguage.fetch('header.help');
     if (category) {
-      this.showPage(`${category} ${help}`, articleList(articles), true);
+      this.turnPage(`${category} ${help}`, articleList(articles), true);
       return;
     }
     const items = menu_items.map((item) => ({ ...item, icon: iconOf(item.icon) }));
-    this.showPage(help, html('kayako_help_template', { menu_items: items }));
+    this.turnPage(help, html('kayako_help_template', { menu_items: items }));
   }
 
   closeHelpModal(): void {
@@ -39,10 +39,10 @@ export class HelpView extends HelpDeskView {
   }
 
   loadMenu(): void {
-    this.turnTo('load_kayako_help', 'HelpView.loadMenu');
+    this.ask('load_kayako_help', 'HelpView.loadMenu');
   }
 
   loadCategory(_event: Event, button: HTMLElement): void {
-    this.turnTo(path('load_kayako_help', button.dataset.category ?? ''), 'HelpView.toggleCategory');
+    this.ask(path('load_kayako_help', button.dataset.category ?? ''), 'HelpView.toggleCategory');
   }
 }

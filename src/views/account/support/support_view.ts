@@ -53,10 +53,10 @@ export class SupportView extends HelpDeskView {
       from_server,
       prompt: QorLanguage.fetch(`external_view.support_prompt_${from_server ? 'server' : 'native'}`),
       user_id: player && player.get('user_id'),
-      can_copy: phone.clipboard !== undefined,
+      can_copy: this.framework.currentTarget() !== 'web',
     };
     const texts = ['header', 'external_view', 'support'];
-    this.showPage(
+    this.turnPage(
       QorLanguage.fetch('header.faq_support'),
       html('support_faq_template', QorLanguage.extend(texts, page)),
     );
@@ -75,7 +75,7 @@ export class SupportView extends HelpDeskView {
   }
 
   loadCategory(_event: Event, tab: HTMLElement): void {
-    this.turnTo(path('load_kayako_faq', tab.dataset.category ?? ''), 'SupportView.toggleCategory');
+    this.ask(path('load_kayako_faq', tab.dataset.category ?? ''), 'SupportView.toggleCategory');
   }
 
   openForum(): false {
