@@ -1,15 +1,12 @@
 import { framework } from '../../../plugins/framework';
 import type { CardKind } from '../../../ui/card_kind';
-import { findView } from '../../../ui/registered';
-import type { SettingsAnswer, Tab } from './settings_page';
+import type { Tab } from './settings_page';
+import type { SettingsView } from './settings_view';
 
-const settingsCard = (tab?: Tab): CardKind<undefined, SettingsAnswer> => ({
+const settingsCard = (tab?: Tab): CardKind<undefined, SettingsView> => ({
   place: 'top-0 z-5000 padding-top-115',
-  load: () => framework.ask('get_mobile_settings/', { req_id: 'SettingsView.GetMobileSettings' }),
-  draw({ answer }) {
-    const view = findView('settings_view');
-    return view && view.open(answer, tab).el;
-  },
+  load: () => framework.getPersistentView('settings_view').preRender(tab),
+  draw: ({ answer: view }) => view.el,
 });
 
 export const game_settings = settingsCard();

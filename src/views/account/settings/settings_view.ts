@@ -7,7 +7,7 @@ import {
   qSetBackgroundMusicVolume,
   qSetSoundFXVolume,
 } from '../../../app/controller/sounds';
-import type { FormFields } from '../../../framework/types';
+import type { FormFields, Reply } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { dismissCard } from '../../../ui/cards';
@@ -46,10 +46,14 @@ export class SettingsView extends QorView {
     this.el.className = 'card settings';
   }
 
-  /** Draws what the server keeps, as the card opens. */
-  open(answer: SettingsAnswer, tab?: Tab): this {
-    this.medic_enabled = answer.medic_enabled ?? this.medic_enabled;
-    return this.render(answer, tab);
+  /** Asks for what the server keeps, and answers with the view once that is drawn. */
+  async preRender(tab?: Tab): Promise<Reply<this>> {
+    const reply = await this.framework.ask<SettingsAnswer>('get_mobile_settings/', {
+      req_id: 'SettingsView.GetMobileSettings',
+    });
+    if (reply.state !== 'answered') return reply;
+    this.medic_enabled = reply.answer.medic_enabled ?? this.medic_enabled;
+    return { ...reply, answer: this.render(reply.answer, tab) };
   }
 
   override render(answer: SettingsAnswer, tab?: Tab): this {
