@@ -42,7 +42,13 @@ test("name, address, loadout and medic are the server's once they are saved", as
   await page.getByRole('button', { name: 'Subscribe' }).click();
   await expect(note).toHaveText('Welcome to the newsletter!');
 
-  await page.getByRole('tab', { name: 'Fight' }).click();
+  // The card that tells of trouble comes up over this one, and leads back to it.
+  const fight = page.getByRole('tab', { name: 'Fight' });
+  await fight.click();
+  sandbox.fault('save_fight_settings', 'error');
+  await save.click();
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await fight.click();
   await page.getByRole('radio', { name: 'Loadout C' }).click();
   await page.getByRole('switch', { name: 'Personal Medic' }).click();
   await save.click();
