@@ -187,7 +187,7 @@ export function portrait(looks: Looks): string {
 
 const keys = <T extends object>(parts: T) => Object.keys(parts) as (keyof T)[];
 
-export function looksOf(chance: Chance): Looks {
+function looksOf(chance: Chance): Looks {
   const hat = chance.happens(0.45) ? chance.pick(keys(hats)) : 'none';
   const cut = chance.happens(0.88) ? chance.pick(keys(cuts)) : 'none';
   const soft = cut === 'long' || cut === 'tail';

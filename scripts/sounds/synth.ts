@@ -20,7 +20,7 @@ export function mix(seconds: number, parts: Part[]): Samples {
 }
 
 /** The pitch of a MIDI note number; 69 is the A of 440 Hz. */
-export const pitch = (note: number): number => 440 * 2 ** ((note - 69) / 12);
+const pitch = (note: number): number => 440 * 2 ** ((note - 69) / 12);
 
 const sine = (cycles: number): number => Math.sin(2 * Math.PI * cycles);
 
