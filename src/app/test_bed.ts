@@ -80,7 +80,9 @@ export function testBed() {
     },
     newObject: view,
     fetchObject: (key: string) =>
-      key === 'context' ? bed.context : key === 'user' && { get: (field: string) => bed.player[field] },
+      key === 'context'
+        ? bed.context
+        : key === 'user' && { get: (field: string) => bed.player[field], isInFtue: () => false },
     newCallback: ({ fn, args }: CallbackSpec) => ({
       execute: (extra: unknown) => fn(...args, ...(Array.isArray(extra) ? extra : [])),
     }),

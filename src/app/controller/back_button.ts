@@ -1,5 +1,6 @@
 import { framework } from '../../plugins/framework';
 import { showCard } from '../../ui/cards';
+import { byId } from '../../ui/dom';
 import { revertContext } from './contexts';
 
 /** Phones with a back button; the system's own handling would leave the app. */
@@ -15,6 +16,12 @@ export function catchBackButton(): void {
   const user = framework.fetchObject('user');
   const context = framework.fetchObject('context');
   if (!user || !context || user.isInFtue()) return;
+  const card = byId('card_container');
+  if (card && !context.current_soft_context) {
+    // What lies beneath must not move unseen: the press takes the card's own way out, if it has one.
+    card.querySelector<HTMLElement>('.closer')?.click();
+    return;
+  }
   if (context.current_context === 'home_view' && !context.current_soft_context) showCard('confirm_app_exit');
   else revertContext();
 }
