@@ -60,7 +60,10 @@ test('banners follow the finger and the arrow keys, and go round', async ({ page
   await expect(shown).toBeFocused();
 });
 
-test('home follows a new level, but only while it shows', async ({ page, sandbox }) => {
+test('home follows a new level, under an open card too, but only while it shows', async ({
+  page,
+  sandbox,
+}) => {
   await page.goto('/');
   await toHome(page);
   await expect(page.locator('#home_view_battle_arena_timer')).toHaveCount(0);
@@ -69,8 +72,10 @@ test('home follows a new level, but only while it shows', async ({ page, sandbox
     player.level = level;
     await page.evaluate(() => _framework!.ask('refresh_user/', { ignore_lock: true }));
   };
+  await page.evaluate(() => _framework!.getPersistentView('inline_card').render('modal', 'Level 30!'));
   await rise(30);
   await expect(page.locator('#home_view_battle_arena_timer')).toHaveText(/^1:\d\d:\d\d$/);
+  await page.locator('#bb_inline_card_modal').click();
 
   await page.locator('#daily_reward_icon').click();
   await page.locator('#goals_panel').waitFor();

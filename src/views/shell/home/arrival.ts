@@ -8,16 +8,13 @@ import { findView } from '../../../ui/registered';
 import { openPrompt } from './arrival_prompts';
 import type { HomeAnswer } from './home_answer';
 
-/** What happens besides when the home screen is drawn. `starting`: for the first time since a sign-in. */
+/** What happens besides when a player comes home. `starting`: for the first time since a sign-in. */
 export function greet(answer: HomeAnswer, starting: boolean): void {
-  const user = framework.fetchObject('user');
-  const settled = user && !user.isInFtue();
-  if (settled && !deepLinkExists()) openPrompt(answer, user, starting);
+  const user = settledPlayer();
+  if (user && !deepLinkExists()) openPrompt(answer, user, starting);
   const factions = answer.faction_quest_reward && findView('faction_view');
   if (factions) factions.factionQuestViewCollectModal(answer.faction_quest_reward);
-  if (!settled) return;
-  pointTheWay(user);
-  askForPushMessages();
+  if (user) askForPushMessages();
 }
 
 /** The tutorial has just ended. */
@@ -30,10 +27,18 @@ export async function welcome(): Promise<void> {
 }
 
 /** After the tutorial a glow shows the way for some levels more. */
-function pointTheWay(user: User): void {
+export function pointTheWay(): void {
+  const user = settledPlayer();
+  if (!user) return;
   const level = user.get('lvl') ?? 0;
   if (level < 3) glowOn('home_battles_wrapper');
   else if (level < 5) glowOn('home_quests_wrapper');
+}
+
+/** Whoever plays, unless the tutorial still leads them. */
+function settledPlayer(): User | false {
+  const user = framework.fetchObject('user');
+  return user && !user.isInFtue() && user;
 }
 
 const glowOn = (id: string): void => byId(id)?.classList.add(GLOW);

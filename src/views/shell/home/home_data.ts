@@ -13,7 +13,7 @@ export type HomeData = ReturnType<typeof homeData>;
 
 /** What the home screen shows of an answer. */
 export function homeData(answer: HomeAnswer, { texts, offers_app, has_battle_royale }: HomeSetting) {
-  const { stats, location, blitz, battle_arena: arena, lottery, bosses_badge } = answer;
+  const { stats, location, blitz, battle_arena: arena, lottery, calendar, bosses_badge } = answer;
   const blitz_timer_value = integer(blitz?.time_left);
   const battle_arena_timer_value = integer(arena?.ts);
   const draw_in = integer(lottery?.estimated_next_draw_in) ?? 0;
@@ -32,7 +32,7 @@ export function homeData(answer: HomeAnswer, { texts, offers_app, has_battle_roy
       quests_completed: location.loc_complete,
       quest_completion: location.loc_prog,
     },
-    ...calendarState(answer.calendar),
+    ...calendarState(calendar ?? {}),
     blitz_active: blitz?.is_active ?? false,
     blitz_timer_value,
     blitz_time_left: time(blitz_timer_value),
@@ -78,7 +78,7 @@ const inventory = (stats: NonNullable<HomeAnswer['stats']>, texts: Record<string
     .map((name) => ({ value: stats[name], label: texts[name] }));
 
 /** One key opens a window in every calendar that runs; the row waits for the last of them. */
-function calendarState(calendars: Record<string, Calendar> = {}) {
+function calendarState(calendars: Record<string, Calendar>) {
   const pending = Object.values(calendars).filter(({ time_left }) => time_left !== null);
   const key_timer_value = Math.max(0, ...pending.map(({ next_shot }) => integer(next_shot) ?? 0));
   return {

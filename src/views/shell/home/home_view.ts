@@ -1,6 +1,4 @@
 import { setAnalyticsScreen } from '../../../app/controller/analytics';
-import { isCurrentContext } from '../../../app/controller/contexts';
-import { launchHomeScreen } from '../../../app/controller/launch';
 import { trackAction } from '../../../app/controller/stats';
 import { type FactionRouter, newFactionRouter } from '../../../app/factions';
 import { openScreen } from '../../../app/open_screen';
@@ -9,11 +7,11 @@ import { QorView, type Taps } from '../../../plugins/qor_view';
 import { openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
-import { showPage } from '../../../ui/page';
+import { scrollPageUp, showPage } from '../../../ui/page';
 import { standingView } from '../../../ui/registered';
 import { openStorePage } from '../../../ui/store_page';
 import { hasBattleRoyale } from '../battle_royale';
-import { greet, welcome } from './arrival';
+import { greet, pointTheWay, welcome } from './arrival';
 import { enter, logTap, openBoosts, shareInvitation } from './entry_points';
 import type { HomeAnswer, SocialPlatform } from './home_answer';
 import { startCountdowns } from './home_countdowns';
@@ -94,9 +92,8 @@ export class HomeView extends QorView {
     const { framework } = this;
     framework.subscribe(this, 'home');
     framework.subscribe({ handleEvent: (event) => event === 'user_authenticated' && this.forget() }, 'app');
-    // A new level opens new parts of the game.
     const user = framework.fetchObject('user');
-    if (user) this.listenTo(user, 'change:lvl', () => isCurrentContext('home_view') && launchHomeScreen());
+    if (user) this.listenTo(user, 'change:lvl', () => this.refresh());
   }
 
   override handleEvent(event: string): void {
@@ -106,33 +103,49 @@ export class HomeView extends QorView {
   /** `starting`: the first home screen since the app started or a player signed in. */
   override render(answer: HomeAnswer, starting = false): void {
     this.framework.log('HomeView :: Rendering');
-    // While nothing has changed yet, this costs no layout.
-    byId('page_wrapper')!.scrollTop = 0;
+    scrollPageUp();
     setAnalyticsScreen('home_view');
-    this.link_state = answer.link_state;
-    if (answer.raid_active) this.raid_active = true;
-
-    const data = homeData(answer, {
-      texts: QorLanguage.getDictionary('home'),
-      offers_app: offersApp(),
-      has_battle_royale: hasBattleRoyale(),
-    });
-    const social_links = socialLinks(answer.social_incentive);
-    const page = html('home_template', QorLanguage.extend('home', { ...data, social_links }));
-    showPage(this, QorLanguage.fetch('header.home'), page);
-    this.createSpaceForHeaderWarning();
+    this.drawRows(answer);
     const context = this.framework.fetchObject('context');
     if (context) context.resetContext('home_view');
-    startCountdowns(data);
-    drawBanners('carousel_default', 'home_image_carousel_top');
-    drawBanners('carousel_games', 'home_image_carousel_bottom');
-    this.faction_router ||= newFactionRouter();
-    if (this.faction_router && answer.faction) this.faction_router.setData(answer.faction);
 
     // Counting writes to the storage: the player sees the screen first.
     setTimeout(() => trackAction('viewed_home_page'));
     offerIosApp();
     greet(answer, starting);
+  }
+
+  /** A new level opens new parts of the game. What lies over the rows stays: a card may just tell of that level. */
+  private async refresh(): Promise<void> {
+    const shows = () => byId('home_content') !== null;
+    if (!shows()) return;
+    const reply = await this.framework.ask<HomeAnswer>('load_home_new/', {
+      ignore_lock: true,
+      suppress_load_fn: true,
+    });
+    if (reply.state !== 'answered' || !shows()) return;
+    this.drawRows(reply.answer);
+    this.framework.notify('main_display_changed', 'app');
+  }
+
+  private drawRows(answer: HomeAnswer): void {
+    this.link_state = answer.link_state;
+    if (answer.raid_active) this.raid_active = true;
+    const data = homeData(answer, {
+      texts: QorLanguage.getDictionary('home'),
+      offers_app: offersApp(),
+      has_battle_royale: hasBattleRoyale(),
+    });
+    const social_links = socialLinks(answer.social_incentive ?? {});
+    const page = html('home_template', QorLanguage.extend('home', { ...data, social_links }));
+    showPage(this, QorLanguage.fetch('header.home'), page);
+    this.createSpaceForHeaderWarning();
+    startCountdowns(data);
+    drawBanners('carousel_default', 'home_image_carousel_top');
+    drawBanners('carousel_games', 'home_image_carousel_bottom');
+    this.faction_router ||= newFactionRouter();
+    if (this.faction_router && answer.faction) this.faction_router.setData(answer.faction);
+    pointTheWay();
   }
 
   /** The header's warning row hangs over the top of the screen. */

@@ -19,7 +19,7 @@ interface Redemption {
   redeem_result?: { result?: boolean; rewards?: { fp?: number | string } };
 }
 
-export function socialLinks(incentive: SocialIncentive = {}): Markup {
+export function socialLinks(incentive: SocialIncentive): Markup {
   const { game_lang } = QorLanguage.extend('home');
   const links = PLATFORMS.filter(([platform]) => incentive[platform]).map(([platform, icon, label]) => ({
     platform,
