@@ -19,8 +19,8 @@ interface Letter {
 }
 
 /**
- * The icons that a template, a style or a script names as `icon-<name>`, as letters of a font. A picture each
- * would have the browser set up a document each: half the work of drawing a screen.
+ * The icons that a template, a style or a script names as `icon-<name>`, as letters of a font. Were each a picture,
+ * the browser would set up a document for each: more work than all other styles of a screen.
  */
 export async function iconStyles(folder: string): Promise<string> {
   const names = new Set<string>();

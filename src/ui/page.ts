@@ -16,6 +16,11 @@ export function showTitle(title: string, fullscreen = false): void {
   if (header) header.setTitle(title, fullscreen);
 }
 
+/** For work that a player needn't wait for: it begins once they see what was drawn. */
+export function afterDrawing(work: () => void): void {
+  requestAnimationFrame(() => setTimeout(work));
+}
+
 /** While nothing on the page has changed yet, this costs no layout. */
 export function scrollPageUp(): void {
   const page = byId('page_wrapper');

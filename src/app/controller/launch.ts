@@ -2,6 +2,7 @@ import type { Answer, Callback } from '../../framework/types';
 import { waitAfter } from '../../page/backoff';
 import { framework } from '../../plugins/framework';
 import { callback } from '../../ui/callback';
+import { afterDrawing } from '../../ui/page';
 import { findView, standingView } from '../../ui/registered';
 import { loadedPlayer } from '../loaded_player';
 import { setAnalyticsScreen } from './analytics';
@@ -93,7 +94,7 @@ export async function launchHomeScreen(fromLaunch?: boolean, done?: Callback): P
   // The answer may have signed the player out.
   if (reply.state !== 'answered' || !loadedPlayer()) return;
   home.render(reply.answer, fromLaunch);
-  if (fromLaunch) startServices(reply.answer);
+  if (fromLaunch) afterDrawing(() => loadedPlayer() && startServices(reply.answer));
   done?.execute();
 }
 

@@ -7,7 +7,7 @@ import { QorView, type Taps } from '../../../plugins/qor_view';
 import { openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
-import { scrollPageUp, showPage } from '../../../ui/page';
+import { afterDrawing, scrollPageUp, showPage } from '../../../ui/page';
 import { standingView } from '../../../ui/registered';
 import { openStorePage } from '../../../ui/store_page';
 import { hasBattleRoyale } from '../battle_royale';
@@ -109,8 +109,7 @@ export class HomeView extends QorView {
     const context = this.framework.fetchObject('context');
     if (context) context.resetContext('home_view');
 
-    // Counting writes to the storage: the player sees the screen first.
-    setTimeout(() => trackAction('viewed_home_page'));
+    afterDrawing(() => trackAction('viewed_home_page'));
     offerIosApp();
     greet(answer, starting);
   }
