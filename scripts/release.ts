@@ -9,7 +9,8 @@ import { layOutRelease, publicHalf } from './lay_out_release';
 const [version = '', out = ''] = process.argv.slice(2);
 const setting = process.env.RELEASE_KEY;
 if (!/^\d+(\.\d+){3}$/.test(version) || !out || !setting) {
-  throw new Error('RELEASE_KEY=<PEM or its path> npm run release -- <version, such as 3.17.0.1> <folder>');
+  console.error('RELEASE_KEY=<PEM or its path> npm run release -- <version, such as 3.17.0.1> <folder>');
+  process.exit(1);
 }
 
 const key = createPrivateKey(setting.includes('PRIVATE KEY') ? setting : await readFile(setting));
