@@ -85,14 +85,18 @@ test('home follows a new level, under an open card too, but only while it shows'
   expect(sandbox.requests.slice(asked).map(({ path }) => path)).not.toContain('load_home_new/');
 });
 
-test('the first visit to a social page is rewarded, and links lead into the game again', async ({ page }) => {
+test('the first visit to a social page is rewarded once, and links lead into the game again', async ({
+  page,
+  sandbox,
+}) => {
   await page.goto('/');
   await toHome(page);
   const link = page.locator('.social-link[data-platform=facebook]');
   const opened = page.waitForEvent('popup');
-  await link.click();
+  await link.dblclick();
   await opened;
   await expect(link).toHaveAttribute('data-redeemed', 'true');
+  expect(sandbox.requests.filter(({ path }) => path.startsWith('redeem_social_reward'))).toHaveLength(1);
   expect(await page.evaluate(() => _framework!.isFlagSet('disable_deeplinks'))).toBe(false);
 });
 

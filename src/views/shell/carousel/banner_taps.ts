@@ -1,15 +1,15 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { openFactionQuests } from '../../../app/factions';
-import { openScreen, redirect } from '../../../app/open_screen';
+import { type OpenOptions, openScreen, redirect } from '../../../app/open_screen';
 import type { ScreenName } from '../../../app/screens';
 import { framework } from '../../../plugins/framework';
 import { openCard } from '../../../ui/cards';
 import { logTap } from '../home/entry_points';
 import type { Banner } from './banner_list';
 
-const enter = (target: string, screen: ScreenName, path?: string) => () => {
+const enter = (target: string, screen: ScreenName, options?: OpenOptions) => () => {
   logTap(target, 'carousel');
-  openScreen(screen, path ? { path } : {});
+  openScreen(screen, options);
 };
 
 const openPack = (): void => void openCard('starter_pack');
@@ -25,7 +25,10 @@ const taps: Record<string, (banner: Banner) => void> = {
   home_faction_quest_banner: openFactionQuests,
   home_starter_banner: openPack,
   home_booster_banner: openPack,
-  home_raid_banner: enter('raid', 'boss_list_view', 'load_bosses_new/raid'),
+  home_raid_banner: enter('raid', 'boss_list_view', {
+    path: 'load_bosses_new/raid',
+    req_id: 'CarouselView.showRaidBoss',
+  }),
   home_bounty_blitz_banner: () => void openScreen('fight_hitlist_list_view'),
   game_banner: openGame,
 };

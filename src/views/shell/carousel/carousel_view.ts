@@ -53,11 +53,12 @@ export class CarouselView extends QorView {
   override render(place = this.place, restriction = ''): void {
     this.place = place;
     this.restriction = restriction;
-    const current = this.updated !== undefined && Date.now() - this.updated < MAX_AGE;
-    if (this.options.skip_update || current) {
+    const outdated = !this.options.skip_update && this.outdated();
+    if (!outdated) {
       this.drawBanners();
       return;
     }
+    this.framework.log(`CarouselView :: ${outdated}`);
     byId(place)?.classList.add('awaited');
     if (!this.update) this.ask();
   }
@@ -65,6 +66,11 @@ export class CarouselView extends QorView {
   open(_event: Event, banner: HTMLElement): void {
     const read = (name: string) => banner.getAttribute(name) ?? undefined;
     openBanner({ class_id: read('bannerid') ?? '', g_id: read('g_id'), link: read('link') });
+  }
+
+  private outdated(): string | false {
+    if (this.updated === undefined) return 'Data has not been loaded yet';
+    return Date.now() - this.updated >= MAX_AGE && 'Data is > 10 minutes old. Refreshing...';
   }
 
   private async ask(): Promise<void> {

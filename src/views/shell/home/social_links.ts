@@ -32,8 +32,13 @@ export function socialLinks(incentive: SocialIncentive): Markup {
   return html('social_incentive_template', { links, game_lang });
 }
 
+/** Where a reward is on its way. */
+const redeeming = new Set<SocialPlatform>();
+
 /** Opens the game's page there. The first visit earns a reward. */
 export function visitSocialPage(platform: SocialPlatform, redeemed: boolean): void {
+  // The second half of a double tap.
+  if (redeeming.has(platform)) return;
   if (!redeemed) redeem(platform);
   framework.openWebPage(String(framework.config(`${platform}_url`)));
   logAnalyticsEvent('home', { interface: 'button', target: platform });
@@ -41,11 +46,13 @@ export function visitSocialPage(platform: SocialPlatform, redeemed: boolean): vo
 
 /** The player comes back to the reward's card, and no link may take them away from it: the card lifts that again. */
 async function redeem(platform: SocialPlatform): Promise<void> {
+  redeeming.add(platform);
   framework.setFlag('disable_deeplinks');
   const reply = await framework.ask<Redemption>(path('redeem_social_reward', platform), {
     req_id: 'HomeView.socialPageClick',
     ignore_lock: true,
   });
+  redeeming.delete(platform);
   const { social_incentive, redeem_result } = reply.state === 'answered' ? reply.answer : {};
   if (social_incentive) draw('home_social_links_container', socialLinks(social_incentive));
   const rewarded =
