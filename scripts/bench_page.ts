@@ -37,7 +37,14 @@ export async function measures(): Promise<Record<string, number>> {
     const progress = framework.newCallback({ fn: timer.updateTimer, scope: timer, args: [selector] });
     timer.addTimer(86_400, selector, progress, undefined, selector);
   }
-  const [tick] = middles(() => timer.tick()) as [number];
+  let second = 10;
+  const [tick, texts] = middles(
+    () => timer.tick(),
+    () => {
+      second += 1;
+      for (const clock of content.querySelectorAll('i[id^=bench]')) clock.textContent = `23:59:${second}`;
+    },
+  ) as [number, number];
 
   const memory = () =>
     (performance as unknown as { memory: { usedJSHeapSize: number } }).memory.usedJSHeapSize;
@@ -47,6 +54,7 @@ export async function measures(): Promise<Record<string, number>> {
     'drawing home, ms': draw,
     'drawing home, against its finished HTML': draw / bare,
     'one tick of 500 countdowns, ms': tick,
+    'one tick, against writing its texts': tick / texts,
     'memory after 200 screen changes, MB more': (memory() - before) / 2 ** 20,
   };
 }
