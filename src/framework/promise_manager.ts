@@ -31,6 +31,11 @@ export class PromiseManager {
     this.take('reject')?.reject(value);
   }
 
+  clear(): void {
+    this.pending = null;
+    this.framework.log('PromiseManager :: Promise Cleared');
+  }
+
   private take(purpose: 'resolve' | 'reject'): Deferred | null {
     if (!this.isAllowed()) return null;
     const { pending } = this;
