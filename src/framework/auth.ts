@@ -44,6 +44,10 @@ export class Auth implements SignInService {
     return this.session;
   }
 
+  endSession(): void {
+    this.session += 1;
+  }
+
   isAuthenticated(network?: NetworkKey): boolean {
     return network ? this.network === network : this.network !== false;
   }

@@ -140,16 +140,17 @@ export class Network {
     this.locked = false;
     if (this.askedInFlight === request) this.askedInFlight = null;
     const { path, options, settle } = request;
-    const current = request.session === this.framework.getSession();
+    const isCurrent = () => request.session === this.framework.getSession();
     const reply = readReply(result, options);
     try {
       if (options.suppress_load_fn !== true) this.hooks.loaded?.();
-      if (current) this.announce(request, http, result, reply);
+      if (isCurrent()) this.announce(request, http, result, reply);
     } catch (error) {
       // Whatever fails on the way, the caller still waits for its answer.
       this.framework.err('Network :: Unable to handle response', { url: path, error });
     }
-    settle(current || options.any_session === true ? reply : DROPPED);
+    // The answer itself may have ended the sign-in.
+    settle(isCurrent() || options.any_session === true ? reply : DROPPED);
     this.takeNext();
   }
 

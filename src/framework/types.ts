@@ -239,6 +239,8 @@ export interface SignInService {
   refreshSignedRequest(signedRequest: string): void;
   /** Counts sign-ins and sign-outs, so that a late answer can be told from a current one. */
   getSession(): number;
+  /** For a sign-in that the server has ended: whoever still waits for an answer gets none. */
+  endSession(): void;
 }
 
 export interface FileEntry {

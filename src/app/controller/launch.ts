@@ -91,8 +91,7 @@ export async function launchHomeScreen(fromLaunch?: boolean, done?: Callback): P
   const home = findView('home_view');
   if (!home) return;
   const reply = await askPatiently('load_home_new/');
-  // The answer may have signed the player out.
-  if (reply.state !== 'answered' || !loadedPlayer()) return;
+  if (reply.state !== 'answered') return;
   home.render(reply.answer, fromLaunch);
   if (fromLaunch) afterDrawing(() => loadedPlayer() && startServices(reply.answer));
   done?.execute();

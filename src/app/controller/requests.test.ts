@@ -32,7 +32,9 @@ test.each([
   'on %s, with an expired token: %s, the player signs in anew',
   async (network, expired, opened) => {
     app.network = network;
-    await answer({ invalid: true, expired_token: expired, user: { name: 'Ash' } });
+    const reply = await answer({ invalid: true, expired_token: expired, user: { name: 'Ash' } });
+    // No screen may draw it over the door.
+    expect(reply).toEqual({ state: 'dropped' });
     expect(
       [returnToLogin, displayFacebookReloginPrompt].map((open) => vi.mocked(open).mock.calls.length),
     ).toEqual(opened);

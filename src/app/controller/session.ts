@@ -18,9 +18,9 @@ let endedSession = 0;
 
 /** The server no longer knows the sign-in. Every answer says so from now on, but the door opens once. */
 export function signOutByServer(expiredToken: boolean): void {
-  const session = framework.getSession();
-  if (!framework.isAuthenticated() || session === endedSession) return;
-  endedSession = session;
+  if (!framework.isAuthenticated() || framework.getSession() === endedSession) return;
+  framework.endSession();
+  endedSession = framework.getSession();
   forgetPlayer();
   if (framework.getNetwork() === 'fb' && expiredToken) displayFacebookReloginPrompt();
   else returnToLogin('invalid_server_response');

@@ -23,9 +23,12 @@ export function startApp(config: Record<string, unknown> = {}) {
     asked: [] as string[],
     session: sessions,
     network: 'pass' as NetworkKey | false,
-    signIn(u_id: string): void {
+    endSession(): void {
       sessions += 1;
       app.session = sessions;
+    },
+    signIn(u_id: string): void {
+      app.endSession();
       user.signOut();
       user.set({ u_id, user_id: u_id, is_valid: true });
     },
@@ -43,6 +46,7 @@ export function startApp(config: Record<string, unknown> = {}) {
   Object.assign(framework, {
     err: vi.fn(),
     getSession: () => app.session,
+    endSession: app.endSession,
     getNetwork: () => app.network,
     isAuthenticated: () => app.network !== false,
     isConnected: () => true,
