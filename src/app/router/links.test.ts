@@ -33,6 +33,7 @@ test.each<[string, string[]]>([
   ['boss/view/12/34', home],
   ['boss/raid/777', ['do_load_raid/777/']],
   ['boss/raid/777&invite=ab12', ['do_load_raid/777']],
+  ['boss/raid/..&invite=ab12', home],
   ['boss/else', []],
   ['raid', ['load_bosses_new/raid']],
   ['battle/bounty', ['battle_view.showHitlist']],

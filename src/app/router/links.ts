@@ -109,4 +109,5 @@ function decode(segment: string): string {
   }
 }
 
-const leavesPath = (value: string): boolean => value === '.' || value === '..';
+/** A raid's id may have its invite behind it. */
+const leavesPath = (value: string): boolean => /^\.\.?(&|$)/.test(value);
