@@ -72,7 +72,8 @@ export class HomeView extends QorView {
   }
 
   showFaction(): void {
-    if (this.faction_router) this.faction_router.route();
+    const factions = this.factions();
+    if (factions) factions.route();
   }
 
   showLinkAccountModal(): void {
@@ -142,8 +143,8 @@ export class HomeView extends QorView {
     startCountdowns(data);
     drawBanners('carousel_default', 'home_image_carousel_top');
     drawBanners('carousel_games', 'home_image_carousel_bottom');
-    this.faction_router ||= newFactionRouter();
-    if (this.faction_router && answer.faction) this.faction_router.setData(answer.faction);
+    const factions = this.factions();
+    if (factions && answer.faction) factions.setData(answer.faction);
     pointTheWay();
   }
 
@@ -151,6 +152,11 @@ export class HomeView extends QorView {
   createSpaceForHeaderWarning(): void {
     const header = standingView('header');
     this.el.classList.toggle('under-warning', Boolean(header && header.warning_visible));
+  }
+
+  private factions(): FactionRouter | false {
+    this.faction_router ||= newFactionRouter();
+    return this.faction_router;
   }
 
   /** Someone else plays now. */
