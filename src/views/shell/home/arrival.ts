@@ -2,7 +2,7 @@ import { deepLinkExists } from '../../../app/controller/links';
 import type { User } from '../../../app/models/user';
 import { GLOW } from '../../../app/tutorial/highlight';
 import { framework } from '../../../plugins/framework';
-import { openCard } from '../../../ui/cards';
+import { findCardKind, openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
 import { findView } from '../../../ui/registered';
 import { openPrompt } from './arrival_prompts';
@@ -21,6 +21,7 @@ export function greet(answer: HomeAnswer, starting: boolean): void {
 export async function welcome(): Promise<void> {
   glowOn('home_battles_wrapper');
   askForPushMessages();
+  if (!findCardKind('inline_card', 'view_npp_reward')) return;
   const reply = await framework.ask('get_npp_rewards', { req_id: 'HomeView.handleEvent' });
   const rewards = reply.state === 'answered' && reply.answer.npp_rewards;
   if (rewards) openCard('view_npp_reward', rewards);
