@@ -172,7 +172,8 @@ test('text answers are read as JSON unless the caller wants the text', async () 
   };
   expect(await read('{"a":1}')).toEqual({ state: 'answered', answer: { a: 1 } });
   expect(await read('plain', { dont_parse: true })).toEqual({ state: 'answered', answer: 'plain' });
-  expect(await read('S3CRET')).toEqual({ state: 'failed', reason: expect.any(SyntaxError) });
+  const reason = expect.objectContaining({ message: expect.not.stringContaining('S3CRET') });
+  expect(await read('S3CRET')).toEqual({ state: 'failed', reason });
   expect(success).toHaveBeenCalledTimes(2);
   expect(framework.notify).toHaveBeenCalledWith('json_parse_error', 'system');
   expect(JSON.stringify(vi.mocked(framework.err).mock.calls)).not.toContain('S3CRET');

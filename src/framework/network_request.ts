@@ -34,8 +34,17 @@ export function readReply(result: HttpResult, options: RequestOptions): Reply<An
   const { body } = result;
   if (typeof body !== 'string' || options.dont_parse === true) return { state: 'answered', answer: body };
   try {
-    return { state: 'answered', answer: JSON.parse(body) };
+    return { state: 'answered', answer: parseAnswer(body) };
   } catch (reason) {
     return { state: 'failed', reason };
+  }
+}
+
+export function parseAnswer(text: string): Answer {
+  try {
+    return JSON.parse(text);
+  } catch {
+    // The parser's own message quotes the text, and callers report it.
+    throw new SyntaxError('The answer is no JSON');
   }
 }

@@ -16,6 +16,7 @@ test.each([
   'new_password',
   'email',
   'receipt',
+  'appStoreReceipt',
   'purchaseToken',
   'encoded_handshake',
 ])('hides %s in records, JSON texts and forms', (name) => {

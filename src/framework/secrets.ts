@@ -10,7 +10,7 @@ const NAMES = [
   'pass',
   '\\w*password\\w*',
   '\\w*e_?mail\\w*',
-  'receipt',
+  '\\w*receipt\\w*',
   'encoded_handshake',
 ].join('|');
 
