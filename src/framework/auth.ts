@@ -1,4 +1,5 @@
 import { phone } from '../phone';
+import { parseAnswer } from './network_request';
 import { signInWithAmazon, signInWithApple, signInWithGoogle } from './sign_in/accounts';
 import { loadFacebookSdk, signInWithFacebook, signOutOfFacebook } from './sign_in/facebook';
 import { fetchGuestToken, qWriteKeyChainEntry } from './sign_in/guest';
@@ -113,6 +114,11 @@ export class Auth implements SignInService {
     return true;
   }
 
+  /** Whoever plays goes on; the next start finds nobody, also not in the keychain. */
+  forgetSaved(): void {
+    this.saved.clear();
+  }
+
   async qInitFB(): Promise<true> {
     if (this.framework.currentTarget() === 'web') await loadFacebookSdk(this.framework);
     return true;
@@ -155,7 +161,7 @@ export class Auth implements SignInService {
     });
     try {
       if (reply.state !== 'answered') throw reply.state === 'failed' ? reply.reason : reply.state;
-      const answer = JSON.parse(reply.answer);
+      const answer = parseAnswer(reply.answer);
       if (answer?.result) {
         this.handleAuthResponse('pass', answer);
         return this.isAuthenticated('pass');

@@ -38,6 +38,8 @@ export function createFramework(): Framework {
     updater: new RemoteUpdater(framework, files),
     modules: new ModuleLoader(framework),
   };
+  const storage = new LocalStorage(framework);
+  const auth = new Auth(framework);
 
   // biome-ignore format: a table of contents, one family a paragraph
   const operations: Framework = {
@@ -88,12 +90,16 @@ export function createFramework(): Framework {
     ...offer(new SystemTimer(framework), 'startTimer', 'stopTimer', 'setTimerDebugStatus'),
     ...offer(new PromiseManager(framework), 'registerPromise', 'resolve', 'reject'),
 
-    ...offer(new LocalStorage(framework),
+    ...offer(storage,
       'getString', 'writeString', 'getObject', 'writeObject', 'getInteger', 'writeInteger', 'isFlagSet',
-      'setFlag', 'deleteItem', 'clearLocalStorage', 'getCounterValue', 'incrementCounter',
-      'watchLocalStorage', 'fillLocalStorage', 'isInPrivateMode'),
+      'setFlag', 'deleteItem', 'getCounterValue', 'incrementCounter', 'watchLocalStorage',
+      'fillLocalStorage', 'isInPrivateMode'),
+    clearLocalStorage() {
+      storage.clearLocalStorage();
+      auth.forgetSaved();
+    },
 
-    ...offer(new Auth(framework),
+    ...offer(auth,
       'qCheckAuthStatus', 'qAuthFB', 'qInitFB', 'qAuthGoogle', 'qAuthApple', 'qAuthAmazon', 'qAuthAnon',
       'qAuthSaved', 'qAuthPass', 'qLogout', 'qWriteKeyChainEntry', 'isAuthenticated', 'getNetwork',
       'getAccessToken', 'getAuthSecret', 'getSignedRequest', 'refreshSignedRequest', 'getSession',

@@ -57,6 +57,12 @@ test('an entry of an earlier install is deleted, not used', async () => {
   expect(entries.size).toBe(0);
 });
 
+test('clearing the storage clears the keychain too', async () => {
+  await signIn('gg', 'g');
+  createFramework().clearLocalStorage();
+  await vi.waitFor(() => expect(entries.size).toBe(0));
+});
+
 test.each([0, 1, 2])('a keychain that fails after %d calls loses no sign-in', async (calls) => {
   await signIn('fb', 'f');
   left = calls;
