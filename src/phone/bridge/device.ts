@@ -8,9 +8,23 @@ import { type Done, type Fail, plugin } from './plugin';
 
 export const device = (): Phone['device'] => plugin('device');
 
+interface BuildInfo {
+  version: string;
+  buildNumber?: string;
+  versionCode?: number;
+  /** The plug-in doesn't tell: a shell that runs in test labs sets it. */
+  isTestLab?: boolean;
+}
+
 export function native(): Phone['native'] {
-  const build = plugin<{ version: string; buildNumber?: string; versionCode?: number }>('BuildInfo');
-  return build && { appVersion: build.version, buildVersion: String(build.versionCode ?? build.buildNumber) };
+  const build = plugin<BuildInfo>('BuildInfo');
+  return (
+    build && {
+      appVersion: build.version,
+      buildVersion: String(build.versionCode ?? build.buildNumber),
+      isTestLab: build.isTestLab,
+    }
+  );
 }
 
 interface Connection {
