@@ -28,6 +28,9 @@ const message = () => ({ data: JSON.stringify({ redirect: link.value }) });
 /** A button, and the kinds of phones that have it when not all do. */
 type Control = [label: string, act: Act, kinds?: string[]];
 
+/** The game gets no messages on Amazon's devices. */
+const MESSAGED = ['android', 'ios'];
+
 /** The phone asks on its own screen how a sign-in, a purchase or a share shall end. */
 const groups: Record<string, (HTMLElement | Control)[]> = {
   App: [
@@ -39,13 +42,14 @@ const groups: Record<string, (HTMLElement | Control)[]> = {
   ],
   'From outside': [
     link,
-    ['Message while playing', (_, desk) => desk.push(message())],
+    ['Message while playing', (_, desk) => desk.push(message()), MESSAGED],
     [
       'Message tapped',
       (_, desk) => {
         desk.pause();
         desk.push(message());
       },
+      MESSAGED,
     ],
     ['Link tapped', (_, desk) => desk.openLink(`morvaineapp://${link.value}`)],
   ],
