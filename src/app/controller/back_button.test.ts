@@ -10,10 +10,11 @@ test.each([
   const { context } = testBed();
   context.setInlineContext('home_view');
   context.setInlineContext('menu_view');
+  context.setSoftContext('energy_panel_view');
   document.body.innerHTML = `<div id="card_container">${controls}</div>`;
   const close = vi.fn();
   document.querySelector('.closer')?.addEventListener('click', close);
   catchBackButton();
   expect(close).toHaveBeenCalledTimes(closed);
-  expect(context.current_context).toBe('menu_view');
+  expect([context.current_context, context.current_soft_context]).toEqual(['menu_view', 'energy_panel_view']);
 });

@@ -17,8 +17,8 @@ export function catchBackButton(): void {
   const context = framework.fetchObject('context');
   if (!user || !context || user.isInFtue()) return;
   const card = byId('card_container');
-  if (card && !context.current_soft_context) {
-    // What lies beneath must not move unseen: the press takes the card's own way out, if it has one.
+  if (card) {
+    // Nothing beneath it may move unseen, not even an open panel: the press takes the card's own way out, if any.
     card.querySelector<HTMLElement>('.closer')?.click();
     return;
   }
