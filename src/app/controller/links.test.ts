@@ -49,6 +49,13 @@ test('a link waits until someone plays', () => {
   expect(redirectWithArray).toHaveBeenCalledOnce();
 });
 
+test('a link does not inherit what came with an earlier one', () => {
+  handleOpenURL('morvaine://boss/raid/5', { server: 'server_1' });
+  handleOpenURL('morvaine://quests');
+  checkDeepLink();
+  expect(redirectWithArray).toHaveBeenCalledExactlyOnceWith(['quests'], {});
+});
+
 test('a shared link names the game server', () => {
   expect(getGameShareUrl('profile/user/7/', { t_2: 'share_profile' })).toBe(
     'https://play.test/profile/user/7/?t_2=share_profile&server=server_2&t_1=ref',

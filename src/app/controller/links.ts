@@ -69,6 +69,7 @@ export function setOpenUrlHandler(): void {
   globalThis.handleOpenURL = (url, data) => {
     framework.writeString('open_url', url);
     if (data) framework.writeObject('open_url_data', data);
+    else framework.deleteItem('open_url_data');
   };
 }
 
