@@ -227,3 +227,22 @@ test('no player sees the answer of another', async () => {
   expect(framework.isNetworkUnlocked()).toBe(true);
   expect(sent).toHaveLength(4);
 });
+
+test('requests that wait go out in turn, after what the answer before them leads to', async () => {
+  const waits = { waits: true };
+  const first = framework.ask('first').then(() => framework.ask('and_then'));
+  const second = follow(framework.ask('second', waits));
+  const third = follow(framework.ask('third', waits));
+  expect(paths()).toEqual(['first']);
+  await sent[0]!.answer({});
+  expect(paths()).toEqual(['first', 'and_then']);
+  await sent[1]!.answer({});
+  await sent[2]!.fail();
+  await sent[3]!.answer({ third: true });
+  expect(paths()).toEqual(['first', 'and_then', 'second', 'third']);
+  expect((await first).state).toBe('answered');
+  expect([second, third].map(({ state }) => (state as { state: string }).state)).toEqual([
+    'failed',
+    'answered',
+  ]);
+});

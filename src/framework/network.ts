@@ -11,6 +11,8 @@ export class Network {
   private locked = false;
   private askedInFlight: NetworkRequest | null = null;
   private queue: NetworkRequest[] = [];
+  /** Requests that wait for their turn. */
+  private line: NetworkRequest[] = [];
   /** Who waits for the end of the queue. */
   private replays: ((done: true) => void)[] = [];
   private requestCount = 0;
@@ -104,6 +106,7 @@ export class Network {
     } else {
       options.rb_request_count = this.requestCount++;
       if (this.isFree(request)) this.transmit(request);
+      else if (options.waits === true) this.line.push(request);
       else settle(DROPPED);
     }
   }
@@ -152,6 +155,20 @@ export class Network {
     // The answer itself may have ended the sign-in.
     settle(isCurrent() || options.any_session === true ? reply : DROPPED);
     this.takeNext();
+    // What the caller asks for next goes first.
+    if (this.line.length > 0) setTimeout(() => this.callNext());
+  }
+
+  private callNext(): void {
+    const next = this.line[0];
+    if (!next || !this.isFree(next)) return;
+    this.line.shift();
+    if (next.session === this.framework.getSession()) {
+      this.start(next);
+    } else {
+      next.settle(DROPPED);
+      this.callNext();
+    }
   }
 
   private announce(

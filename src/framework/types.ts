@@ -67,6 +67,8 @@ export type Reply<T> =
 export interface AskOptions extends RequestOptions {
   /** The app sleeps: the request waits and settles when it is replayed. */
   queued?: () => void;
+  /** While another request is under way, this one waits for its turn instead of being dropped. */
+  waits?: boolean;
 }
 
 // biome-ignore lint/suspicious/noExplicitAny: answers are typed where they are read

@@ -129,7 +129,7 @@ export class QorView implements Subscriber {
 
   /** Innermost element first, on one element in table order. A method that returns false ends the event. */
   private dispatch(event: Event, root: HTMLElement, rows: [string, PropertyKey | Handler][]): void {
-    if (event.type === 'click' && (event.target as Element).closest('.disabled')) return;
+    if (event.type === 'click' && (event.target as Element).closest('.disabled, [aria-busy=true]')) return;
     // A form is the view's to send. The browser would leave the page with it.
     if (event.type === 'submit') event.preventDefault();
     const path = event.composedPath() as HTMLElement[];

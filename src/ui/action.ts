@@ -1,0 +1,32 @@
+import type { Answer, AskOptions } from '../framework/types';
+import { framework } from '../plugins/framework';
+import { type Outcome, readOutcome, type SuccessRule } from './outcome';
+
+export interface Done<T> extends Outcome {
+  answer: T;
+}
+
+export interface ActionOptions extends AskOptions {
+  /** Where the answer says how it went, and which flags mean success. */
+  success: [where: string, rule: SuccessRule];
+}
+
+/**
+ * A tap that costs or gives something. Its control is busy until the answer is there, so that it never sends the
+ * same thing twice. Undefined when the request was lost or dropped: then the control works again, and whatever
+ * had to be said has been said. What costs is dropped while another request runs; what should reach the server
+ * all the same, tap after tap, says `waits: true`.
+ */
+export async function act<T = Answer>(
+  control: Element | null,
+  path: string,
+  { success: [where, rule], ...options }: ActionOptions,
+): Promise<Done<T> | undefined> {
+  if (control?.ariaBusy === 'true') return undefined;
+  if (control) control.ariaBusy = 'true';
+  const reply = await framework.ask<T>(path, options);
+  if (control) control.ariaBusy = null;
+  return reply.state === 'answered'
+    ? { ...readOutcome(reply.answer, where, rule), answer: reply.answer }
+    : undefined;
+}
