@@ -32,14 +32,15 @@ export async function measures(): Promise<Record<string, number>> {
   const clocks = Array.from({ length: 500 }, (_, index) => `<i id="bench_${index}"></i>`).join('');
   content.insertAdjacentHTML('beforeend', clocks);
   const timer = framework.fetchModuleByName('QorTimer');
+  if (!timer) throw new Error('The countdowns are missing');
   for (let index = 0; index < 500; index++) {
     const selector = `#bench_${index}`;
     const progress = framework.newCallback({ fn: timer.updateTimer, scope: timer, args: [selector] });
-    timer.addTimer(86_400, selector, progress, undefined, selector);
+    timer.addTimer(86_400, selector, progress, null, selector);
   }
   let second = 10;
   const [tick, texts] = middles(
-    () => timer.tick(),
+    () => timer['tick'](),
     () => {
       second += 1;
       for (const clock of content.querySelectorAll('i[id^=bench]')) clock.textContent = `23:59:${second}`;

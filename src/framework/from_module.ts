@@ -1,16 +1,17 @@
+import type { Modules } from '../registry';
 import type { Framework } from './types';
 
 /** Operations that a module of the app bundle does and the framework offers under the same names. */
-export function fromModule<K extends keyof Framework>(
+export function fromModule<C extends keyof Modules, K extends keyof Modules[C] & keyof Framework>(
   framework: Framework,
-  className: string,
+  className: C,
   ...names: K[]
 ): Pick<Framework, K> {
   const forward =
     (name: K) =>
     (...args: unknown[]) => {
-      const module = framework.fetchModuleByName(className);
-      if (module) return module[name](...args);
+      const module: object | false = framework.fetchModuleByName(className);
+      if (module) return (module as Record<K, (...args: unknown[]) => unknown>)[name](...args);
       framework.err(`Framework :: Attempting to call a method on ${className} when it is not defined`);
       return false;
     };

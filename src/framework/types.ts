@@ -138,26 +138,32 @@ export interface ObjectService {
 
 // biome-ignore lint/suspicious/noExplicitAny: any operation
 type Operation = (...args: any[]) => any;
-type Arguments<O> = O extends Operation ? Parameters<O> : never;
+/** The list of arguments may be missing only where the operation needs none. What is no operation takes no call. */
+type Call<O> = O extends Operation
+  ? [] extends Parameters<O>
+    ? [args?: Parameters<O>]
+    : [args: Parameters<O>]
+  : [never];
 type Result<O> = O extends Operation ? ReturnType<O> : never;
+/** An operation that promises nothing can't be waited for. */
+type AsyncCall<O> = Result<O> extends Promise<unknown> ? Call<O> : [never];
 
 export interface ModuleService {
   /** A call that fails, or whose module isn't loaded, gives false: the types leave that out. */
   plugin<C extends keyof Modules, O extends keyof Modules[C] & string>(
     className: C,
     operation: O,
-    args?: Arguments<Modules[C][O]>,
+    ...args: Call<Modules[C][O]>
   ): Result<Modules[C][O]>;
   qPlugin<C extends keyof Modules, O extends keyof Modules[C] & string>(
     className: C,
     operation: O,
-    args?: Arguments<Modules[C][O]>,
+    ...args: AsyncCall<Modules[C][O]>
   ): Promise<Awaited<Result<Modules[C][O]>>>;
   isModuleLoaded(className: string): boolean;
   isModuleRegistered(key: string): boolean;
   fetchModule(key: string): object | false;
-  // biome-ignore lint/suspicious/noExplicitAny: modules are called by name
-  fetchModuleByName(className: string): any;
+  fetchModuleByName<C extends keyof Modules>(className: C): Modules[C] | false;
   deleteModules(): void;
   registerPlugin(key: string, value: unknown): void;
   getPlugin(key: string): unknown;

@@ -21,9 +21,8 @@ let app: ReturnType<typeof startApp>;
 
 /** What the mobile analytics heard, each event with its parameters. */
 const events = () =>
-  vi
-    .mocked(app.framework.plugin)
-    .mock.calls.filter(([, operation]) => operation === 'logEvent')
+  (vi.mocked(app.framework.plugin).mock.calls as unknown[][])
+    .filter(([, operation]) => operation === 'logEvent')
     .map(([, , args]) => JSON.stringify(args).slice(1, -1).replaceAll('"', ''));
 
 beforeEach(() => {
