@@ -30,6 +30,13 @@ export function drawLast(target: Target, markup: Markup): void {
   find(target)?.insertAdjacentHTML('beforeend', markup.toString());
 }
 
+/** Elements that are no part of the page yet: they run nothing and load nothing. */
+export function parse(markup: Markup): DocumentFragment {
+  const template = document.createElement('template');
+  template.innerHTML = markup.toString();
+  return template.content;
+}
+
 /** What a server text says, without its markup. */
 export const plainText = (text: unknown): string =>
   new DOMParser().parseFromString(String(text), 'text/html').body.textContent ?? '';

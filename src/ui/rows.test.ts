@@ -2,51 +2,114 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { QorView, type Taps } from '../plugins/qor_view';
 import { Markup } from './markup';
-import { type RowView, rows } from './rows';
+import { type RowView, redrawRow, removeRow, rows } from './rows';
 
 class Row extends QorView implements RowView {
   override events: Taps<Row> = { 'click b': 'tapped' };
-  override clean = vi.fn(super.clean);
   tapped = vi.fn();
 
-  constructor(private readonly id: number) {
+  constructor(
+    private readonly id: number,
+    public text = String(id),
+  ) {
     super();
   }
 
   markup(): Markup {
-    return new Markup(`<li><b id="row_${this.id}">${this.id}</b></li>`);
+    return new Markup(`<li id="row_${this.id}"><b>${this.text}</b></li>`);
   }
 }
 
 const list = () => document.getElementById('list')!;
+const texts = () => Array.from(list().children, (row) => row.textContent);
+const tap = (id: number) => document.querySelector<HTMLElement>(`#row_${id} b`)?.click();
+const plain = (text: string | number) => new Markup(`<li>${text}<input type="checkbox"></li>`);
+const nobody = new Markup('<p>Nobody</p>');
 
 beforeEach(() => {
   document.body.innerHTML = '<ul id="list">old</ul>';
 });
 
-test('a list is drawn whole, a further page joins it, an empty one says so', () => {
-  const draw = (id: number) => new Markup(`<li>${id}</li>`);
-  rows('list', [1, 2], draw);
-  rows('list', [3], draw, { append: true });
-  expect(list().innerHTML).toBe('<li>1</li><li>2</li><li>3</li>');
-  rows('list', [], draw, { empty: new Markup('<p>Nobody</p>') });
+test('a list is drawn whole, a further page joins it, an empty one says so until a row comes', () => {
+  rows('list', [1, 2], plain);
+  rows('list', [3], plain, { append: true });
+  expect(texts()).toEqual(['1', '2', '3']);
+  rows('list', [], plain, { empty: nobody });
   expect(list().innerHTML).toBe('<p>Nobody</p>');
-  rows('nowhere', [1], draw);
+  rows('list', [4], plain, { append: true });
+  expect(texts()).toEqual(['4']);
+  removeRow(list().firstElementChild);
+  expect(texts()).toEqual(['Nobody']);
+  rows('nowhere', [1], plain);
 });
 
-test('row views take their element and are released with the next list, or when theirs has left the page', () => {
-  const [one, two, three, four] = [1, 2, 3, 4].map((id) => new Row(id)) as [Row, Row, Row, Row];
+test.each([
+  ['abcd', 'abcd', 'abcd'],
+  ['abcd', 'abXd', 'abd'],
+  ['abcd', 'bd', 'bd'],
+  ['abcd', 'XabYcdZ', 'abcd'],
+  ['abcd', 'dbac', 'abcd'],
+  ['aab', 'aba', 'aab'],
+  ['abcd', 'XYZ', ''],
+])('%s drawn again as %s keeps %s', (before, after, kept) => {
+  rows('list', [...before], plain);
+  const standing = new Set(list().children);
+  rows('list', [...after], plain);
+  expect(texts().join('')).toBe(after);
+  const stayed = Array.from(list().children).filter((row) => standing.has(row));
+  expect(
+    stayed
+      .map((row) => row.textContent)
+      .sort()
+      .join(''),
+  ).toBe(kept);
+});
+
+test('what taps have changed looks like new in a list drawn again', () => {
+  rows('list', [...'abcd'], plain);
+  const fresh = list().innerHTML;
+  const [hidden, busy, ticked] = list().children as unknown as HTMLElement[];
+  hidden!.hidden = true;
+  busy!.append('!');
+  ticked!.querySelector('input')!.checked = true;
+  rows('list', [...'abcd'], plain);
+  expect(list().innerHTML).toBe(fresh);
+  expect(list().querySelector(':checked')).toBeNull();
+});
+
+test('row views answer taps on their row and live as long as it stands there', () => {
+  const [one, two, again, three] = [1, 2, 2, 3].map((id) => new Row(id)) as [Row, Row, Row, Row];
   rows('list', [one], (row) => row);
   rows('list', [two], (row) => row, { append: true });
-  document.getElementById('row_2')!.click();
+  const element = list().lastElementChild;
+  tap(2);
   expect([one, two].map((row) => row.tapped.mock.calls.length)).toEqual([0, 1]);
-  expect(one.clean).not.toHaveBeenCalled();
 
-  rows('list', [three], (row) => row);
-  expect([one, two].every((row) => row.cleaned)).toBe(true);
-  expect(list().children).toHaveLength(1);
+  rows('list', [again, three], (row) => row);
+  tap(2);
+  expect(list().firstElementChild).toBe(element);
+  expect([two, again].map((row) => row.tapped.mock.calls.length)).toEqual([1, 1]);
+  expect([one, two, again, three].map((row) => row.cleaned)).toEqual([true, true, false, false]);
 
   document.body.innerHTML = '<ul id="other"></ul>';
-  rows('other', [four], (row) => row);
-  expect([three, four].map((row) => row.cleaned)).toEqual([true, false]);
+  rows('other', [], plain);
+  expect([again, three].map((row) => row.cleaned)).toEqual([true, true]);
+});
+
+test('one row is redrawn in place, by its own view or another, and removed', () => {
+  const [one, two, other] = [1, 2, 2].map((id) => new Row(id)) as [Row, Row, Row];
+  rows('list', [one, two], (row) => row, { empty: nobody });
+  two.text = 'sold';
+  redrawRow(two.el, two);
+  tap(2);
+  expect([texts(), two.tapped.mock.calls.length, two.cleaned]).toEqual([['1', 'sold'], 1, false]);
+  redrawRow('row_2', other);
+  tap(2);
+  expect([texts(), other.tapped.mock.calls.length, two.cleaned]).toEqual([['1', '2'], 1, true]);
+
+  removeRow('row_1');
+  expect([texts(), one.cleaned]).toEqual([['2'], true]);
+  removeRow('row_2');
+  expect(texts()).toEqual(['Nobody']);
+  redrawRow('row_2', one);
 });
