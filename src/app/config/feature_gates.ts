@@ -35,127 +35,165 @@ const defaults: Gate = {
   apply_gray_scale: true,
 };
 
-const bySection: Record<string, Gates> = {
+/** What each screen holds back. The footer and the header stand on all of them. */
+const sections: Record<string, { context?: string; gates: Gates }> = {
   home: {
-    faction: {
-      overlay_template_id: 'gated_features_half_page_button_template',
-      bb_ids: ['bb_home_guild'],
-      apply_gray_scale: false,
-    },
-    boss: {
-      overlay_template_id: 'gated_features_half_page_button_template',
-      overlay_align_class: 'right',
-      bb_ids: ['bb_home_bosses'],
-      elements_to_hide: ['home_bosses_badge'],
-      apply_gray_scale: false,
-    },
-    inventory: { ...cornerLock, bb_ids: ['bb_home_inventory'] },
-    mob: { ...cornerLock, bb_ids: ['bb_home_invite'] },
-    challenges: { ...cornerLock, bb_ids: ['bb_home_minigame'] },
-    rivals: { ...cornerLock, bb_ids: ['bb_home_rival'] },
-    hitlist: { ...cornerLock, bb_ids: ['bb_home_hitlist'] },
-    lottery: { ...cornerLock, bb_ids: ['bb_home_lottery'] },
-    gifts: { ...cornerLock, bb_ids: ['bb_home_gifts'] },
-    boosts: { ...cornerLock, bb_ids: ['bb_home_boosts'] },
-    battle_arena: {
-      overlay_template_id: 'gated_features_full_page_button_template',
-      bb_ids: ['bb_home_battle_arena'],
-      bb_classes: ['bb_home_battle_arena'],
-      elements_to_hide: ['home_battle_arena_button_next_event_time'],
-      has_unlock_state: false,
-      apply_gray_scale: false,
+    context: 'home_view',
+    gates: {
+      faction: {
+        overlay_template_id: 'gated_features_half_page_button_template',
+        bb_ids: ['bb_home_guild'],
+        apply_gray_scale: false,
+      },
+      boss: {
+        overlay_template_id: 'gated_features_half_page_button_template',
+        overlay_align_class: 'right',
+        bb_ids: ['bb_home_bosses'],
+        elements_to_hide: ['home_bosses_badge'],
+        apply_gray_scale: false,
+      },
+      inventory: { ...cornerLock, bb_ids: ['bb_home_inventory'] },
+      mob: { ...cornerLock, bb_ids: ['bb_home_invite'] },
+      challenges: { ...cornerLock, bb_ids: ['bb_home_minigame'] },
+      rivals: { ...cornerLock, bb_ids: ['bb_home_rival'] },
+      hitlist: { ...cornerLock, bb_ids: ['bb_home_hitlist'] },
+      lottery: { ...cornerLock, bb_ids: ['bb_home_lottery'] },
+      gifts: { ...cornerLock, bb_ids: ['bb_home_gifts'] },
+      boosts: { ...cornerLock, bb_ids: ['bb_home_boosts'] },
+      battle_arena: {
+        overlay_template_id: 'gated_features_full_page_button_template',
+        bb_ids: ['bb_home_battle_arena'],
+        bb_classes: ['bb_home_battle_arena'],
+        elements_to_hide: ['home_battle_arena_button_next_event_time'],
+        has_unlock_state: false,
+        apply_gray_scale: false,
+      },
     },
   },
   profile: {
-    bank: { ...menuLock, bb_ids: ['bb_profile_bank'] },
-    gifts: { ...menuLock, bb_ids: ['bb_profile_wishlist'] },
-    news: { elements_to_hide: ['bb_profile_contracts', 'bb_profile_contracts_content'] },
+    context: 'profile_view',
+    gates: {
+      bank: { ...menuLock, bb_ids: ['bb_profile_bank'] },
+      gifts: { ...menuLock, bb_ids: ['bb_profile_wishlist'] },
+      news: { elements_to_hide: ['bb_profile_contracts', 'bb_profile_contracts_content'] },
+    },
   },
   more: {
-    faction: { ...menuLock, bb_ids: ['menu_faction_alerts'] },
-    bank: { ...menuLock, bb_ids: ['menu_bank'] },
-    chat: { ...menuLock, bb_ids: ['menu_chat'] },
-    messages: { ...menuLock, bb_ids: ['menu_messages'] },
+    context: 'menu_view',
+    gates: {
+      faction: { ...menuLock, bb_ids: ['menu_faction_alerts'] },
+      bank: { ...menuLock, bb_ids: ['menu_bank'] },
+      chat: { ...menuLock, bb_ids: ['menu_chat'] },
+      messages: { ...menuLock, bb_ids: ['menu_messages'] },
+    },
   },
   goals: {
-    faction: {
-      ...menuLock,
-      bb_ids: ['goals_faction_season'],
-      bb_classes: ['bb_faction_season', 'bb_faction_quest'],
-      elements_to_hide: ['faction_circle_element'],
-    },
-    shop: {
-      ...menuLock,
-      bb_ids: ['goals_loot_chest', 'goals_daily_lottery'],
-      bb_classes: ['bb_loot_chest', 'daily_lottery'],
-      elements_to_hide: ['goals_daily_lottery', 'loot_chest_circle_element', 'lottery_circle_element'],
-      has_unlock_state: false,
-    },
-    quests: {
-      ...menuLock,
-      bb_ids: ['goals_daily_quest'],
-      bb_classes: ['bb_daily_quest'],
-      elements_to_hide: ['goal_circle_element'],
-    },
-    gamer_points: {
-      ...menuLock,
-      bb_ids: ['gp_goal'],
-      bb_classes: ['daily_gp'],
-      elements_to_hide: ['gp_circle_element'],
+    context: 'goals_view',
+    gates: {
+      faction: {
+        ...menuLock,
+        bb_ids: ['goals_faction_season'],
+        bb_classes: ['bb_faction_season', 'bb_faction_quest'],
+        elements_to_hide: ['faction_circle_element'],
+      },
+      shop: {
+        ...menuLock,
+        bb_ids: ['goals_loot_chest', 'goals_daily_lottery'],
+        bb_classes: ['bb_loot_chest', 'daily_lottery'],
+        elements_to_hide: ['goals_daily_lottery', 'loot_chest_circle_element', 'lottery_circle_element'],
+        has_unlock_state: false,
+      },
+      quests: {
+        ...menuLock,
+        bb_ids: ['goals_daily_quest'],
+        bb_classes: ['bb_daily_quest'],
+        elements_to_hide: ['goal_circle_element'],
+      },
+      gamer_points: {
+        ...menuLock,
+        bb_ids: ['gp_goal'],
+        bb_classes: ['daily_gp'],
+        elements_to_hide: ['gp_circle_element'],
+      },
     },
   },
   stamina_panel: {
-    boss: {
-      ...levelLock,
-      bb_ids: ['bb_stamina_panel_go_to_bosses'],
-      bb_classes: ['bb_stamina_panel_go_to_bosses'],
-      has_unlock_state: false,
+    context: 'stamina_panel',
+    gates: {
+      boss: {
+        ...levelLock,
+        bb_ids: ['bb_stamina_panel_go_to_bosses'],
+        bb_classes: ['bb_stamina_panel_go_to_bosses'],
+        has_unlock_state: false,
+      },
     },
   },
   hoard_panel: {
-    bank: { ...levelLock, bb_ids: ['hoard_panel_go_to_bank'], has_unlock_state: false },
-    inventory: { ...levelLock, bb_ids: ['hoard_panel_go_to_inventory'], has_unlock_state: false },
-    shop: {
-      ...levelLock,
-      bb_ids: ['hoard_panel_go_to_shop'],
-      has_unlock_state: false,
-      bb_change_color: { remove_class: 'yellow-button', add_class: 'red-button' },
+    context: 'hoard_panel',
+    gates: {
+      bank: { ...levelLock, bb_ids: ['hoard_panel_go_to_bank'], has_unlock_state: false },
+      inventory: { ...levelLock, bb_ids: ['hoard_panel_go_to_inventory'], has_unlock_state: false },
+      shop: {
+        ...levelLock,
+        bb_ids: ['hoard_panel_go_to_shop'],
+        has_unlock_state: false,
+        bb_change_color: { remove_class: 'yellow-button', add_class: 'red-button' },
+      },
     },
   },
   footer: {
-    news: {
-      ...footerLock,
-      bb_ids: ['nav_news'],
-      elements_to_hide: ['footer_badge_news'],
-      has_unlock_state: false,
+    gates: {
+      news: {
+        ...footerLock,
+        bb_ids: ['nav_news'],
+        elements_to_hide: ['footer_badge_news'],
+        has_unlock_state: false,
+      },
+      shop: { ...footerLock, bb_ids: ['nav_shop'], has_unlock_state: false },
+      mob: { ...footerLock, bb_ids: ['nav_clan'], has_unlock_state: false },
+      chat: { elements_to_hide: ['chat_footer_toggle', 'chat_footer'], has_unlock_state: false },
     },
-    shop: { ...footerLock, bb_ids: ['nav_shop'], has_unlock_state: false },
-    mob: { ...footerLock, bb_ids: ['nav_clan'], has_unlock_state: false },
-    chat: { elements_to_hide: ['chat_footer_toggle', 'chat_footer'], has_unlock_state: false },
   },
   header: {
-    alert: {
-      overlay_template_id: 'gated_features_footer_lock_template',
-      overlay_align_class: 'gated-header-lock-offset',
-      bb_ids: ['header_alerts'],
-      elements_to_hide: ['header_alert_badge'],
-      has_unlock_state: false,
+    gates: {
+      alert: {
+        overlay_template_id: 'gated_features_footer_lock_template',
+        overlay_align_class: 'gated-header-lock-offset',
+        bb_ids: ['header_alerts'],
+        elements_to_hide: ['header_alert_badge'],
+        has_unlock_state: false,
+      },
     },
   },
   quick_view_menu: {
-    boss: { ...menuLock, bb_ids: ['bb_quick_menu_bosses'] },
+    context: 'quick_view_menu_panel',
+    gates: {
+      boss: { ...menuLock, bb_ids: ['bb_quick_menu_bosses'] },
+    },
   },
   modal: {
-    mob: { bb_ids: ['inv_squad_hire'], has_unlock_state: false },
+    context: 'armed_squad_modal',
+    gates: {
+      mob: { bb_ids: ['inv_squad_hire'], has_unlock_state: false },
+    },
   },
   fight_list: {
-    boss: { ...levelLock, bb_ids: ['bb_fight_bosses'], has_unlock_state: false },
+    context: 'fight_list_view',
+    gates: {
+      boss: { ...levelLock, bb_ids: ['bb_fight_bosses'], has_unlock_state: false },
+    },
   },
 };
 
 export const featureGates = {
   locked_features_default_data: defaults,
-  locked_features_data: bySection,
+  locked_features_data: Object.fromEntries(
+    Object.entries(sections).map(([section, { gates }]) => [section, gates]),
+  ),
+  /** The section of the screen that stands in a context. */
+  locked_features_sections: Object.fromEntries(
+    Object.entries(sections).flatMap(([section, { context }]) => (context ? [[context, section]] : [])),
+  ) as Record<string, string | undefined>,
 
   /** A context of two features belongs to the first one that is locked. */
   locked_features_contexts: {

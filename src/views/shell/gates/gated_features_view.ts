@@ -10,19 +10,6 @@ import { byId } from '../../../ui/dom';
 import { type GatedFeatures, isLocked, nothingGated, readGatedFeatures } from './gated_features';
 import { gateTable, StandingGates } from './standing_gates';
 
-/** The gates of a screen, by the context that it stands in. */
-const SECTIONS: Record<string, string | undefined> = {
-  home_view: 'home',
-  menu_view: 'more',
-  goals_view: 'goals',
-  stamina_panel: 'stamina_panel',
-  hoard_panel: 'hoard_panel',
-  quick_view_menu_panel: 'quick_view_menu',
-  profile_view: 'profile',
-  armed_squad_modal: 'modal',
-  fight_list_view: 'fight_list',
-};
-
 /** Something was drawn anew, without its gates. */
 const REDRAWN = [
   'main_display_changed',
@@ -79,7 +66,7 @@ export class GatedFeaturesView extends QorView {
   }
 
   checkContextAndUpdateViews(context: string): void {
-    const section = SECTIONS[context];
+    const section = gateTable('locked_features_sections')[context];
     if (section) this.gates.apply(section, this.features);
     else this.checkCurrentGateAndRedirect(context);
     this.gates.apply('footer', this.features);
