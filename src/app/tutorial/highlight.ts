@@ -6,6 +6,9 @@ import { logFunnelStage } from './funnel';
 
 export const GLOW = 'ftue-yellow-glow-highlight';
 
+/** Controls to point at: a selector, an element or several. */
+export type Target = string | Element | Iterable<Element>;
+
 /** What happens around a control as it begins to glow. */
 export interface HighlightOptions {
   /** Ids of the elements that go dark, together with the header and the footer. */
@@ -26,12 +29,8 @@ export function applyBlackOverlay(...ids: string[]): void {
   }
 }
 
-/** Points the player at the one control to use next: a selector, an element or several. */
-export function ftuePostStage(
-  target: string | Element | Iterable<Element>,
-  glow: string,
-  options: HighlightOptions = {},
-): void {
+/** Points the player at the one control to use next. */
+export function ftuePostStage(target: Target, glow: string, options: HighlightOptions = {}): void {
   const controls = [...elements(target)];
   // A dark page without a lit control would have no way out.
   if (controls.length === 0) return;
@@ -42,7 +41,7 @@ export function ftuePostStage(
   for (const control of controls) control.classList.add(glow);
 }
 
-function elements(target: string | Element | Iterable<Element>): Iterable<Element> {
+export function elements(target: Target): Iterable<Element> {
   if (typeof target === 'string') return findAll(target);
   return target instanceof Element ? [target] : target;
 }
