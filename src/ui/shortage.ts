@@ -1,7 +1,11 @@
 import { framework } from '../plugins/framework';
 import { QorLanguage } from '../plugins/qor_language';
+import { byId } from './dom';
+import { plainText } from './markup';
+import { isNumeric } from './numbers';
+import { equalsOne, type Outcome } from './outcome';
 import { findView } from './registered';
-import { showResult } from './result_panel';
+import { showRefusal, showResult } from './result_panel';
 
 const CURRENCIES = {
   credit: { title: 'shop.offer_error_title', picture: 'coin' },
@@ -9,25 +13,53 @@ const CURRENCIES = {
   loyalty: { title: 'shop.loyalty_error', picture: 'loyalty_icon' },
 } as const;
 
-/** Says how much of a currency is missing. */
+/** Says how much of a currency is missing, where that is known. */
 export function showShortage(
   currency: keyof typeof CURRENCIES,
-  diff: number | string,
+  diff?: number | string,
   parent_container?: string,
 ): void {
   const { title, picture } = CURRENCIES[currency];
   const icon = framework.plugin('QorImageManager', 'getImagePath', [picture]);
-  showResult({ title: QorLanguage.fetch(title), diff, small_icon: currency, icon }, parent_container);
+  const missing = diff === undefined ? { no_more_details: true } : { diff, small_icon: currency, icon };
+  showResult({ title: QorLanguage.fetch(title), ...missing }, parent_container);
 }
 
 /** The premium currency is sold in the stores of some platforms only. */
 export const takesPayments = (): boolean =>
   framework.config(`payment.enabled_platforms.${framework.currentTarget()}`) === true;
 
-/** Offers more of the premium currency to a player who can't pay a price; where none is sold, says what is missing. */
-export function offerCredits(price: number | string): void {
-  const shop = takesPayments() && findView('shop_view');
+/** How much of the premium currency a player needs besides their own to pay a price. */
+function missingCredits(price?: number | string): number {
+  const plain = String(price).replaceAll(',', '');
   const user = framework.fetchObject('user');
-  if (shop) shop.showFPOffersOnly();
-  else showShortage('credit', Number(price) - ((user && user.get('offer_num')) || 0));
+  return isNumeric(plain) ? Number(plain) - ((user && user.get('offer_num')) || 0) : 0;
+}
+
+/** Offers more of the premium currency to a player who can't pay a price; where none is sold, says what is missing. */
+export function offerCredits(price?: number | string): void {
+  const shop = takesPayments() && findView('shop_view');
+  const missing = missingCredits(price);
+  if (!shop) showShortage('credit', missing > 0 ? missing : undefined);
+  else if (byId('faction_wars_container')) shop.showFPOffersOnlyAndFloatToTop(true);
+  else shop.showFPOffersOnly(true);
+}
+
+/** Credits are lacking when the server says so, or when the price is above what the player has. */
+function lacksCredits({ message, record }: Outcome, price?: number | string): boolean {
+  const named = plainText(message).replaceAll('\u00a0', ' ').trim() === QorLanguage.fetch('shop.offer_error');
+  return named || equalsOne(record?.insufficient_funds) || missingCredits(price) > 0;
+}
+
+/**
+ * Answers a refusal of what costs credits: with an offer of more when they are short, else with the server's text,
+ * which the red panel shows unless the screen has a place of its own for it.
+ */
+export function answerRefusal(
+  refused: Outcome,
+  price?: number | string,
+  say: (text: string) => void = showRefusal,
+): void {
+  if (lacksCredits(refused, price)) offerCredits(price);
+  else say(plainText(refused.message) || QorLanguage.fetch('shop.refused'));
 }

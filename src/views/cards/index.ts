@@ -6,6 +6,7 @@ import { ModalView } from './modal/modal_view';
 import { AcceptPanelView } from './panel/accept_panel_view';
 import { AttributeResponsePanelView } from './panel/attribute_response_panel_view';
 import { PanelView } from './panel/panel_view';
+import { ItemPurchaseResponseView } from './result_box/item_purchase_response_view';
 import { GenericResponseView } from './toast/generic_response_view';
 
 export { fullScreenCards } from './card';
@@ -17,6 +18,7 @@ export const cardClasses = {
   FullModalView,
   GenericResponseView,
   InlineCardView,
+  ItemPurchaseResponseView,
   ModalView,
   PanelView,
 };
@@ -28,6 +30,7 @@ export const cardViews = {
   full_modal: 'FullModalView',
   generic_response_view: 'GenericResponseView',
   inline_card: 'InlineCardView',
+  item_purchase_response_view: 'ItemPurchaseResponseView',
   modal_view: 'ModalView',
   panel: 'PanelView',
 } as const;
