@@ -3,7 +3,8 @@ import { Blob } from 'node:buffer';
 import { generateKeyPairSync } from 'node:crypto';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { layOutRelease, publicHalf } from '../../scripts/lay_out_release';
-import type { Phone, PhoneFiles } from '../phone';
+import type { Phone } from '../phone';
+import { Disk } from '../phone/test_disk';
 import { AssetManager } from './asset_manager';
 import { createFramework } from './facade';
 import { FileSystem } from './file_system';
@@ -17,57 +18,6 @@ const paths = contentFiles.map(({ key, name }) => `${contentFolders[key]}/${name
 const key = generateKeyPairSync('ec', { namedCurve: 'P-256' }).privateKey;
 const name = { target: 'android', env: 'prod', version: '3.17.0.1' };
 const updated = async (path: string) => `updated ${path} version:"3.17.0.0"`;
-
-/** A disk that an app can be killed on: its `killAt`th step never comes back. */
-class Disk implements PhoneFiles {
-  applicationDirectory = 'app/';
-  dataDirectory = 'data/';
-  killAt = Number.POSITIVE_INFINITY;
-  killed = () => {};
-  readonly entries = new Map(paths.map((path) => [`app/www/${path}`, `shipped ${path} version:"3.17.0.0"`]));
-
-  open = () => this.step(() => {});
-  exists = (path: string) => this.step(() => this.below(path).length > 0);
-  readText = (path: string) => this.step(() => this.entries.get(path)!);
-  makeDirectory = (path: string) => this.step(() => void this.entries.set(`${path}/`.replace('//', '/'), ''));
-  remove(path: string) {
-    return this.step(() => {
-      for (const entry of this.below(path)) this.entries.delete(entry);
-    });
-  }
-  copy = (from: string, to: string) => this.step(() => void this.entries.set(to, this.entries.get(from)!));
-  async write(path: string, data: Pick<Blob, 'text'>) {
-    const text = await data.text();
-    await this.step(() => void this.entries.set(path, text));
-  }
-  move(from: string, to: string) {
-    return this.step(() => {
-      this.entries.set(to, this.entries.get(from)!);
-      this.entries.delete(from);
-    });
-  }
-  list(path: string) {
-    return this.step(() => {
-      const inside = this.below(path);
-      if (!inside.length) throw 'no such folder';
-      const names = inside.map((entry) => entry.slice(path.length)).filter(Boolean);
-      return names.map((name) => ({ name, isFile: true, toURL: () => `${path}${name}` }));
-    });
-  }
-
-  private below(path: string) {
-    return [...this.entries.keys()].filter((entry) => entry.startsWith(path));
-  }
-
-  /** Killed in an odd step before it takes effect, in an even one after. */
-  private async step<T>(effect: () => T): Promise<T> {
-    this.killAt -= 2;
-    if (this.killAt > 0) return effect();
-    if (this.killAt === 0) effect();
-    this.killed();
-    return new Promise(() => {});
-  }
-}
 
 let disk: Disk;
 let release: Map<string, string>;
@@ -89,7 +39,7 @@ beforeEach(async () => {
 });
 
 function install() {
-  disk = new Disk();
+  disk = new Disk(paths.map((path) => [`app/www/${path}`, `shipped ${path} version:"3.17.0.0"`]));
   Object.assign(phone, { files: disk, device: { platform: 'Android' } });
   localStorage.clear();
   document.body.innerHTML = '<div id="linked_code_container"></div><div id="template_container"></div>';
