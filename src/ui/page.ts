@@ -31,5 +31,8 @@ export function scrollPageUp(): void {
 export function scrollPageTo(element: Element | null, gap = 0): void {
   const page = byId('page_wrapper');
   if (!element || !page?.contains(element)) return;
+  // The heights of rows out of sight are guesses, which would move the element once they come near.
+  page.classList.add('true-heights');
+  afterDrawing(() => page.classList.remove('true-heights'));
   page.scrollTop += element.getBoundingClientRect().top - page.getBoundingClientRect().top - gap;
 }
