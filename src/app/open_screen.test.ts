@@ -61,6 +61,19 @@ test('a screen that is not built yet opens nothing and asks for nothing', async 
   expect(bed.log).toHaveBeenCalledTimes(3);
 });
 
+test('a view that is registered before all of its pages are built keeps their doors shut', async () => {
+  bed.unbuilt.add('shop_view.showLoot').add('shop_view.loadOffers').add('shop_view.loadLand');
+  for (const name of ['shop_loot_view', 'shop_view', 'land_view'] as const) {
+    expect(await openScreen(name)).toBe(false);
+  }
+  redirect({ land: [] });
+  expect(bed.requests).toEqual([]);
+  expect(bed.context.current_context).toBe(false);
+  expect(bed.log).toHaveBeenLastCalledWith("DrovekMobile :: land_view isn't part of this build");
+  redirect({ inventory: [] });
+  expect(bed.calls).toContain('shop_view.loadInventory');
+});
+
 test('the answer decides which screen a request opens', async () => {
   bed.answers['load_quest/'] = { generic_error: true, response: { msg: 'Closed' } };
   await openScreen('quest_list_view', { req_id: 'FooterView.menuSelect' });

@@ -23,7 +23,16 @@ export interface OpenOptions extends RequestOptions {
 
 const rows: Record<string, Screen> = screens;
 
-export const isBuilt = (name: ScreenName): boolean => Boolean(findView(rows[name]!.view));
+/** The view of a screen, once it stands together with the page that the screen is about. */
+function viewFor(name: string) {
+  const { view: key, needs } = rows[name]!;
+  const view = findView(key);
+  if (!view || needs.every((operation) => typeof view[operation] === 'function')) return view;
+  framework.log(`DrovekMobile :: ${name} isn't part of this build`);
+  return false;
+}
+
+export const isBuilt = (name: ScreenName): boolean => Boolean(viewFor(name));
 
 /**
  * Opens a screen from wherever the player is, and tells whether it came. One that isn't built yet asks for
@@ -31,7 +40,7 @@ export const isBuilt = (name: ScreenName): boolean => Boolean(findView(rows[name
  */
 export async function openScreen(name: ScreenName, { path, ...options }: OpenOptions = {}): Promise<boolean> {
   const row = rows[name]!;
-  const view = findView(row.view);
+  const view = viewFor(name);
   if (!view) return false;
   if (path || !row.open) {
     const reply = await load(name, path ?? requestOf(row), options);
@@ -48,7 +57,7 @@ export async function openScreen(name: ScreenName, { path, ...options }: OpenOpt
 export async function reopenScreen(context: string): Promise<boolean> {
   const name = rows[context] && rows[context].returnable?.() !== false ? context : 'home_view';
   const row = rows[name]!;
-  const view = findView(row.view);
+  const view = viewFor(name);
   if (!view) return false;
   scrollPageUp();
   const open = row.back ?? row.open;
@@ -81,7 +90,7 @@ export function redirect(answer: Answer): void {
     return;
   }
   const [name, row] = Object.entries(rows).find(([, { claims }]) => claims?.(answer))!;
-  const view = findView(row.view);
+  const view = viewFor(name);
   if (!view) return;
   hide('login_content');
   turnPage(name);
@@ -102,7 +111,7 @@ async function load(name: string, path: string, options: RequestOptions): Promis
   const reply = await framework.ask(path, options);
   if (reply.state !== 'answered') return reply;
   const row = rows[name]!;
-  const view = !row.claims && findView(row.view);
+  const view = !row.claims && viewFor(name);
   if (view) {
     turnPage(name);
     setContext(name, view);

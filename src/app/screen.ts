@@ -2,11 +2,13 @@ import type { Answer } from '../framework/types';
 import type { ViewOf } from '../ui/registered';
 import type { ContextOptions, Layer } from './models/navigation';
 
-/** How one screen opens. A row says only what is its own; it sleeps until its view is registered. */
+/** How one screen opens. */
 // biome-ignore lint/suspicious/noExplicitAny: each row knows the type of its own view
 export interface Screen<View = any> {
   /** The key of the view that draws it. */
   view: string;
+  /** Operations that the view only has once this page of it is built. */
+  needs: string[];
   /** Its navigation context: the row's own name unless another is given. False: its view sets one. */
   context?: string | false;
   /** The main content unless another layer is named. */
@@ -29,8 +31,42 @@ export interface Screen<View = any> {
   returnable?(): boolean;
 }
 
-/** A row of the table, with the operations checked against its view once that is built. */
-export const screen = <K extends string>(view: K, row: Omit<Screen<ViewOf<K>>, 'view'>): Screen => ({
-  view,
+/** The view's own operations, those that it only announces too: `showLoot?(): void`. */
+type Named<View, Given> = 0 extends 1 & View
+  ? string
+  : { [K in keyof View]-?: NonNullable<View[K]> extends (given: Given) => unknown ? K : never }[keyof View] &
+      string;
+
+/** By its name, where that is all there is to say. */
+type Operation<View, Given> = Named<View, Given> | ((view: View, given: Given) => unknown);
+
+/** What a row of the table says: only what is its own. It sleeps until its view has what it names. */
+export interface Row<View> extends Omit<Screen<View>, 'view' | 'needs' | 'draw' | 'open' | 'close' | 'back'> {
+  draw?: Operation<View, Answer>;
+  open?: Operation<View, object | undefined>;
+  close?: Operation<View, void>;
+  back?: Operation<View, void>;
+  /** For a row that draws or opens by a function: the operation that it can't do without. */
+  needs?: keyof View & string;
+}
+
+const named = (operation: unknown): string[] => (typeof operation === 'string' ? [operation] : []);
+
+function callable<View, Given>(operation?: Operation<View, Given>) {
+  if (typeof operation !== 'string') return operation as ((view: View, given?: Given) => unknown) | undefined;
+  return (view: View, given?: Given) =>
+    (view as Record<string, (given?: Given) => unknown>)[operation]!(given);
+}
+
+export const screen = <K extends string>(
+  view: K,
+  { draw, open, close, back, needs, ...row }: Row<ViewOf<K>>,
+): Screen => ({
   ...row,
+  view,
+  needs: [draw, open, needs].flatMap(named),
+  draw: callable(draw),
+  open: callable(open),
+  close: callable(close),
+  back: callable(back),
 });

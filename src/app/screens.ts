@@ -4,7 +4,7 @@ import { path } from '../ui/path';
 import { standingView, type ViewOf } from '../ui/registered';
 import { getLastViewedFactionID } from './controller/contexts';
 import type { ContextOptions } from './models/navigation';
-import { type Screen, screen } from './screen';
+import { type Row, type Screen, screen } from './screen';
 
 const has =
   (...keys: string[]) =>
@@ -16,7 +16,8 @@ const menu = () => standingView('menu') || undefined;
 const bossList = (): string =>
   path('load_bosses_new', framework.getString('last_boss_type') || String(framework.config('boss_default')));
 
-const lastFaction: Partial<Screen<ViewOf<'faction_view'>>> = {
+const lastFaction: Row<ViewOf<'faction_view'>> = {
+  needs: 'loadFaction',
   open: (faction) => faction.loadFaction(getLastViewedFactionID()),
   returnable: () => getLastViewedFactionID() !== false,
 };
@@ -39,91 +40,92 @@ export const screens = {
   char_select: screen('char_select_view', {
     context: false,
     claims: has('char_data'),
-    draw: (selector, answer) => selector.render(answer),
+    draw: 'render',
   }),
   quest_list_view: screen('quest_view', {
     load: 'load_quest/',
     claims: has('quests'),
-    draw: (quests, answer) => quests.load(answer),
+    draw: 'load',
   }),
   inventory_view: screen('shop_view', {
     load: 'load_inventory_new/',
     claims: has('inventory'),
-    draw: (shop, answer) => shop.loadInventory(answer),
+    draw: 'loadInventory',
   }),
   shop_view: screen('shop_view', {
     load: 'load_offers_new/',
     claims: has('offers'),
+    needs: 'loadOffers',
     draw: (shop, answer) => shop.loadOffers(undefined, answer),
   }),
   land_view: screen('shop_view', {
     load: 'load_land/',
     claims: has('land'),
-    draw: (shop, answer) => shop.loadLand(answer),
+    draw: 'loadLand',
   }),
   boss_list_view: screen('battle_view', {
     load: bossList,
     claims: has('bosses'),
-    draw: (battles, answer) => battles.loadBosses(answer),
+    draw: 'loadBosses',
   }),
   fight_hitlist_list_view: screen('battle_view', {
     load: 'load_hitlist/',
     claims: (answer) => Boolean(answer.battle) && answer.type === 'hitlist',
-    draw: (battles, answer) => battles.loadHitlist(answer),
+    draw: 'loadHitlist',
   }),
   fight_rival_list_view: screen('battle_view', {
     load: 'load_rivals',
     claims: has('rivals', 'counter_attacks'),
-    draw: (battles, answer) => battles.loadRivals(answer),
+    draw: 'loadRivals',
   }),
   fight_list_view: screen('battle_view', {
     load: 'load_battle_list/',
     claims: has('battle'),
-    draw: (battles, answer) => battles.loadFight(answer),
+    draw: 'loadFight',
   }),
   boss_battle: screen('battle_view', {
     context: false,
     claims: has('boss'),
-    draw: (battles, answer) => battles.loadBossBattle(answer),
+    draw: 'loadBossBattle',
   }),
   profile_view: screen('profile_view', {
     load: 'load_profile/',
     claims: has('profile'),
-    draw: (profile, answer) => profile.loadProfile(answer),
+    draw: 'loadProfile',
     back: () => menu()?.menuProfile(),
   }),
   arming: screen('profile_view', {
     context: 'profile_view',
     load: 'load_arming/',
     claims: has('arm'),
-    draw: (profile, answer) => profile.loadArming(answer),
+    draw: 'loadArming',
   }),
   squad_view: screen('clan_view', {
     load: 'load_clan_new/',
     claims: has('clan'),
-    draw: (clan, answer) => clan.loadInvite(answer),
+    draw: 'loadInvite',
   }),
   squad: screen('clan_view', {
     context: 'squad_view',
     load: 'load_squad/',
     claims: has('alliance', 'top_alliance'),
-    draw: (clan, answer) => clan.loadSquad(answer),
+    draw: 'loadSquad',
   }),
   news_view: screen('news_view', {
     load: 'load_social_new/',
     claims: has('social', 'news'),
-    draw: (news, answer) => news.render(answer),
-    back: (news) => news.loadSocial(),
+    draw: 'render',
+    back: 'loadSocial',
   }),
   goals_view: screen('goals_view', {
     claims: has('rewards'),
-    draw: (goals, answer) => goals.render(answer),
-    open: (goals) => goals.showGoals(),
+    draw: 'render',
+    open: 'showGoals',
   }),
   menu_view: screen('menu_view', {
     claims: has('menu'),
-    draw: (menu) => menu.loadMenu(),
-    open: (menu) => menu.loadMenu(),
+    draw: 'loadMenu',
+    open: 'loadMenu',
   }),
   server_message: screen('card', {
     context: false,
@@ -133,27 +135,27 @@ export const screens = {
   home_view: screen('home_view', {
     load: 'load_home_new/',
     claims: () => true,
-    draw: (home, answer) => home.render(answer),
+    draw: 'render',
   }),
 
   // Screens that are asked for by name.
   captains_view: screen('clan_view', {
     load: 'load_squad/',
-    draw: (clan, answer) => clan.loadSquad(answer),
-    back: (clan) => clan.showCaptains(),
+    draw: 'loadSquad',
+    back: 'showCaptains',
   }),
   player_profile: screen('profile_modal', {
     context: 'profile_modal_view',
     layer: 'modal',
-    draw: (profile, answer) => profile.setUser(answer),
-    close: (profile) => profile.closeProfileModal(),
+    draw: 'setUser',
+    close: 'closeProfileModal',
   }),
-  game_news_view: screen('news_view', { open: (news) => news.loadNews() }),
+  game_news_view: screen('news_view', { open: 'loadNews' }),
   game_alerts_view: screen('game_alert_view', {
     layer: 'fullscreen',
     context_options: cleanFirst,
-    open: (alerts) => alerts.render(),
-    close: (alerts) => alerts.close(),
+    open: 'render',
+    close: 'close',
     back: () => menu()?.menuAlerts(),
   }),
   gifts_received_view: screen('gifts_view', { context: false, open: (gifts) => gifts.render('received') }),
@@ -161,52 +163,52 @@ export const screens = {
   gifts_wishlist_view: screen('gifts_view', { context: false, open: (gifts) => gifts.render('wishlist') }),
 
   // A link leads into the shop over the whole page.
-  linked_offers: screen('shop_view', { ...wholeShop, open: (shop) => shop.showOffers() }),
-  linked_piggy_bank: screen('shop_view', { ...wholeShop, open: (shop) => shop.showPiggyBank() }),
+  linked_offers: screen('shop_view', { ...wholeShop, open: 'showOffers' }),
+  linked_piggy_bank: screen('shop_view', { ...wholeShop, open: 'showPiggyBank' }),
   limited_offers: screen('shop_view', {
     context: 'shop_view',
-    open: (shop) => shop.showLimitedTimeOffers(),
+    open: 'showLimitedTimeOffers',
   }),
-  limited_stock: screen('shop_view', { context: 'shop_view', open: (shop) => shop.showLimitedQtyOffers() }),
-  shop_crate_view: screen('shop_view', { context: false, open: (shop, data) => shop.showCrateShop(data) }),
-  shop_loot_view: screen('shop_view', { context: false, open: (shop) => shop.showLoot() }),
-  shop_loot_chest_view: screen('shop_view', { context: false, open: (shop) => shop.showLootChests() }),
-  shop_daily_quests_view: screen('shop_view', { context: false, open: (shop) => shop.showDailyQuests() }),
-  shop_loyalty_view: screen('shop_view', { context: false, open: (shop) => shop.showLoyalty() }),
-  lottery_view: screen('lottery_view', { context: false, open: (lottery) => lottery.showLottery() }),
+  limited_stock: screen('shop_view', { context: 'shop_view', open: 'showLimitedQtyOffers' }),
+  shop_crate_view: screen('shop_view', { context: false, open: 'showCrateShop' }),
+  shop_loot_view: screen('shop_view', { context: false, open: 'showLoot' }),
+  shop_loot_chest_view: screen('shop_view', { context: false, open: 'showLootChests' }),
+  shop_daily_quests_view: screen('shop_view', { context: false, open: 'showDailyQuests' }),
+  shop_loyalty_view: screen('shop_view', { context: false, open: 'showLoyalty' }),
+  lottery_view: screen('lottery_view', { context: false, open: 'showLottery' }),
 
   faction_list_view: screen('faction_list_view', {
     context_options: cleanFirst,
-    open: (factions) => factions.showFactionList(),
-    close: (factions) => factions.close(),
+    open: 'showFactionList',
+    close: 'close',
   }),
   faction_view: screen('faction_view', lastFaction),
   faction_settings: screen('faction_view', lastFaction),
-  faction_board: screen('faction_view', { open: (faction) => faction.showMessages() }),
-  faction_members: screen('faction_view', { open: (faction) => faction.showMembers() }),
-  faction_feed: screen('faction_view', { open: (faction) => faction.showFeed() }),
-  faction_activity: screen('faction_view', { open: (faction) => faction.showFeed() }),
+  faction_board: screen('faction_view', { open: 'showMessages' }),
+  faction_members: screen('faction_view', { open: 'showMembers' }),
+  faction_feed: screen('faction_view', { open: 'showFeed' }),
+  faction_activity: screen('faction_view', { open: 'showFeed' }),
 
-  mini_game_view: screen('quest_view', { open: (quests) => quests.showMinigame() }),
+  mini_game_view: screen('quest_view', { open: 'showMinigame' }),
   minigame_list_view: screen('mini_game_list_view', {
-    open: (games) => games.render(),
+    open: 'render',
     returnable: never,
   }),
   battle_arena_view: screen('battle_arena', {
     layer: 'fullscreen',
-    open: (arena) => arena.render(),
-    close: (arena) => arena.close(),
+    open: 'render',
+    close: 'close',
     returnable: never,
   }),
   faction_wars_view: screen('faction_wars_view', {
     layer: 'fullscreen',
-    open: (wars) => wars.render(),
-    close: (wars) => wars.close(),
+    open: 'render',
+    close: 'close',
     returnable: never,
   }),
   battle_royale_view: screen('battle_royale', {
     context: false,
-    open: (royale) => royale.loadBattleRoyale(),
+    open: 'loadBattleRoyale',
   }),
 
   chat_view: screen('chat', {
@@ -219,39 +221,39 @@ export const screens = {
         chat_color_equipped: answer.chat_color_equipped,
         store_details: answer.mobile_shop_data,
       }),
-    close: (chat) => chat.close(),
+    close: 'close',
     back: () => menu()?.menuChat(),
   }),
   msg_view: screen('chat', {
     layer: 'fullscreen',
     context_options: overChat,
-    open: (chat) => chat.renderMessages(),
-    close: (chat) => chat.close(),
+    open: 'renderMessages',
+    close: 'close',
     returnable: never,
   }),
   leaderboard_view: screen('leaderboard_view', {
     layer: 'fullscreen',
-    open: (leaderboard) => leaderboard.render(),
-    close: (leaderboard) => leaderboard.close(),
+    open: 'render',
+    close: 'close',
     returnable: never,
   }),
   forum_view: screen('forum_view', {
     context_options: cleanFirst,
-    open: (forum) => forum.render(),
+    open: 'render',
     back: () => menu()?.menuForum(),
   }),
   support_view: screen('support_view', {
     layer: 'modal',
     load: 'load_kayako_faq/general',
-    draw: (support, answer) => support.render(answer),
-    close: (support) => support.closeSupportModal(),
+    draw: 'render',
+    close: 'closeSupportModal',
     back: () => menu()?.menuSupport(),
   }),
   help_view: screen('help_view', {
     layer: 'modal',
     load: 'load_kayako_help',
-    draw: (help, answer) => help.render(answer),
-    close: (help) => help.closeHelpModal(),
+    draw: 'render',
+    close: 'closeHelpModal',
     back: () => menu()?.menuHelp(),
   }),
   tutorial_view: screen('tutorial_view', {
@@ -262,18 +264,18 @@ export const screens = {
   }),
   server_settings_view: screen('server_settings_view', {
     context_options: cleanFirst,
-    open: (accounts) => accounts.render(),
+    open: 'render',
     returnable: never,
   }),
   cross_platform_view: screen('cross_platform_view', {
-    open: (games) => games.render(),
+    open: 'render',
     returnable: never,
   }),
   // Cards and web pages of the More menu.
-  message_view: screen('menu', { context: false, open: (entries) => entries.menuMessages() }),
-  settings_view: screen('menu', { context: false, open: (entries) => entries.menuSettings() }),
-  privacy_view: screen('menu', { context: false, open: (entries) => entries.menuPrivacy() }),
-  terms_view: screen('menu', { context: false, open: (entries) => entries.menuTerms() }),
+  message_view: screen('menu', { context: false, open: 'menuMessages' }),
+  settings_view: screen('menu', { context: false, open: 'menuSettings' }),
+  privacy_view: screen('menu', { context: false, open: 'menuPrivacy' }),
+  terms_view: screen('menu', { context: false, open: 'menuTerms' }),
 } satisfies Record<string, Screen>;
 
 export type ScreenName = keyof typeof screens;

@@ -20,6 +20,7 @@ export function testBed() {
     answers: {} as Record<string, Answer>,
     /** What a view does besides. */
     does: {} as Record<string, (...args: unknown[]) => unknown>,
+    /** Views by key, and pages of views by operation. */
     unbuilt: new Set<string>(),
     stored: {} as Record<string, string>,
     target: 'android',
@@ -32,13 +33,14 @@ export function testBed() {
     new Proxy(
       {},
       {
-        get:
-          (_, name) =>
-          (...args: unknown[]) => {
-            const operation = `${key}.${String(name)}`;
+        get(_, name) {
+          const operation = `${key}.${String(name)}`;
+          if (bed.unbuilt.has(operation)) return undefined;
+          return (...args: unknown[]) => {
             bed.calls.push(operation);
             return bed.does[operation]?.(...args);
-          },
+          };
+        },
       },
     );
   const fetchView = (key: string) => {

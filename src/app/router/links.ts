@@ -1,6 +1,5 @@
 import { framework } from '../../plugins/framework';
 import { integer } from '../../ui/numbers';
-import { findView } from '../../ui/registered';
 import { loadedPlayer } from '../loaded_player';
 import { openScreen } from '../open_screen';
 import {
@@ -29,7 +28,6 @@ export interface Link {
 type Route = (link: Link) => unknown;
 
 const nowhere: Route = () => {};
-const battles = () => findView('battle_view') || undefined;
 
 /** By the first two segments, else by the first alone. Any other link leads home. */
 const routes = new Map(
@@ -38,9 +36,9 @@ const routes = new Map(
     'boss/view': ({ values: [owner, boss, start] }) => joinBossBattle(owner, boss, start),
     boss: nowhere,
     raid: () => viewRaids(),
-    'battle/bounty': () => battles()?.showHitlist(),
+    'battle/bounty': () => openScreen('fight_hitlist_list_view', { ignore_lock: true }),
     'battle/help_attack': ({ values: [player, target] }) => help('battle', player, target),
-    battle: () => battles()?.showFight(),
+    battle: () => openScreen('fight_list_view', { ignore_lock: true }),
     war: () => openScreen('faction_wars_view'),
     arena: () => openScreen('battle_arena_view'),
     battleroyale: () => openScreen('battle_royale_view'),
