@@ -6,6 +6,7 @@ import { hide } from '../ui/dom';
 import { scrollPageUp } from '../ui/page';
 import { findView } from '../ui/registered';
 import {
+  getCurrentContext,
   isCurrentContext,
   setFullscreenContext,
   setInlineContext,
@@ -53,12 +54,17 @@ export async function openScreen(name: ScreenName, { path, ...options }: OpenOpt
   return true;
 }
 
-/** The end of a back step. A context that no screen answers to leads home. */
+/**
+ * The end of a back step. A context that no screen answers to leads home. False when there is no way to the screen;
+ * a player who has gone on meanwhile misses nothing.
+ */
 export async function reopenScreen(context: string): Promise<boolean> {
   const name = rows[context] && rows[context].returnable?.() !== false ? context : 'home_view';
   const row = rows[name]!;
   const view = viewFor(name);
   if (!view) return false;
+  // The screen left is gone, and with it whatever it was waiting for.
+  framework.giveUpRequests();
   scrollPageUp();
   const open = row.back ?? row.open;
   if (open) {
@@ -67,18 +73,13 @@ export async function reopenScreen(context: string): Promise<boolean> {
     return true;
   }
   const path = requestOf(row);
-  const reply = await load(name, path, {
-    req_id: 'ContextModel.redirect',
-    // The screen left is gone: its successor can't be refused because another request is under way.
-    ignore_lock: !framework.isNetworkUnlocked(),
-  });
-  if (reply.state === 'failed') {
-    framework.err(
-      `ContextModel :: Unable to Revert to context "${context}" - Tried to load "${path}"`,
-      reply.reason,
-    );
-  }
-  return reply.state === 'answered';
+  const reply = await load(name, path, { req_id: 'ContextModel.redirect' });
+  if (reply.state !== 'failed') return true;
+  framework.err(
+    `ContextModel :: Unable to Revert to context "${context}" - Tried to load "${path}"`,
+    reply.reason,
+  );
+  return false;
 }
 
 /** Shows what a server answer holds, whoever asked for it. */
@@ -108,8 +109,11 @@ function turnPage(name: string): void {
 const requestOf = ({ load = '' }: Screen): string => (typeof load === 'string' ? load : load());
 
 async function load(name: string, path: string, options: RequestOptions): Promise<Reply<Answer>> {
+  const from = getCurrentContext();
   const reply = await framework.ask(path, options);
   if (reply.state !== 'answered') return reply;
+  // Nothing kept the player waiting for a screen that is loaded silently.
+  if (options.suppress_load_fn === true && getCurrentContext() !== from) return { state: 'dropped' };
   const row = rows[name]!;
   const view = !row.claims && viewFor(name);
   if (view) {

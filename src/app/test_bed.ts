@@ -71,6 +71,8 @@ export function testBed() {
     },
     getDeepLinkParams: () => false,
     isNetworkUnlocked: () => true,
+    inTurn: (work: () => void) => work(),
+    giveUpRequests: () => {},
     isNativeApp: () => false,
     plugin: () => false,
     parseNameSpaces: (name: string) => (bed.unbuilt.has(name) ? undefined : class {}),

@@ -60,8 +60,8 @@ export function createFramework(): Framework {
       'keyboardDidHide'),
 
     ...offer(new Network(framework, hooks),
-      'ask', 'qAjaxRequest', 'ajaxRequestWithCallback', 'isNetworkUnlocked', 'qProcessRequestQueue',
-      'getLastRequestID', 'setNetworkDebugStatus'),
+      'ask', 'qAjaxRequest', 'ajaxRequestWithCallback', 'isNetworkUnlocked', 'inTurn',
+      'giveUpRequests', 'qProcessRequestQueue', 'getLastRequestID', 'setNetworkDebugStatus'),
     ...offer(hooks,
       'setLoadingFunction', 'setLoadedFunction', 'setDataObjectModificationFn', 'setURLModificationFn',
       'setResponseCallbackFn', 'setApplicationSleepStatusFn'),

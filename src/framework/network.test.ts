@@ -246,3 +246,57 @@ test('requests that wait go out in turn, after what the answer before them leads
     'answered',
   ]);
 });
+
+test('a request that was given up holds nothing up, and its answer reaches only the record', async () => {
+  const success = vi.fn();
+  const loaded = vi.fn();
+  framework.setResponseCallbackFn(success, vi.fn());
+  framework.setLoadedFunction(loaded);
+  const pending = follow(framework.qAjaxRequest('poll/'));
+  framework.giveUpRequests();
+  const slow = follow(framework.ask('slow/'));
+  const line = follow(framework.ask('message/', { waits: true }));
+  framework.giveUpRequests();
+  const next = follow(framework.ask('next/'));
+  await settle();
+  expect(slow.state).toEqual({ state: 'dropped' });
+  expect(paths()).toEqual(['poll/', 'slow/', 'next/']);
+
+  loaded.mockClear();
+  await sent[0]!.answer({ user: 1 });
+  await sent[1]!.fail();
+  expect(success).toHaveBeenCalledWith({ user: 1 }, 'poll/', expect.anything());
+  expect([pending.state, next.state, line.state]).toEqual(['pending', 'pending', 'pending']);
+  expect(framework.notify).not.toHaveBeenCalled();
+  expect(loaded).not.toHaveBeenCalled();
+  await sent[2]!.answer({ drawn: true });
+  expect(next.state).toEqual({ state: 'answered', answer: { drawn: true } });
+  expect(paths().at(-1)).toBe('message/');
+});
+
+test('what pays is not sent twice because its first answer was given up', async () => {
+  const buy = (id: number) => follow(framework.ask('buy/', { once: true, data: { id } }));
+  const first = buy(1);
+  framework.giveUpRequests();
+  const again = buy(1);
+  const third = buy(1);
+  await sent[0]!.answer({ bought: 1 });
+  const another = buy(2);
+  expect(first.state).toEqual({ state: 'dropped' });
+  expect(third.state).toEqual({ state: 'dropped' });
+  expect(again.state).toEqual({ state: 'answered', answer: { bought: 1 } });
+  expect(another.state).toBe('pending');
+  expect(sent).toHaveLength(2);
+});
+
+test('work that waits for its turn keeps nobody behind it waiting', async () => {
+  const done: string[] = [];
+  framework.inTurn(() => done.push('at once'));
+  framework.ask('load/');
+  framework.inTurn(() => done.push('in turn'));
+  framework.ask('card/', { waits: true });
+  expect(done).toEqual(['at once']);
+  await sent[0]!.answer({});
+  await vi.waitFor(() => expect(paths()).toEqual(['load/', 'card/']));
+  expect(done).toEqual(['at once', 'in turn']);
+});

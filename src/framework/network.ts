@@ -1,7 +1,7 @@
 import { type HttpRequest, type HttpResult, send } from './http_client';
 import { NetworkFailures } from './network_failures';
 import type { NetworkHooks } from './network_hooks';
-import { type NetworkRequest, readReply, toHttp } from './network_request';
+import { isSame, join, type NetworkRequest, readReply, toHttp } from './network_request';
 import type { Answer, AskOptions, Callback, Framework, Reply, RequestOptions } from './types';
 
 const DROPPED: Reply<never> = { state: 'dropped' };
@@ -10,9 +10,10 @@ const DROPPED: Reply<never> = { state: 'dropped' };
 export class Network {
   private locked = false;
   private askedInFlight: NetworkRequest | null = null;
+  private readonly inFlight = new Set<NetworkRequest>();
   private queue: NetworkRequest[] = [];
-  /** Requests that wait for their turn. */
-  private line: NetworkRequest[] = [];
+  /** What waits for its turn. */
+  private readonly line: (() => void)[] = [];
   /** Who waits for the end of the queue. */
   private replays: ((done: true) => void)[] = [];
   private requestCount = 0;
@@ -57,6 +58,29 @@ export class Network {
 
   isNetworkUnlocked(): boolean {
     return !this.locked;
+  }
+
+  inTurn(work: () => void): void {
+    if (this.isIdle()) work();
+    else this.line.push(work);
+  }
+
+  giveUpRequests(): void {
+    const waitedFor = [...this.inFlight].filter(
+      ({ options }) => options.ignore_lock !== true || options.suppress_load_fn !== true,
+    );
+    this.locked = false;
+    this.askedInFlight = null;
+    this.hooks.loaded?.();
+    for (const request of waitedFor) {
+      const { options, settle } = request;
+      request.options = { ...options, ignore_lock: true, suppress_load_fn: true, suppress_error_msg: true };
+      // A payment's answer is owed whoever waits.
+      if (options.any_session === true) continue;
+      request.settle = () => {};
+      settle(DROPPED);
+    }
+    this.goOn();
   }
 
   getLastRequestID(): string | false {
@@ -106,9 +130,15 @@ export class Network {
     } else {
       options.rb_request_count = this.requestCount++;
       if (this.isFree(request)) this.transmit(request);
-      else if (options.waits === true) this.line.push(request);
+      else if (options.waits === true) this.line.push(() => this.resume(request));
       else settle(DROPPED);
     }
+  }
+
+  /** Whoever waited for a turn may have signed out meanwhile. */
+  private resume(request: NetworkRequest): void {
+    if (request.session === this.framework.getSession()) this.start(request);
+    else request.settle(DROPPED);
   }
 
   private enqueue(request: NetworkRequest): void {
@@ -124,22 +154,35 @@ export class Network {
     return options.ignore_lock === true || !(this.locked || (asked && this.askedInFlight));
   }
 
+  private isIdle(): boolean {
+    return !this.locked && !this.askedInFlight;
+  }
+
   private transmit(request: NetworkRequest): void {
-    const { path, options } = request;
-    const http = toHttp(request, this.framework.config('base_url') || '', this.hooks);
-    if (this.debug) {
-      this.framework.log(`Network :: Firing Request to ${path}. Options [${JSON.stringify(http)}]`);
-    }
+    const { options } = request;
+    const first = options.once === true && [...this.inFlight].find((other) => isSame(other, request));
     if (options.suppress_load_fn !== true) this.hooks.loading?.();
     if (options.req_id) this.lastRequestId = options.req_id;
     if (options.ignore_lock !== true) {
       this.locked = true;
-      if (request.asked) this.askedInFlight = request;
+      if (request.asked) this.askedInFlight = first || request;
     }
+    if (first) join(first, request);
+    else this.dispatch(request);
+  }
+
+  private dispatch(request: NetworkRequest): void {
+    const { path } = request;
+    const http = toHttp(request, this.framework.config('base_url') || '', this.hooks);
+    if (this.debug) {
+      this.framework.log(`Network :: Firing Request to ${path}. Options [${JSON.stringify(http)}]`);
+    }
+    this.inFlight.add(request);
     send(http).then((result) => this.complete(request, http, result));
   }
 
   private complete(request: NetworkRequest, http: HttpRequest, result: HttpResult): void {
+    this.inFlight.delete(request);
     this.locked = false;
     if (this.askedInFlight === request) this.askedInFlight = null;
     const { path, options, settle } = request;
@@ -154,21 +197,23 @@ export class Network {
     }
     // The answer itself may have ended the sign-in.
     settle(isCurrent() || options.any_session === true ? reply : DROPPED);
+    this.goOn();
+  }
+
+  private goOn(): void {
     this.takeNext();
-    // What the caller asks for next goes first.
-    if (this.line.length > 0) setTimeout(() => this.callNext());
+    this.callNext();
   }
 
   private callNext(): void {
-    const next = this.line[0];
-    if (!next || !this.isFree(next)) return;
-    this.line.shift();
-    if (next.session === this.framework.getSession()) {
-      this.start(next);
-    } else {
-      next.settle(DROPPED);
+    if (this.line.length === 0) return;
+    // What the caller asks for next goes first.
+    setTimeout(() => {
+      if (!this.isIdle()) return;
+      this.line.shift()?.();
+      // It may have had nothing to ask for any more.
       this.callNext();
-    }
+    });
   }
 
   private announce(

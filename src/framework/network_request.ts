@@ -14,6 +14,21 @@ export interface NetworkRequest {
   settle(reply: Reply<Answer>): void;
 }
 
+export const isSame = (one: NetworkRequest, other: NetworkRequest): boolean =>
+  one.path === other.path &&
+  one.session === other.session &&
+  JSON.stringify(one.options.data) === JSON.stringify(other.options.data);
+
+/** The second one takes the answer that is under way to the first, and says how it is waited for. */
+export function join(first: NetworkRequest, second: NetworkRequest): void {
+  const { settle } = first;
+  first.options = second.options;
+  first.settle = (reply) => {
+    settle(reply);
+    second.settle(reply);
+  };
+}
+
 export function toHttp({ path, options }: NetworkRequest, baseUrl: string, hooks: NetworkHooks): HttpRequest {
   const { changeUrl, changeData } = options.do_not_modify === true ? {} : hooks;
   const url = options.absolute_url === true ? path : baseUrl + path;

@@ -69,6 +69,8 @@ export interface AskOptions extends RequestOptions {
   queued?: () => void;
   /** While another request is under way, this one waits for its turn instead of being dropped. */
   waits?: boolean;
+  /** It pays, sends or fights: asked again after it was given up, it takes the answer under way. */
+  once?: boolean;
 }
 
 // biome-ignore lint/suspicious/noExplicitAny: answers are typed where they are read
@@ -89,6 +91,13 @@ export interface NetworkService {
   ): void;
   setApplicationSleepStatusFn(fn: () => boolean): void;
   isNetworkUnlocked(): boolean;
+  /** Does the work at once, or when the requests before it have their answers. */
+  inTurn(work: () => void): void;
+  /**
+   * The player waits no longer: who asked hears that the request was dropped, and the next one can go. What the
+   * server answers all the same still renews the player's record.
+   */
+  giveUpRequests(): void;
   qProcessRequestQueue(): Promise<true>;
   getLastRequestID(): string | false;
   setNetworkDebugStatus(on: boolean): void;

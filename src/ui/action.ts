@@ -24,7 +24,7 @@ export async function act<T = Answer>(
 ): Promise<Done<T> | undefined> {
   if (control?.ariaBusy === 'true') return undefined;
   if (control) control.ariaBusy = 'true';
-  const reply = await framework.ask<T>(path, options);
+  const reply = await framework.ask<T>(path, { ...options, once: true });
   if (control) control.ariaBusy = null;
   return reply.state === 'answered'
     ? { ...readOutcome(reply.answer, where, rule), answer: reply.answer }

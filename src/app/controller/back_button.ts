@@ -2,6 +2,8 @@ import { framework } from '../../plugins/framework';
 import { showCard } from '../../ui/cards';
 import { byId } from '../../ui/dom';
 import { revertContext } from './contexts';
+import { hasHomeScreen } from './launch';
+import { isLoading } from './loading';
 
 /** Phones with a back button; the system's own handling would leave the app. */
 export function bindSoftKeys(): void {
@@ -16,6 +18,13 @@ export function catchBackButton(): void {
   const user = framework.fetchObject('user');
   const context = framework.fetchObject('context');
   if (!user || !context || user.isInFtue()) return;
+  if (isLoading()) {
+    // A press takes back the last tap. On the way back it goes one step further, if there is one.
+    const further = context.returning > 0;
+    if (!hasHomeScreen() || (further && context.current_context === 'home_view')) return;
+    framework.giveUpRequests();
+    if (!further) return;
+  }
   const card = byId('card_container');
   if (card) {
     // Nothing beneath it may move unseen, not even an open panel: the press takes the card's own way out, if any.

@@ -19,6 +19,8 @@ export function triggerLoadedFn(): void {
   hide('loading_panel');
 }
 
+export const isLoading = (): boolean => byId('loading_panel')?.hidden === false;
+
 /** Every request shows the panel while it runs, unless it asks for silence. */
 export function setLoadingFns(): void {
   framework.setLoadingFunction(() => triggerLoadingFn());

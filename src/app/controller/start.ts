@@ -90,8 +90,12 @@ function followPageLinks(): void {
 function bindRefresh(): void {
   byId('bb_refresh_page')?.addEventListener('click', (event) => {
     event.stopPropagation();
-    if (hasHomeScreen()) displayRoutedView();
-    else reboot();
+    if (!hasHomeScreen()) {
+      reboot();
+      return;
+    }
+    framework.giveUpRequests();
+    displayRoutedView();
   });
 }
 

@@ -22,6 +22,9 @@ export class ContextModel {
   /** The current context when the footer has a button for it. */
   footer_highlight_context: string | false = false;
 
+  /** Back steps whose screen is still loading: until it comes, the page shows the one left. */
+  returning = 0;
+
   private current: ContextEntry = { context: '', type: 'inline', revertable: true };
   /** The current context's own callbacks, by the layer that it is left for. */
   private incoming: Partial<Record<Layer, Callback>> = {};
@@ -117,10 +120,12 @@ export class ContextModel {
     frameFooter(this.current.context);
   }
 
-  /** Loads the current context's screen again, and tells whether it came. */
+  /** Loads the current context's screen again, and tells whether that can be done. */
   async redirect(): Promise<boolean> {
     if (!loadedPlayer()) return false;
+    this.returning += 1;
     const came = await reopenScreen(this.current.context);
+    this.returning -= 1;
     this.updateFooter();
     return came;
   }
