@@ -7,6 +7,7 @@ import { pluginClasses, pluginModules } from './plugins';
 import { accountCards, accountClasses, accountViews } from './views/account';
 import { cardClasses, cardViews, commonCards, fullScreenCards } from './views/cards';
 import { shellCards, shellClasses, shellViews } from './views/shell';
+import { shopCards } from './views/shop';
 
 export const classes = {
   ...pluginClasses,
@@ -27,7 +28,7 @@ export const views = {
 
 /** The kinds of cards that each layer can show. */
 export const cardKinds = {
-  inline_card: { ...commonCards, ...shellCards, ...accountCards },
+  inline_card: { ...commonCards, ...shellCards, ...accountCards, ...shopCards },
   card: fullScreenCards,
 };
 

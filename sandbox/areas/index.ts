@@ -6,6 +6,7 @@ import { homeActions } from './home';
 import { playerActions } from './player';
 import { profileActions } from './profiles';
 import { questActions } from './quests';
+import { refillActions } from './refills';
 import { settingsActions } from './settings';
 import { shopActions } from './shop';
 import { squadActions } from './squad';
@@ -23,6 +24,7 @@ export const actions: Actions<PlayerAsk> = {
   ...playerActions,
   ...profileActions,
   ...questActions,
+  ...refillActions,
   ...settingsActions,
   ...shopActions,
   ...squadActions,

@@ -5,7 +5,6 @@ import { leaveStage } from '../world/tutorial';
 import type { Actions, PlayerAsk } from './area';
 import { profileOf } from './profiles';
 
-const HEAL_PRICE = 500;
 const NEWS = ['alliance_count', 'feed_count', 'history_count', 'message_count'];
 
 export const playerActions: Actions<PlayerAsk> = {
@@ -35,13 +34,6 @@ export const playerActions: Actions<PlayerAsk> = {
   save_gated_unlocked_state({ player, form }) {
     player.seenFeatures = JSON.parse(text(form.locked_states));
     return {};
-  },
-
-  do_heal_user({ player }) {
-    if (player.cash < HEAL_PRICE) return { response: { txn: false, msg: "You can't afford the medic." } };
-    player.cash -= HEAL_PRICE;
-    player.health.fill();
-    return { response: { txn: true, msg: 'Patched up and ready.' } };
   },
 
   load_char_select: ({ player, picture }) => ({ char_data: characterData(player.character, picture) }),

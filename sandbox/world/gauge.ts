@@ -29,6 +29,10 @@ export class Gauge {
     return true;
   }
 
+  gain(points: number): void {
+    this.points = Math.min(this.max, this.value + points);
+  }
+
   fill(): void {
     this.points = this.max;
   }

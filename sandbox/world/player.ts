@@ -31,6 +31,11 @@ export class Player {
   faction?: Faction;
   allies: Player[] = [];
   hired = 0;
+  /** What allies have sent, until it is used. */
+  readonly boosts: Record<'energy' | 'stamina', { boost_id: number; from_user_id: number }[]> = {
+    energy: [],
+    stamina: [],
+  };
   /** The tutorial's stage: empty when it is over, missing for those who came before there was one. */
   stage?: string;
   /** How often each job was done. */
@@ -120,6 +125,11 @@ export class Player {
     if (!quest || quest.done === quest.goal) return;
     quest.done += 1;
     this.once.fq_prog_inc = 1;
+  }
+
+  spendCredits(points: number, offer_type: string): void {
+    this.credits -= points;
+    if (points > 0) this.once.points_spent = { offer_type, offer_cost: points };
   }
 
   earnCredits(points: number): void {

@@ -1,0 +1,123 @@
+import type { Player } from '../world/player';
+import { grouped } from '../world/record';
+import type { Actions, Answer, PlayerAsk } from './area';
+
+/** Newcomers refill energy and stamina for nothing. */
+const FREE_UNTIL = 10;
+const NO_CREDITS =
+  'You do not have enough Relief Credits to accept this offer. Buy or Earn more Relief Credits';
+
+interface Refill {
+  price: number;
+  /** What is wrong with taking it now. */
+  refusal?(player: Player): string | false;
+  take(player: Player): string;
+}
+
+const gauge = (name: 'energy' | 'stamina' | 'health', price: number): Refill => ({
+  price,
+  refusal: (player) => !canRefill(player, name) && `Your ${name} is too high to accept this offer.`,
+  take(player) {
+    player[name].fill();
+    return `Your ${name} is full again.`;
+  },
+});
+
+/** What credits refill, by the ids of their offers. */
+export const refills: Record<string, Refill> = {
+  3: {
+    price: 15,
+    take(player) {
+      const cash = 10_000 + player.level * 1_000;
+      player.cash += cash;
+      return `You got $${grouped(cash)}.`;
+    },
+  },
+  4: gauge('health', 5),
+  5: gauge('energy', 10),
+  6: gauge('stamina', 10),
+};
+
+const isFree = (player: Player, id: string): boolean =>
+  player.level <= FREE_UNTIL && (id === '5' || id === '6');
+
+function canRefill(player: Player, name: 'energy' | 'stamina' | 'health'): boolean {
+  const { value, max } = player[name];
+  if (name !== 'health' && player.level <= FREE_UNTIL) return value < max;
+  return value <= Math.floor(max / 5);
+}
+
+const clock = (seconds: number): string =>
+  `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
+
+const cost = (id: string, name: 'energy' | 'stamina', short: 'en' | 'st') => ({
+  [`do_get_${name}_cost`]: ({ player }: PlayerAsk): Answer => ({
+    oid: id,
+    [`${short}_timer`]: clock(player[name].wait),
+    [`${short}_curr`]: player[name].wait,
+  }),
+  [`do_get_${name}_cost_and_boosts`]: ({ player }: PlayerAsk): Answer => ({
+    cost: { cost: refills[id]!.price },
+    free_refill: isFree(player, id),
+    boosts: { [name]: player.boosts[name] },
+  }),
+});
+
+/** Half of what is missing, or everything for three times the price. */
+const healPrice = (player: Player, power: boolean): number =>
+  (player.health.max - player.health.value) * (power ? 30 : 10);
+
+export const refillActions: Actions<PlayerAsk> = {
+  ...cost('5', 'energy', 'en'),
+  ...cost('6', 'stamina', 'st'),
+
+  do_offer_accept({ player, args: [id = '', , free] }) {
+    const refill = refills[id];
+    if (!refill) return { offer_response: { txn: false, msg: 'This offer has ended.' } };
+    const price = free === '1' && isFree(player, id) ? 0 : refill.price;
+    const refusal = refill.refusal?.(player) || (player.credits < price && NO_CREDITS);
+    if (refusal) return { offer_response: { txn: false, msg: refusal, purchase_type: 'offer' } };
+    player.spendCredits(price, 'refill');
+    return {
+      offer_response: { txn: true, msg: refill.take(player), purchase_type: 'offer', cost: price },
+    };
+  },
+
+  use_boost({ player, args: [id, from] }) {
+    for (const name of ['energy', 'stamina'] as const) {
+      const waiting = player.boosts[name];
+      const used = waiting.findIndex(
+        (boost) => String(boost.boost_id) === id && String(boost.from_user_id) === from,
+      );
+      if (used < 0) continue;
+      waiting.splice(used, 1);
+      player[name].fill();
+      return { txn: true, type: id };
+    }
+    return { txn: false, msg: 'That boost has been used.' };
+  },
+
+  do_get_heal_cost({ player }) {
+    const { wait } = player.health;
+    const [price, power] = [healPrice(player, false), healPrice(player, true)];
+    return {
+      cost: price,
+      formatted_cost: grouped(price),
+      canPHeal: player.medic,
+      raw_p_cost: power,
+      formatted_p_cost: grouped(power),
+      raw_cash_flow: player.cash,
+      hp_timer: clock(wait),
+      hp_curr: wait,
+    };
+  },
+
+  do_heal_user({ player, args: [, power] }) {
+    const price = healPrice(player, power === '1');
+    if (player.cash < price) return { response: { txn: false, msg: "You can't afford the medic." } };
+    player.cash -= price;
+    if (power === '1') player.health.fill();
+    else player.health.gain(Math.ceil((player.health.max - player.health.value) / 2));
+    return { response: { txn: true, msg: 'Patched up and ready.' } };
+  },
+};

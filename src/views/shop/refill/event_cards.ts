@@ -1,0 +1,58 @@
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { CardKind } from '../../../ui/card_kind';
+import { drawCard, picture } from './refill_cards';
+import { refillTokens } from './war_tokens';
+
+interface TokenData {
+  cost?: number | string;
+  tokens?: number | string;
+  tokens_max?: number | string;
+  refill_amount?: number | string;
+}
+
+const text = (key: string): string => QorLanguage.fetch(`inline_card.${key}`);
+
+const no_tokens: CardKind<TokenData> = {
+  draw({ data }) {
+    const { cost, tokens, refill_amount } = data;
+    const known = cost !== undefined && tokens !== undefined && refill_amount !== undefined;
+    const amount = known ? `${refill_amount} ` : '';
+    return drawCard({
+      title: text('out_of_tokens'),
+      copy: text('insufficent_tokens'),
+      desc: text('tokens'),
+      icon: picture('token'),
+      controls: [
+        {
+          id: 'bb_buy_tokens_inline_card',
+          face: 'yellow-button',
+          label: `${text('buy')} ${amount}${text('tokens')}`,
+          price: known ? cost : undefined,
+        },
+      ],
+    });
+  },
+  taps: {
+    async 'click #bb_buy_tokens_inline_card'(card, control) {
+      if (await refillTokens(control)) card.close();
+    },
+  },
+};
+
+const no_keys: CardKind<{ bottom?: number } | undefined> = {
+  place: (data) => `top-114 bottom-${data?.bottom ?? 64} z-2010`,
+  draw: () =>
+    drawCard({
+      title: text('out_of_keys'),
+      copy: text('insufficent_keys'),
+      desc: text('keys'),
+      icon: framework.config<string>('key_image') || undefined,
+      controls: [{ id: 'bb_buy_keys_inline_card', face: 'red-button', label: text('refill_keys') }],
+    }),
+  // The calendar opens its own shop above the card.
+  taps: { 'click #bb_buy_keys_inline_card': () => framework.notify('render_shop', 'minigame') },
+};
+
+/** What runs out in faction wars and in the calendar's game. */
+export const eventCards = { no_tokens, no_keys };

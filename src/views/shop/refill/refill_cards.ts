@@ -1,0 +1,122 @@
+import { loadedPlayer } from '../../../app/loaded_player';
+import { isBuilt, openScreen } from '../../../app/open_screen';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { act } from '../../../ui/action';
+import type { Card, CardKind } from '../../../ui/card_kind';
+import { html } from '../../../ui/markup';
+import { exactlyTrue } from '../../../ui/outcome';
+import { path } from '../../../ui/path';
+import { standingView } from '../../../ui/registered';
+import { toast } from '../../../ui/toast';
+import { type Attribute, type OutOfAttribute, outOfAttribute, type RefillAnswer } from './out_of_attribute';
+import { buyRefill } from './refill';
+
+type RefillCard<Data = unknown> = CardKind<Data, RefillAnswer>;
+
+const freeLevel = (): number => Number(framework.config('ftue_free_refill_lvl'));
+
+export const picture = (key: string) => framework.plugin('QorImageManager', 'getImagePath', [key]);
+
+export const drawCard = (card: OutOfAttribute) =>
+  html('inline_card_out_of_attribute_template', QorLanguage.extend('inline_card', card));
+
+const ask = (attribute: Attribute) => () =>
+  framework.ask<RefillAnswer>(`do_get_${attribute}_cost_and_boosts/`, { dont_track: true });
+
+/** Jobs need energy, and fights stamina. Whoever has run out of one may still have the other. */
+const OTHER = {
+  energy: { field: 'st', screen: 'fight_list_view', gauge: 'en' },
+  stamina: { field: 'en', screen: 'quest_list_view', gauge: 'st' },
+} as const;
+
+function hasOther(attribute: Attribute): boolean {
+  const { field, screen } = OTHER[attribute];
+  const player = loadedPlayer();
+  return player && (player.get(field) ?? 0) > 0 && isBuilt(screen);
+}
+
+function showCreditsTutorial(attribute: Attribute): void {
+  const player = loadedPlayer();
+  const header = standingView('header');
+  if (!player || !header || framework.isFlagSet('ftue_fp_tutorial')) return;
+  if ((player.get('lvl') ?? 0) >= freeLevel()) header.renderFPTutorialModal(OTHER[attribute].gauge);
+}
+
+const buy =
+  (attribute: Attribute, canBeFree = true) =>
+  (card: Card<unknown, RefillAnswer>, control: HTMLElement) =>
+    buyRefill(attribute, card, control, canBeFree && card.answer.free_refill === true);
+
+/** What an ally has sent is used up in any case: it waits for its turn. */
+async function useBoost(card: Card, control: HTMLElement): Promise<void> {
+  const { id = '', from = '', type } = control.dataset;
+  const used = await act(control, path('use_boost', id, from), {
+    success: ['txn', exactlyTrue],
+    waits: true,
+  });
+  if (!used) return;
+  card.close();
+  if (!used.success) toast.outcome(used, QorLanguage.fetch(`${type}_panel.unable_to_boost`));
+}
+
+const boostTaps: RefillCard['taps'] = { 'click .bb_use_boost': useBoost };
+
+/** A player who lacks the energy for a job, or the stamina for a fight. */
+const outOf = <Data>(attribute: Attribute, copy: (data: Data) => string): RefillCard<Data> => ({
+  load: ask(attribute),
+  draw({ data, answer }) {
+    const free = answer.free_refill === true && { level: freeLevel(), instead: hasOther(attribute) };
+    const card = outOfAttribute(attribute, answer, { copy: copy(data), free: free || undefined });
+    return drawCard({ ...card, icon: picture(attribute) });
+  },
+  drawn: () => showCreditsTutorial(attribute),
+  taps: {
+    ...boostTaps,
+    [`click #bb_buy_${attribute}_inline_card`]: buy(attribute),
+    'click #bb_do_battle': (card) => leaveFor(card, 'fight_list_view'),
+    'click #bb_do_quest': (card) => leaveFor(card, 'quest_list_view'),
+  },
+});
+
+function leaveFor(card: Card, screen: 'fight_list_view' | 'quest_list_view'): void {
+  card.close();
+  openScreen(screen);
+}
+
+const no_energy = outOf('energy', () => 'insufficent_energy');
+const no_stamina = outOf<{ key?: string } | undefined>('stamina', (data) =>
+  data?.key === 'punch' ? 'insufficent_punch_stamina' : 'insufficent_stamina',
+);
+
+/** Healing a raid takes energy too. There is always a price. */
+const no_energy_raid: RefillCard = {
+  place: 'top-114 bottom-64 z-1701',
+  load: ask('energy'),
+  draw: ({ answer }) =>
+    drawCard({
+      ...outOfAttribute('energy', answer, { copy: 'insufficent_energy_raid' }),
+      icon: picture('energy'),
+    }),
+  taps: { ...boostTaps, 'click #bb_buy_energy_inline_card': buy('energy', false) },
+};
+
+const power_attack_stamina: RefillCard = {
+  load: ask('stamina'),
+  draw: ({ answer }) =>
+    drawCard({
+      ...outOfAttribute('stamina', answer, { copy: 'stamina_power_attack', swaps: true }),
+      icon: picture('stamina'),
+    }),
+  taps: {
+    ...boostTaps,
+    'click #bb_buy_stamina_inline_card': buy('stamina', false),
+    'click #bb_change_attack_type_card'(card) {
+      card.close();
+      framework.trigger('swap_attack_type');
+    },
+  },
+};
+
+/** Cards that any screen may open when something has run out. */
+export const refillCards = { no_energy, no_stamina, no_energy_raid, power_attack_stamina };

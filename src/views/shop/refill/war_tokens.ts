@@ -1,0 +1,31 @@
+import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { act } from '../../../ui/action';
+import { byId } from '../../../ui/dom';
+import { equalsOne } from '../../../ui/outcome';
+import { path } from '../../../ui/path';
+import { answerRefusal } from '../../../ui/shortage';
+
+/** Buys war tokens, for an ally when one is named, and tells whether the server answered. Faction wars says the rest. */
+export async function refillTokens(control: Element, receiver = ''): Promise<boolean> {
+  const refill = await act(control, path('do_refill_war_tokens', receiver), {
+    success: ['response.txn', equalsOne],
+  });
+  if (!refill) return false;
+  const tell = (event: string, data: unknown) => framework.notify(event, 'faction_wars', data);
+  if (!refill.success) {
+    const unable = QorLanguage.fetch('faction_wars.unable_to_purchase_tokens');
+    const price = framework.config<number>('faction_wars.token_refill_cost') || undefined;
+    answerRefusal(refill.message ? refill : { ...refill, message: unable }, price, (msg) =>
+      tell('render_msg', msg),
+    );
+    return true;
+  }
+  const { msg, header, data } = refill.answer.response;
+  logAnalyticsEvent('war', { action: 'token_refill' });
+  tell('tokens_purchased', msg);
+  tell('wars_header_change', header);
+  if (byId('fw_user_profile_contents')) tell('tokens_gifted', { u_id: data?.u_id, qty: data?.token });
+  return true;
+}
