@@ -2,7 +2,7 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import type { AddressInfo } from 'node:net';
 import { buffer } from 'node:stream/consumers';
 import { buildFolder } from '../scripts/build';
-import { openChat } from './chat';
+import { type Chat, openChat } from './chat';
 import { type ContentServer, openContent } from './content';
 import { type Fault, Faults } from './faults';
 import { GameServer, type SeenRequest } from './game_server';
@@ -23,6 +23,7 @@ export interface Sandbox {
   /** Without a slash at its end. */
   url: string;
   world: World;
+  chat: Pick<Chat, 'drop'>;
   /** Releases for phones that update themselves. */
   content: ContentServer;
   /** Everything that was asked of the game server, oldest first. */
@@ -59,6 +60,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   return {
     url: `http://localhost:${(server.address() as AddressInfo).port}`,
     world,
+    chat,
     content,
     requests: game.requests,
     fault: (path, fault, delay) => faults.add(path, fault, delay),

@@ -1,6 +1,7 @@
 import { accountActions, openAccountActions } from './account';
 import { appActions, openAppActions } from './app';
 import type { Actions, Ask, PlayerAsk } from './area';
+import { chatActions } from './chat';
 import { fightActions } from './fights';
 import { homeActions } from './home';
 import { playerActions } from './player';
@@ -19,6 +20,7 @@ export const openActions: Actions<Ask> = { ...openAccountActions, ...openAppActi
 export const actions: Actions<PlayerAsk> = {
   ...accountActions,
   ...appActions,
+  ...chatActions,
   ...fightActions,
   ...homeActions,
   ...playerActions,

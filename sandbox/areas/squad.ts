@@ -58,15 +58,4 @@ export const squadActions: Actions<PlayerAsk> = {
       notifications: player.notifications,
     };
   },
-
-  do_load_mobile_chat: () => ({
-    room: 'world',
-    chat_owned_colors: [1, 4],
-    chat_color_equipped: 4,
-    mobile_shop_data: {
-      4: { id: 4, color: 'indigo', cost: 20, purchase_type: 'chat_color_purchase' },
-      7: { id: 7, color: 'yellow', cost: 20, purchase_type: 'chat_color_purchase' },
-      9: { id: 9, color: 'red', cost: 30, purchase_type: 'chat_color_purchase' },
-    },
-  }),
 };

@@ -65,6 +65,7 @@ export function addVeteran(world: World): Player {
     surveyDue: true,
     isNew: false,
   });
+  Object.assign(player.chat, { color: 4, colors: [1, 4] });
   player.seenFeatures = seenFeatures(player);
   for (const [gauge, max, spent] of [
     [player.energy, 60, 19],

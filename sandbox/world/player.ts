@@ -69,6 +69,8 @@ export class Player {
   readonly handshake = randomUUID();
   readonly muted = new Set<string>();
   inLounge = false;
+  /** Where the chat opens, and the colours of the name: the one that is worn, and all that were bought. */
+  readonly chat = { room: 'world', group: 0, color: 1, colors: [1] };
 
   email?: string;
   /** The e-mail address waits for the link in its mail to be opened. */

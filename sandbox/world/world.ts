@@ -1,6 +1,7 @@
 import { Accounts } from './accounts';
 import { addCast, addVeteran } from './cast';
 import { foundFactions } from './factions';
+import { foundGroups, type Groups } from './groups';
 import { Player } from './player';
 import { FIRST_STAGE } from './tutorial';
 
@@ -27,6 +28,7 @@ export interface Mail {
 export class World {
   readonly players: Player[] = [];
   readonly factions = foundFactions();
+  readonly groups: Groups;
   readonly accounts = new Accounts((name) => this.arrive(name));
   /** What was sent to the players' addresses, oldest first. */
   readonly mails: Mail[] = [];
@@ -53,6 +55,7 @@ export class World {
     this.state = seed;
     this.started = this.now();
     addCast(this);
+    this.groups = foundGroups(this.players);
     this.accounts.register('player@morvaine.test', 'morvaine', addVeteran(this));
   }
 

@@ -1,3 +1,4 @@
+import { ChatEngine } from './chat/engine';
 import { BadgeManager } from './models/badge_manager';
 import { ContextModel } from './models/context_model';
 import { BattleModel, InventoryModel, LandModel, ProfileModel, QuestModel } from './models/item_models';
@@ -8,6 +9,7 @@ import { User } from './models/user';
 export const appClasses = {
   BadgeManager,
   BattleModel,
+  ChatEngine,
   ContextModel,
   InventoryModel,
   LandModel,
@@ -20,6 +22,7 @@ export const appClasses = {
 
 export const appObjects = {
   badges: 'BadgeManager',
+  chat_engine: 'ChatEngine',
   context: 'ContextModel',
   settings: 'SettingsModel',
   stats: 'StatsModel',

@@ -1,3 +1,4 @@
+import type { ChatMessage } from '../../../app/chat/message';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { type AnyRecord, isRecord } from '../../../plugins/record';
@@ -19,7 +20,7 @@ const isGuided = (): boolean => {
 /** The newest words of the chat, over the footer. A tab slides them away. */
 export class ChatStrip {
   /** The newest last. */
-  private messages: AnyRecord[] = [];
+  private messages: ChatMessage[] = [];
   /** There is a chat to follow. */
   private open = false;
   private colors?: Promise<AnyRecord>;
@@ -31,7 +32,7 @@ export class ChatStrip {
     const muted: string[] = chat.mutedUsersLocal || [];
     const heard = [news].flat().filter((one) => isRecord(one) && !muted.includes(String(one.u_id)));
     const isHistory = Array.isArray(news);
-    this.messages = [...(isHistory ? [] : this.messages), ...(heard as AnyRecord[])].slice(-LINES);
+    this.messages = [...(isHistory ? [] : this.messages), ...(heard as ChatMessage[])].slice(-LINES);
     this.open = true;
     this.place();
     this.draw();
@@ -76,7 +77,11 @@ export class ChatStrip {
     const known = framework.config<AnyRecord>('chat_shop_colors') || {};
     const messages = this.messages.map((message) => {
       const { name, msg, chat_color } = chat.parseMessage(message);
-      return { name, msg, color_class: sold[chat_color] && `chat_store_color_${known[chat_color]?.color}` };
+      return {
+        name,
+        msg,
+        color_class: chat_color && sold[chat_color] && `chat_store_color_${known[chat_color]?.color}`,
+      };
     });
     draw('chat_footer_contents', html('footer_chat_template', { messages }));
   }

@@ -1,0 +1,109 @@
+import type { Server as HttpServer } from 'node:http';
+import { Server, type Socket } from 'socket.io';
+import type { Player } from '../world/player';
+import type { World } from '../world/world';
+import { groupEvents } from './groups';
+import { addressOf, Rooms } from './rooms';
+
+/** The chat's own level gate. */
+const LOUNGE_LEVEL = 300;
+
+export interface Chat {
+  /** Breaks every connection. For so many milliseconds none can be made. */
+  drop(absence?: number): void;
+  close(): Promise<void>;
+}
+
+/** The events of one player's connection, by name. */
+export type Events = Record<string, (...values: unknown[]) => void>;
+
+/** One player's connection, as the handlers of its events see it. */
+export interface Guest {
+  player: Player;
+  socket: Socket;
+  /** Where the player's words go. */
+  address: string;
+  moveTo(address: string): void;
+}
+
+/** The chat server: rooms and groups in which everybody who plays on this sandbox can talk. */
+export function openChat(server: HttpServer, world: World): Chat {
+  let closedUntil = 0;
+  // The game's client speaks the protocol of Socket.IO 2.
+  const io = new Server(server, {
+    allowEIO3: true,
+    serveClient: false,
+    allowRequest: (_request, decide) => decide(null, Date.now() >= closedUntil),
+  });
+  const rooms = new Rooms(io, world);
+
+  io.on('connection', (socket) => {
+    socket.once('authenticate', (handshake: unknown) => {
+      const player = world.players.find((one) => one.handshake === handshake);
+      if (player) welcome(socket, player);
+      else socket.emit('auth_failure');
+    });
+  });
+
+  return {
+    drop(absence = 0) {
+      closedUntil = Date.now() + absence;
+      io.disconnectSockets(true);
+    },
+    close: () => io.close(),
+  };
+
+  function welcome(socket: Socket, player: Player): void {
+    const guest: Guest = {
+      player,
+      socket,
+      address: '',
+      moveTo(address) {
+        socket.leave(guest.address);
+        guest.address = address;
+        socket.join(address);
+      },
+    };
+    socket.join(rooms.mailboxOf(player));
+    const events = { ...roomEvents(guest), ...groupEvents(guest, rooms, world) };
+    for (const [name, handle] of Object.entries(events)) socket.on(name, handle);
+    socket.emit('mute_user_list', [...player.muted]);
+    socket.emit('auth_success', { lounge: true });
+  }
+
+  function roomEvents(guest: Guest): Events {
+    const { player, socket } = guest;
+    const enter = (name: unknown): void => {
+      const address = addressOf(name, player);
+      if (address) {
+        guest.moveTo(address);
+        socket.emit('history', rooms.history(address), 0);
+      } else if (name === 'faction') socket.emit('failed_faction');
+      else if (name === 'lounge') socket.emit('display_lounge_opt', player.level, LOUNGE_LEVEL);
+    };
+    const mute = (change: 'add' | 'delete') => (id: unknown) => {
+      player.muted[change](String(id));
+      socket.emit('mute_user_list', [...player.muted]);
+    };
+    return {
+      join_room: enter,
+      get_room_history: enter,
+      world_history: () => enter('world'),
+      chat(words, name) {
+        const address = name ? addressOf(name, player) : guest.address;
+        if (address && typeof words === 'string' && words.trim()) rooms.say(address, player, words);
+      },
+      chat_handshake: () => socket.emit('handshake_callback', Boolean(player.faction)),
+      mute_user: mute('add'),
+      unmute_user: mute('delete'),
+      opt_in_lounge() {
+        player.inLounge = player.level >= LOUNGE_LEVEL;
+        enter('lounge');
+      },
+      opt_out_lounge() {
+        player.inLounge = false;
+        enter('world');
+      },
+    };
+  }
+}

@@ -1,0 +1,91 @@
+import type { Server } from 'socket.io';
+import type { Player } from '../world/player';
+import { faceOf } from '../world/record';
+import type { World } from '../world/world';
+
+interface ChatMessage {
+  u_id: number;
+  name: string;
+  img?: string;
+  /** Seconds since the epoch. */
+  ts: number;
+  msg: string;
+  chat_color: number;
+  mobile: boolean;
+}
+
+const LONGEST = 500;
+const REMEMBERED = 50;
+
+const SMALL_TALK: [room: string, speaker: number, words: string][] = [
+  ['world', 0, 'Anyone else hear the sirens by the docks?'],
+  ['world', 4, 'Skarrow at the east fence. Two squads are on it.'],
+  ['world', 9, 'Trading a Flare Gun for company on a night shift'],
+  ['job', 2, 'Need one more hand on Hold the Crane Bridge'],
+  ['job', 7, 'Helped! Good luck out there'],
+  ['faction:88', 1, '32 outbreaks left on our quest, Wardens!'],
+  ['group:1', 0, 'Soup is on. Bring your own spoon.'],
+  ['group:1', 2, 'On my way from the bridge'],
+];
+
+/** What has been said, and where. */
+export class Rooms {
+  private readonly said = new Map<string, ChatMessage[]>();
+
+  constructor(
+    private readonly io: Server,
+    private readonly world: World,
+  ) {
+    SMALL_TALK.forEach(([address, speaker, words], index) => {
+      this.keep(address, this.write(world.players[speaker]!, words, world.now() - 900 + index * 120));
+    });
+  }
+
+  history(address: string): ChatMessage[] {
+    return this.said.get(address) ?? [];
+  }
+
+  say(address: string, player: Player, words: string): void {
+    const message = this.write(player, words.slice(0, LONGEST), this.world.now());
+    this.keep(address, message);
+    this.io.to(address).emit('chat', message);
+  }
+
+  /** The address under which all connections of a player hear what concerns them alone. */
+  mailboxOf({ id }: Player): string {
+    return `player:${id}`;
+  }
+
+  tell(player: Player, event: string, ...values: unknown[]): void {
+    this.io.to(this.mailboxOf(player)).emit(event, ...values);
+  }
+
+  /** Takes a player out of a room that they may not be in any more. */
+  evict(player: Player, address: string): void {
+    this.io.in(this.mailboxOf(player)).socketsLeave(address);
+  }
+
+  private keep(address: string, message: ChatMessage): void {
+    this.said.set(address, [...this.history(address), message].slice(-REMEMBERED));
+  }
+
+  private write(player: Player, msg: string, ts: number): ChatMessage {
+    const { id, name, chat } = player;
+    return {
+      u_id: id,
+      name,
+      img: `/content/${faceOf(player)}`,
+      ts,
+      msg,
+      chat_color: chat.color,
+      mobile: true,
+    };
+  }
+}
+
+/** The room that a name means for a player, if they may be there. */
+export function addressOf(name: unknown, { faction, inLounge }: Player): string | undefined {
+  if (name === 'world' || name === 'job') return name;
+  if (name === 'faction') return faction && `faction:${faction.id}`;
+  return name === 'lounge' && inLounge ? name : undefined;
+}

@@ -1,0 +1,106 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { type Sandbox, startSandbox } from '../../../sandbox';
+import type { Framework } from '../../framework/types';
+import { adoptFramework, framework } from '../../plugins/framework';
+import { ChatEngine } from './engine';
+import type { ReceiverEvent } from './events';
+
+let sandbox: Sandbox;
+let record: Record<string, unknown>;
+const engines: ChatEngine[] = [];
+
+beforeEach(async () => {
+  sandbox = await startSandbox({ port: 0 });
+  const user = { get: (field: string) => record[field] };
+  adoptFramework({
+    log: () => {},
+    err: vi.fn(),
+    getNetwork: () => 'pass',
+    fetchObject: () => user,
+    config: (key: string) => ({ env: 'prod', 'chat_url.prod.https': sandbox.url })[key] ?? false,
+  } as unknown as Framework);
+});
+afterEach(async () => {
+  for (const engine of engines.splice(0)) engine.disconnect();
+  await sandbox.close();
+});
+
+/** Someone of the cast, with everything that their screens hear. */
+async function play(index: number) {
+  const player = sandbox.world.players[index]!;
+  record = { is_valid: true, encoded_handshake: player.handshake, u_id: player.id, name: player.name };
+  const engine = new ChatEngine();
+  engines.push(engine);
+  const heard: [ReceiverEvent, unknown[]][] = [];
+  const receiver = { chatEvent: (type: ReceiverEvent, args: unknown[]) => heard.push([type, args]) };
+  const count = (type: ReceiverEvent) => heard.filter(([one]) => one === type).length;
+  const connected = await engine.qSetup(framework, receiver);
+  const lines = () =>
+    heard.flatMap(([type, [line]]) => (type === 'chat_message' ? (line as { msg: string }).msg : []));
+  return { engine, player, heard, count, lines, connected };
+}
+
+test('words go out once the room has let the player in, and to nobody else', async () => {
+  const ada = await play(0);
+  const bricks = await play(1);
+  bricks.engine.joinRoom('world');
+  await vi.waitFor(() => expect(bricks.count('history')).toBe(1));
+
+  ada.engine.joinRoom('job');
+  expect(ada.engine.postMessage('Too early')).toBe(false);
+  await vi.waitFor(() => expect(ada.count('history')).toBe(1));
+  expect(ada.engine.postMessage('For the jobs')).toBe(true);
+
+  // Without a faction the server keeps her in the room before.
+  ada.engine.joinRoom('faction');
+  await vi.waitFor(() => expect(ada.count('no_faction')).toBe(1));
+  expect(ada.engine.postMessage('For my faction')).toBe(false);
+
+  // Sharing names its room, wherever the player is.
+  expect(ada.engine.postDirect('Shared with all', 'world')).toBe(true);
+  await vi.waitFor(() => expect(bricks.lines()).toEqual(['Shared with all']));
+});
+
+test('a broken connection comes back to the room and to the group, with all that was said', async () => {
+  const ada = await play(0);
+  const bricks = await play(1);
+  ada.engine.joinRoom('job');
+  bricks.engine.emit('group_join', [1]);
+  await vi.waitFor(() => expect(bricks.engine.getRoom()).toBe('groups'));
+
+  sandbox.chat.drop();
+  await vi.waitFor(() =>
+    expect([ada.count('connection_lost'), bricks.count('connection_lost')]).toEqual([1, 1]),
+  );
+  expect(bricks.engine.postMessage('Lost')).toBe(false);
+  await vi.waitFor(
+    () => expect([ada.count('history'), bricks.count('groups_history')]).toEqual([2, 2]),
+    5000,
+  );
+  expect(bricks.engine.postMessage('Back again')).toBe(true);
+  await vi.waitFor(() => expect(bricks.lines()).toEqual(['Back again']));
+});
+
+test('callers who ask together share one sign-on, and hear when there is none', async () => {
+  const ada = await play(0);
+  ada.engine.disconnect();
+  sandbox.chat.drop(60_000);
+  expect(await Promise.all([ada.engine.qConnect(), ada.engine.emit('shop')])).toEqual([false, false]);
+
+  sandbox.chat.drop();
+  record.encoded_handshake = 'made up';
+  expect(await ada.engine.qConnect()).toBe(false);
+  const waiting = ada.engine.qConnect();
+  ada.engine.disconnect();
+  expect(await waiting).toBe(false);
+});
+
+test('a muted player is known by the text of their id', async () => {
+  const ada = await play(0);
+  expect(ada.engine.muteUser(1001)).toBe(true);
+  expect(ada.engine.isMuted('1001')).toBe(true);
+  expect(sandbox.world.players[0]!.muted).toEqual(new Set());
+  await vi.waitFor(() => expect(sandbox.world.players[0]!.muted).toEqual(new Set(['1001'])));
+  ada.engine.disconnect();
+  expect(ada.engine.muteUser(1002)).toBe(false);
+});

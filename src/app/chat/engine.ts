@@ -1,0 +1,196 @@
+import type { Framework } from '../../framework/types';
+import { framework } from '../../plugins/framework';
+import { isRecord } from '../../plugins/record';
+import { ChatConnection } from './connection';
+import { type ChatReceiver, type Group, type ReceiverEvent, serverEvents } from './events';
+import { type ChatNotice, parseMessage, stripTags } from './message';
+import { signOn } from './sign_on';
+
+/** The one client of the chat server: every screen that talks or follows the talk goes through it. */
+export class ChatEngine {
+  readonly default_room = 'world';
+  /** Where the player is, or is on the way to: a room's name, or "groups". */
+  current_room: string | false = false;
+  /** False once the server has said that there's no faction to talk to. */
+  hasFaction = true;
+  /** Unknown until the server sends it. */
+  mutedUsersLocal: string[] | false = false;
+
+  private group?: Group['_id'];
+  /** The server has let the player into the current room. Until then it would take words for the one before. */
+  private entered = false;
+  private lounge = true;
+  private userName: string | false = false;
+  private networkName: string | false = false;
+  private receivers: ChatReceiver[] = [];
+  private readonly connection = new ChatConnection({
+    credentials: () => this.identify(),
+    signedOn: (answer) => this.arrive(answer),
+    lost: () => {
+      this.entered = false;
+      this.tell('connection_lost', []);
+    },
+    events: {
+      ...Object.fromEntries(
+        Object.entries(serverEvents).map(([event, translate]) => [
+          event,
+          (...values: unknown[]) => {
+            for (const [type, ...args] of translate(...values)) this.hear(type, args);
+          },
+        ]),
+      ),
+      handshake_callback: (member) => this.setFaction(member === true),
+      mute_user_list: (ids) => {
+        this.mutedUsersLocal = Array.isArray(ids) ? ids.map(String) : [];
+      },
+    },
+  });
+
+  /** Makes sure that the player is signed on, and has a receiver follow the chat. */
+  qSetup(_framework: Framework, receiver?: ChatReceiver): Promise<boolean> {
+    if (receiver) this.registerReceiver(receiver);
+    framework.log(`ChatEngine :: Calling qSetup on ${receiver?.view_name || '???'}`);
+    return this.qConnect();
+  }
+
+  qConnect(): Promise<boolean> {
+    return this.connection.open();
+  }
+
+  /** Forgets everything: whoever signs on next may be someone else. */
+  disconnect(): void {
+    this.receivers = [];
+    this.current_room = false;
+    this.entered = false;
+    this.group = undefined;
+    this.mutedUsersLocal = false;
+    this.hasFaction = true;
+    this.userName = false;
+    this.networkName = false;
+    this.connection.close();
+  }
+
+  /** For what must arrive: signs on first if need be. Tells whether it went out. */
+  async emit(event: string, args: unknown[] = []): Promise<boolean> {
+    return (await this.qConnect()) && this.connection.send(event, ...args);
+  }
+
+  /** For what only matters now. Tells whether it went out. */
+  send(event: string, ...args: unknown[]): boolean {
+    return this.connection.send(event, ...args);
+  }
+
+  /** Says something in the current room, or in the one that is named. Tells whether it went out. */
+  postMessage(text: string, room?: string): boolean {
+    if (this.current_room === 'faction' && !this.hasFaction) return false;
+    if (!room && !this.entered) return false;
+    return this.send('chat', text, ...(room ? [room] : []));
+  }
+
+  postDirect(text: string, room: string): boolean {
+    return this.postMessage(text, room);
+  }
+
+  joinRoom(room: string): void {
+    if (typeof room !== 'string' || room === this.current_room) return;
+    framework.log(`ChatEngine :: Joining Room: ${room}`);
+    this.current_room = room;
+    this.entered = false;
+    this.send('join_room', room);
+  }
+
+  joinDefaultRoom(): void {
+    this.joinRoom(this.default_room);
+  }
+
+  registerReceiver(receiver: ChatReceiver): void {
+    if (!this.receivers.includes(receiver)) this.receivers.push(receiver);
+  }
+
+  deregisterReceiver(receiver: ChatReceiver): void {
+    this.receivers = this.receivers.filter((one) => one !== receiver);
+  }
+
+  /** Tells whether it went out. */
+  muteUser(id: string | number): boolean {
+    const muted = this.send('mute_user', String(id));
+    if (muted && this.mutedUsersLocal && !this.isMuted(id)) this.mutedUsersLocal.push(String(id));
+    return muted;
+  }
+
+  isMuted(id: string | number): boolean {
+    return this.mutedUsersLocal && this.mutedUsersLocal.includes(String(id));
+  }
+
+  getMutedUserList(): string[] | false {
+    return this.mutedUsersLocal;
+  }
+
+  /** The chat server learns of a new faction by the newest credential. */
+  updateHandshake(): void {
+    const user = framework.fetchObject('user');
+    if (user) this.send('chat_handshake', user.get('encoded_handshake'));
+  }
+
+  isConnected(): boolean {
+    return this.connection.isUp;
+  }
+
+  getRoom(): string | false {
+    return this.current_room;
+  }
+
+  getNetworkName(): string | false {
+    return this.networkName;
+  }
+
+  getUserName(): string | false {
+    return this.userName;
+  }
+
+  testIfHasFaction(): boolean {
+    return this.hasFaction;
+  }
+
+  setFaction(member: boolean): void {
+    this.hasFaction = member;
+  }
+
+  isLoungeEnabled(): boolean {
+    return this.lounge;
+  }
+
+  parseMessage(message: ChatNotice) {
+    return parseMessage(message, this.userName);
+  }
+
+  stripTags(text?: string | null): string {
+    return stripTags(text);
+  }
+
+  private identify(): unknown[] {
+    const { userName, networkName, values } = signOn(framework.fetchObject('user'));
+    Object.assign(this, { userName, networkName, hasFaction: true, mutedUsersLocal: false });
+    return values;
+  }
+
+  /** After a broken connection the player is back where they were. */
+  private arrive(answer: unknown): void {
+    this.lounge = !isRecord(answer) || !('lounge' in answer) || Boolean(answer.lounge);
+    if (this.current_room === 'groups') this.send('group_switch', this.group);
+    else if (this.current_room) this.send('join_room', this.current_room);
+  }
+
+  private hear(type: ReceiverEvent, args: unknown[]): void {
+    if (type === 'history') this.entered = true;
+    if (type === 'groups_history') {
+      this.current_room = 'groups';
+      this.group = args[3] as Group['_id'];
+    }
+    this.tell(type, args);
+  }
+
+  private tell(type: ReceiverEvent, args: unknown[]): void {
+    for (const receiver of [...this.receivers]) receiver.chatEvent(type, args);
+  }
+}

@@ -1,0 +1,55 @@
+import { QorLanguage } from '../../plugins/qor_language';
+import { formatTime } from '../controller/format';
+import { linkedText } from '../game_links/link_markup';
+
+/** One line, as the chat server sends it. */
+export interface ChatMessage {
+  /** 0 for what the game itself says. */
+  u_id: number;
+  name: string;
+  img?: string;
+  /** Seconds since the epoch. */
+  ts?: number;
+  msg?: string;
+  chat_color?: number;
+  mobile?: boolean;
+  raid_team?: number;
+  /** 1: not for histories. */
+  flag?: number;
+}
+
+/** A line that the chat screen writes itself, in the game's name. */
+export interface ChatNotice extends ChatMessage {
+  is_empty_faction?: true;
+  is_lounge_opt?: true;
+  lounge_opt_valid?: boolean;
+  is_lounge_closed?: true;
+  msg_1?: string;
+  msg_2?: string;
+  msg_3?: string;
+  msg_4?: string;
+}
+
+export const SYSTEM = 'System';
+
+/** What the templates of chat lines show. */
+export function parseMessage({ ts, msg, mobile, ...line }: ChatNotice, ownName: string | false) {
+  return {
+    ...line,
+    raw_ts: ts,
+    ...(ts !== undefined && { ts: formatTime(ts) }),
+    msg: msg && linkedText(msg, { by: line.u_id, at: ts }),
+    escaped_msg: addslashes(stripTags(msg)),
+    show_more: line.name !== SYSTEM && line.name !== ownName,
+    name_width: 175,
+    ...(mobile === true && { mobile }),
+    ...(line.is_empty_faction && { faction_string: QorLanguage.fetch('chat.join_faction') }),
+    ...(line.is_lounge_opt && { lounge_opt_button: QorLanguage.fetch('chat.lounge_opt_button') }),
+  };
+}
+
+export const stripTags = (text?: string | null): string =>
+  (text ?? '').replace(/<!--[\s\S]*?-->|<\?[\s\S]*?\?>/g, '').replace(/<\/?[a-z][a-z0-9]*\b[^>]*>/gi, '');
+
+/** For a value between quotes. */
+export const addslashes = (text: string): string => text.replaceAll("'", '').replaceAll('"', '&#34');

@@ -1,0 +1,41 @@
+import { framework } from '../../plugins/framework';
+import type { User } from '../models/user';
+
+/** The picture of someone who came by the social network. */
+export const squarePicture = (id: unknown): string => `https://graph.facebook.com/${id}/picture?type=square`;
+
+interface SignOn {
+  userName: string | false;
+  networkName: 'facebook' | 'tessaroplay' | false;
+  values: unknown[];
+}
+
+/** Who signs on, and the twelve values that the chat server wants to know. */
+export function signOn(user: User | false): SignOn {
+  if (!user) {
+    framework.log('ChatEngine :: User is false');
+    return { userName: false, networkName: false, values: [] };
+  }
+  const id = user.get('u_id');
+  const facebook = framework.getNetwork() === 'fb';
+  const networkName = facebook ? 'facebook' : 'tessaroplay';
+  const userName = user.get('name') ?? false;
+  return {
+    userName,
+    networkName,
+    values: [
+      user.get('encoded_handshake'),
+      id,
+      userName,
+      user.get('install'),
+      user.get('invite_code'),
+      facebook ? squarePicture(id) : user.get('src'),
+      user.get('lvl'),
+      facebook ? 0 : 1,
+      false,
+      3,
+      networkName,
+      true,
+    ],
+  };
+}
