@@ -56,6 +56,8 @@ test('a sign-in that ended elsewhere opens the door once, and nobody is disturbe
 }) => {
   await page.goto('/');
   await toHome(page);
+  // By then the first screen has asked for all that it needs.
+  await page.locator('.home_chat_msg').first().waitFor();
   const { accounts } = sandbox.world;
   accounts.register('player@morvaine.test', 'changed', accounts.find('player@morvaine.test')!);
   await page.locator('#nav_home').click();
