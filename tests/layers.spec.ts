@@ -50,3 +50,13 @@ test('the back button asks before it leaves the game, and takes the question bac
   await page.keyboard.press('Escape');
   await expect(question).toBeHidden();
 });
+
+test('a card that has to load comes after the request that is under way', async ({ page, sandbox }) => {
+  await page.goto('/');
+  await toHome(page);
+  await page.locator('#nav_more').click();
+  sandbox.fault('load_kayako_help', 'late', 1000);
+  await page.evaluate(() => void _framework!.ask('load_kayako_help', { suppress_load_fn: true }));
+  await page.locator('#menu_settings').click();
+  await expect(page.locator('#inline_card_container')).toContainText('Settings');
+});

@@ -16,7 +16,7 @@ export interface CardKind<Data = any, Answer = any> {
   /** Holds the full-screen layer: whatever else is asked for waits until this card is closed. */
   locks?: true;
 
-  /** The request that it can't be drawn without. When that fails, the card closes itself. */
+  /** The request that it can't be drawn without. It waits its turn; when it fails, the card closes itself. */
   load?(data: Data): Promise<Reply<Answer>>;
   /** The card's content: a filled template, or another view's element. With nothing to show it closes itself. */
   draw(card: Card<Data, Answer>): Markup | Element | false;

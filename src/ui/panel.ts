@@ -21,7 +21,7 @@ export abstract class BottomPanel extends QorView {
 
   /** Asks for what the panel shows. When that doesn't come, the panel closes itself. */
   protected async ask<T>(path: string, options?: AskOptions): Promise<T | undefined> {
-    const reply = await this.framework.ask<T>(path, options);
+    const reply = await this.framework.ask<T>(path, { waits: true, ...options });
     if (reply.state === 'answered') return reply.answer;
     this.close();
     return undefined;

@@ -39,7 +39,7 @@ export abstract class CardLayer extends QorView {
     }
     this.setElement(element);
     if (kind.analytics) setAnalyticsScreen(kind.analytics);
-    if (kind.load) card.load(kind.load(data));
+    if (kind.load) this.framework.inTurn(() => card.load());
     else card.fill();
   }
 }
@@ -65,9 +65,10 @@ class OpenCard implements Card {
     if (this.open) this.layer.close(silent);
   }
 
-  async load(request: ReturnType<NonNullable<CardKind['load']>>): Promise<void> {
-    const reply = await request;
-    if (!this.open) return;
+  async load(): Promise<void> {
+    // It may have been closed while it waited for its turn.
+    const reply = this.open && (await this.kind.load!(this.data));
+    if (!reply || !this.open) return;
     if (reply.state === 'answered') {
       this.answer = reply.answer;
       this.fill();
