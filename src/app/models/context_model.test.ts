@@ -183,6 +183,17 @@ test('a panel that has closed answers no back step, nor does a context that was 
   expect(close).not.toHaveBeenCalled();
 });
 
+test('a context may say that it has nothing to call', () => {
+  const nothing = { inline_cb: false, modal_cb: false, fullscreen_cb: false, revert_cb: false } as const;
+  bed.target = 'android';
+  for (const [layer, name] of [quests, result, profile, fights]) {
+    bed.context[setters[layer]](name, false, nothing);
+  }
+  bed.context.setSoftContext('energy_panel_view', false);
+  for (const _step of [1, 2, 3]) bed.context.revertContext();
+  expect(bed.context.current_context).toBe('quest_list_view');
+});
+
 test('nobody goes back from the door', () => {
   visit(quests);
   bed.player.is_valid = false;

@@ -2,7 +2,13 @@ import type { Callback, Framework } from '../../framework/types';
 import { loadedPlayer } from '../loaded_player';
 import { reopenScreen } from '../open_screen';
 import { cleanPage, frameFooter, hasFooterButton, labelContext } from './context_frame';
-import { type ContextEntry, type ContextOptions, entryFor, type Layer } from './navigation';
+import {
+  type ContextEntry,
+  type ContextOptions,
+  entryFor,
+  type Layer,
+  type MaybeCallback,
+} from './navigation';
 
 const LOGIN = 'initial_login_view';
 const HOME = 'home_view';
@@ -42,22 +48,22 @@ export class ContextModel {
     this.framework = framework;
   }
 
-  setInlineContext(name: string, callback?: Callback, options?: ContextOptions): void {
+  setInlineContext(name: string, callback?: MaybeCallback, options?: ContextOptions): void {
     this.enter('inline', name, callback, options);
   }
 
-  setModalContext(name: string, callback?: Callback, options?: ContextOptions): void {
+  setModalContext(name: string, callback?: MaybeCallback, options?: ContextOptions): void {
     this.enter('modal', name, callback, options);
   }
 
-  setFullscreenContext(name: string, callback?: Callback, options?: ContextOptions): void {
+  setFullscreenContext(name: string, callback?: MaybeCallback, options?: ContextOptions): void {
     this.enter('fullscreen', name, callback, options);
   }
 
-  setSoftContext(name: string, callback?: Callback): void {
+  setSoftContext(name: string, callback?: MaybeCallback): void {
     if (this.framework.currentTarget() !== 'android' || name === this.current_soft_context) return;
     this.current_soft_context = name;
-    this.soft_context_cb = callback;
+    this.soft_context_cb = callback || undefined;
   }
 
   resetSoftContext(name?: string): void {
@@ -130,20 +136,20 @@ export class ContextModel {
     return came;
   }
 
-  private enter(layer: Layer, name: string, callback?: Callback, options: ContextOptions = {}): void {
+  private enter(layer: Layer, name: string, callback?: MaybeCallback, options: ContextOptions = {}): void {
     this.resetSoftContext();
     if (options.clean_up === true && layer !== 'modal') this.cleanupDOM();
     else this.outgoing(layer, name, options.dont_trigger_outgoing_cb === true)?.execute();
 
     if (name !== this.current_context) {
       if (this.current_context && this.current.revertable) {
-        this.context_stack.push({ ...this.current, revert_cb: options.revert_cb });
+        this.context_stack.push({ ...this.current, revert_cb: options.revert_cb || undefined });
       }
       this.install(entryFor(name, layer, callback, options));
       this.incoming = {
-        inline: options.inline_cb,
-        modal: options.modal_cb,
-        fullscreen: options.fullscreen_cb,
+        inline: options.inline_cb || undefined,
+        modal: options.modal_cb || undefined,
+        fullscreen: options.fullscreen_cb || undefined,
       };
       if (options.prevent_redirect === true) this.redirect_blacklist.add(name);
       this.announce();

@@ -3,19 +3,22 @@ import type { Callback } from '../../framework/types';
 /** The place that a screen takes: the main content, over it, or the whole page. */
 export type Layer = 'inline' | 'modal' | 'fullscreen';
 
+/** False says that there is nothing to call. */
+export type MaybeCallback = Callback | false;
+
 /** What a screen says when its context is set. Flags count only when exactly true. */
 export interface ContextOptions {
   /** Cleans the page instead of running the callback of the context left. */
   clean_up?: boolean;
   dont_trigger_outgoing_cb?: boolean;
   /** Runs when a back step returns to the context left. */
-  revert_cb?: Callback;
+  revert_cb?: MaybeCallback;
   /** A back step out of the new context neither cleans the page nor reloads a screen. */
   prevent_redirect?: boolean;
   /** Run in place of the context's callback when it is left for such a layer. */
-  inline_cb?: Callback;
-  modal_cb?: Callback;
-  fullscreen_cb?: Callback;
+  inline_cb?: MaybeCallback;
+  modal_cb?: MaybeCallback;
+  fullscreen_cb?: MaybeCallback;
 
   // Full screen only:
   /** Exactly false: no back step returns to the new context. */
@@ -40,14 +43,15 @@ export interface ContextEntry {
 export function entryFor(
   context: string,
   type: Layer,
-  callback: Callback | undefined,
+  callback: MaybeCallback | undefined,
   { revertable, revertable_targets, cleanup_exclusion_ids: spared }: ContextOptions,
 ): ContextEntry {
-  if (type !== 'fullscreen') return { context, type, callback, revertable: type === 'inline' };
+  if (type !== 'fullscreen')
+    return { context, type, callback: callback || undefined, revertable: type === 'inline' };
   return {
     context,
     type,
-    callback,
+    callback: callback || undefined,
     revertable: revertable !== false,
     revertable_targets,
     cleanup_exclusion_ids: typeof spared === 'string' ? [spared] : spared,
