@@ -156,6 +156,45 @@ export function faction(): string {
   );
 }
 
+/** The same camp with hardly anybody on it: somebody new has just climbed up. */
+export function factionGate(): string {
+  const { air, chance } = street('banner', 'lamp', HALF, '#4d3818');
+  const newcomer: Spot = [98, 62, 34];
+  return svg(
+    HALF.width,
+    HALF.height,
+    air +
+      containers(chance, 56, 98, 18, [4, 3, 2]) +
+      lit('flying-flag', { x: 150, y: 46, size: 46, fill: '#0d0f0c' }, '#ffcf73', 1, -0.8) +
+      squad(chance, [newcomer], '#ffcf73', 'right'),
+  );
+}
+
+/** Two camps, and nothing between them. */
+export function factionWar(): string {
+  const { air, chance } = street('war', 'loss', HALF, '#4a2118');
+  const flag = (x: number) => lit('flying-flag', { x, y: 46, size: 38, fill: '#0d0b0a' }, '#ff9a66', 1, -0.8);
+  const ours: Spot[] = [
+    [92, 62, 28],
+    [106, 62, 30],
+  ];
+  const theirs: Spot[] = [
+    [160, 62, 30],
+    [146, 62, 28],
+  ];
+  return svg(
+    HALF.width,
+    HALF.height,
+    air +
+      containers(chance, 30, 98, 18, [2, 2, 1]) +
+      containers(chance, 136, 98, 18, [2, 2, 1]) +
+      flag(66) +
+      flag(182) +
+      squad(chance, ours, '#ff9a66', 'right') +
+      squad(chance, theirs, '#ff9a66', 'left'),
+  );
+}
+
 /** Any other corner of the zone, as a ground for something in front of it. */
 export function place(name: string, mood: Mood, width: number, height: number): string {
   const chance = chanceFor(name);
