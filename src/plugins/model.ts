@@ -19,6 +19,11 @@ export class Model<Fields extends object = Record<string, any>> {
     this.fields = { ...fields };
   }
 
+  /** All fields as they stand, to read only. */
+  get attributes(): Readonly<Partial<Fields>> {
+    return this.fields;
+  }
+
   get<K extends keyof Fields>(name: K): Fields[K] | undefined {
     return this.fields[name];
   }

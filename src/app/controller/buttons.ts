@@ -1,3 +1,4 @@
+import { framework } from '../../plugins/framework';
 import { playSoundEffect } from './sounds';
 
 /** Every button of the page looks pressed while it is held, and clicks when it is let go. */
@@ -20,6 +21,11 @@ export function bindButtons(): void {
     pressed?.classList.remove('button-shrink');
     pressed = null;
   }
+}
+
+/** Some phones open a selector only once it has the focus. */
+export function focusOnSelect(selector: HTMLElement): void {
+  if (framework.currentTarget() !== 'web') selector.focus();
 }
 
 function soundOf(button: Element): string | false {

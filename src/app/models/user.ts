@@ -85,6 +85,8 @@ export class User extends Model<UserFields> {
     this.ftue_router?.doLogFunnelStage(stage);
   }
 
+  readonly handleDailyQuestCompletion = celebrateDailyQuest;
+
   /** Whether a new item is the first one worth arming. */
   shouldDisplayArmingModal(item: { att?: number | string; def?: number | string }): boolean {
     if (this.framework.isFlagSet('arm_modal_displayed')) return false;
@@ -94,7 +96,7 @@ export class User extends Model<UserFields> {
 
   /** Runs before the fields are stored: those who hear the news still find the old record. */
   private tellNews(fields: Fields): void {
-    celebrateDailyQuest(fields);
+    this.handleDailyQuestCompletion(fields);
     if ('ftue_key' in fields) this.routeTutorial(fields);
     if (this.ftue_router?.ftue_completed && !this.isInFtue()) this.endTutorial();
     if (fields.fq_prog_inc === 1) this.framework.notify('faction_quest_increment', 'goals');

@@ -11,7 +11,7 @@ import { showCreditsTutorial } from './credits_tutorial';
 import { headerVariables } from './gauges';
 import { LiveFigures } from './live_figures';
 import { flashBattleRoyaleNotif, noticeTaps } from './notices';
-import { goBack, headerTaps, openAlerts, openSkills } from './taps';
+import { goBack, headerTaps, openAlerts, openBank, openSkills } from './taps';
 import { drawWarning, warningFor } from './warning_row';
 
 const text = (key: string): string => QorLanguage.fetch(`header.${key}`);
@@ -33,6 +33,7 @@ export class HeaderView extends QorView {
   readonly applySkills = openSkills;
   readonly backButton = goBack;
   readonly gameAlerts = openAlerts;
+  readonly openBank = openBank;
   readonly renderFPTutorialModal = showCreditsTutorial;
   readonly flashBattleRoyaleNotif = flashBattleRoyaleNotif;
 

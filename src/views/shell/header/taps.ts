@@ -46,6 +46,11 @@ export function openSkills(): false {
   return false;
 }
 
+export const openBank = afterTutorial(() => {
+  cleanupDOM();
+  openCard('bank');
+});
+
 const openProfile = afterTutorial(() => {
   cleanupDOM();
   hide('lvl_up_details');
