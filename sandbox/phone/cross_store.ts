@@ -1,16 +1,11 @@
-import type { PhoneStore, StoreProduct, StoreUpdate } from '../../src/phone';
+import type { PhoneStore, StoreNews, StoreProduct } from '../../src/phone';
 import { describe, type Sale, type Shop } from './shop';
-
-type Handler = (product: StoreProduct) => void;
-
-const IOS_RECEIPTS = 'sk_receiptForTransaction';
 
 /** The App Store or Google Play. */
 export class PretendedStore implements PhoneStore {
   readonly types = { CONSUMABLE: 'consumable' };
   private readonly products = new Map<string, StoreProduct>();
-  private readonly handlers: { update: StoreUpdate; handler: Handler }[] = [];
-  private refreshed = () => {};
+  private news!: StoreNews;
 
   constructor(
     private readonly shop: Shop,
@@ -21,54 +16,33 @@ export class PretendedStore implements PhoneStore {
     this.products.set(id, { id, ...describe(id) });
   }
 
+  async open(news: StoreNews): Promise<void> {
+    this.news = news;
+    this.shop.onPaid = (sale) => this.deliver(sale);
+    for (const sale of await this.shop.openSales()) this.deliver(sale);
+    news.ready();
+  }
+
   get(id: string): StoreProduct | undefined {
     return this.products.get(id);
   }
 
-  async order(id: string): Promise<StoreProduct | undefined> {
-    const sale = await this.shop.sell(id);
-    if (sale) this.deliver(sale);
-    else this.tell('cancelled', { id, ...describe(id) });
-    return this.get(id);
+  async order(id: string, account: string): Promise<boolean> {
+    const sale = await this.shop.sell(id, account);
+    if (sale?.unpaid) this.news.pending(this.purchaseOf(sale));
+    else if (sale) this.deliver(sale);
+    return sale !== undefined;
   }
 
-  onUpdate(_alias: string, update: StoreUpdate, handler: Handler): void {
-    this.handlers.push({ update, handler });
+  private deliver(sale: Sale): void {
+    this.news.approved(this.purchaseOf(sale), () => this.shop.close(sale.id));
   }
 
-  onRefreshed(handler: () => void): void {
-    this.refreshed = handler;
-  }
-
-  async refresh(): Promise<void> {
-    for (const sale of await this.shop.openSales()) this.deliver(sale);
-    this.refreshed();
-  }
-
-  finish({ transaction }: StoreProduct): void {
-    if (transaction?.id) this.shop.close(transaction.id);
-  }
-
-  private deliver({ id, sku }: Sale): void {
+  private purchaseOf({ id, sku, account }: Sale): StoreProduct {
     const receipt = `receipt of ${id}`;
-    if (this.ios) keepReceipt(id, receipt);
     const transaction = this.ios
       ? { type: 'ios-appstore', id, receipt }
-      : { type: 'android-playstore', id, purchaseToken: receipt };
-    this.tell('approved', { id: sku, ...describe(sku), transaction });
-  }
-
-  private tell(update: StoreUpdate, product: StoreProduct): void {
-    for (const { handler } of this.handlers.filter((row) => row.update === update)) handler(product);
-  }
-}
-
-/** The plug-in keeps the receipts of iOS in the app's own storage, which may be full. */
-function keepReceipt(id: string, receipt: string): void {
-  const receipts = JSON.parse(localStorage.getItem(IOS_RECEIPTS) ?? '{}');
-  try {
-    localStorage.setItem(IOS_RECEIPTS, JSON.stringify({ ...receipts, [id]: receipt }));
-  } catch (error) {
-    console.warn('Pretended phone ::', error);
+      : { type: 'android-playstore', id, purchaseToken: receipt, account };
+    return { id: sku, ...describe(sku), transaction };
   }
 }

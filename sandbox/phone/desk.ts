@@ -14,6 +14,8 @@ export class PhoneDesk {
   readonly messageHandlers = { running: [] as Handler[], paused: [] as Handler[] };
   private readonly answers = new Map<Subject, string>();
   paused = false;
+  /** Brings the cash for what was ordered and put off. */
+  payDebts = async (): Promise<void> => {};
 
   constructor(
     readonly target: Target,
@@ -21,8 +23,8 @@ export class PhoneDesk {
   ) {}
 
   /**
-   * From now on the phone answers by itself: `sign_in` with a name, `buy` with `pay` or `kill` (paid, but the
-   * app dies before it hears of it), any subject with `cancel` or `fail`. Without an answer it asks again.
+   * From now on the phone answers by itself: `sign_in` with a name, `buy` with `pay`, `later` (in cash) or `kill` (paid,
+   * but the app dies before it hears of it), any subject with `cancel` or `fail`. Without an answer it asks again.
    */
   answer(subject: Subject, answer?: string): void {
     if (answer === undefined) this.answers.delete(subject);

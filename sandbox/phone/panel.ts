@@ -56,6 +56,7 @@ const groups: Record<string, (HTMLElement | Control)[]> = {
   'Buy and share': [
     product,
     ['Buy', (app) => app.qPlugin('QorPurchase', 'qMakePurchase', [product.value])],
+    ['Bring the cash', (_, desk) => desk.payDebts(), ['android', 'ios']],
     [
       'Share',
       (app) => app.plugin('QorShare', 'share', [{ url: `https://play.tessaroplay.test/${link.value}` }]),

@@ -1,10 +1,14 @@
 import type { PhoneDesk } from './desk';
 import type { Disk } from './disk';
 
-/** Something paid for. */
+/** Something ordered. */
 export interface Sale {
   id: string;
   sku: string;
+  /** The account that the order named. */
+  account?: string;
+  /** Put off: a parent has to agree, or somebody brings the cash. */
+  unpaid?: boolean;
 }
 
 const GOODS: Record<string, string> = {
@@ -25,18 +29,24 @@ export function describe(sku: string): { title: string; price: string; currency:
 
 /** What both kinds of store share: a person who pays or not, and sales that stay open until the app closes them. */
 export class Shop {
+  /** Hears of what was put off and is paid now. */
+  onPaid = (_sale: Sale): void => {};
+
   constructor(
     private readonly desk: PhoneDesk,
     private readonly disk: Disk,
-  ) {}
+  ) {
+    desk.payDebts = () => this.payDebts();
+  }
 
   /** Undefined when the person cancelled. */
-  async sell(sku: string): Promise<Sale | undefined> {
+  async sell(sku: string, account?: string): Promise<Sale | undefined> {
     const { title, price } = describe(sku);
     const answer = await this.desk.ask('buy', {
       title: `Buy ${title} (${sku}) for ${price}?`,
       choices: {
         pay: 'Pay',
+        ...(this.desk.target !== 'amazon-fireos' && { later: 'Pay later, in cash' }),
         cancel: 'Cancel',
         fail: 'Let it fail',
         kill: 'Pay, and the app dies before it hears of it',
@@ -44,7 +54,12 @@ export class Shop {
     });
     if (answer === 'fail') throw { code: 6777003, message: 'The store is out of order' };
     if (answer === 'cancel') return undefined;
-    const sale = { id: `GPA.${Date.now()}-${Math.random().toString().slice(2, 8)}`, sku };
+    const sale = { id: `GPA.${Date.now()}-${Math.random().toString().slice(2, 8)}`, sku, account };
+    if (answer === 'later') {
+      const debt = { ...sale, unpaid: true };
+      await this.disk.keep('debts', sale.id, debt);
+      return debt;
+    }
     await this.disk.keep('sales', sale.id, sale);
     if (answer !== 'kill') return sale;
     this.desk.kill();
@@ -53,6 +68,14 @@ export class Shop {
 
   openSales(): Promise<Sale[]> {
     return this.disk.recallAll('sales');
+  }
+
+  private async payDebts(): Promise<void> {
+    for (const { unpaid: _, ...sale } of await this.disk.recallAll<Sale>('debts')) {
+      await this.disk.keep('sales', sale.id, sale);
+      await this.disk.forget('debts', sale.id);
+      this.onPaid(sale);
+    }
   }
 
   async close(id: string): Promise<void> {

@@ -9,19 +9,6 @@ test('a plug-in is found once it is there', () => {
   expect(bridge.device?.model).toBe('Pixel');
 });
 
-test('an order that the store takes resolves, one that it refuses rejects', async () => {
-  let answer: 'then' | 'error' = 'then';
-  const reply = (kind: typeof answer) => (tell: (value: string) => void) => {
-    if (kind === answer) tell(kind);
-  };
-  // biome-ignore lint/suspicious/noThenProperty: the plug-in's orders have one
-  vi.stubGlobal('store', { order: () => ({ then: reply('then'), error: reply('error') }) });
-  const order = () => bridge.store?.order('sku', { developerPayload: '' });
-  await expect(order()).resolves.toBe('then');
-  answer = 'error';
-  await expect(order()).rejects.toBe('error');
-});
-
 test("a share goes to any app, not only to the game's own", async () => {
   const shareWithOptions = vi.fn((_options: object, done: () => void) => done());
   vi.stubGlobal('plugins', { socialsharing: { shareWithOptions } });

@@ -136,22 +136,28 @@ export interface StoreTransaction {
   receipt?: string;
   purchaseToken?: string;
   userId?: string;
+  /** The account that the order named, where the store hands it back. */
+  account?: string;
 }
-
-export type StoreUpdate = 'approved' | 'refunded' | 'cancelled' | 'invalid';
 
 /** The App Store and Google Play, through one plug-in. */
 export interface PhoneStore {
   /** Product type constants by name; `CONSUMABLE` always stands. */
   readonly types: Record<string, string>;
-  register(product: { id: string; alias: string; type: string }): void;
+  register(product: { id: string; type: string }): void;
+  /** Asks for the products, and tells the sales again that an earlier run didn't close. */
+  open(news: StoreNews): void;
   get(id: string): StoreProduct | undefined;
-  order(id: string, data: { developerPayload: string }): Promise<unknown>;
-  /** Updates of every product that was registered under the alias. */
-  onUpdate(alias: string, update: StoreUpdate, handler: (product: StoreProduct) => void): void;
-  onRefreshed(handler: () => void): void;
-  refresh(): void;
-  finish(product: StoreProduct): void;
+  /** False when the person cancelled. Otherwise the sale is told as news. */
+  order(id: string, account: string): Promise<boolean>;
+}
+
+export interface StoreNews {
+  /** Paid for. Until the sale is closed it is told again at every start, and its product can't be bought. */
+  approved(purchase: StoreProduct, close: () => void): void;
+  /** The money is still to come: a parent has to agree, or the person pays in cash. */
+  pending(purchase: StoreProduct): void;
+  ready(): void;
 }
 
 export interface AmazonReceipt {

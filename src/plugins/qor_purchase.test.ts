@@ -1,134 +1,182 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { phone, type StoreProduct, type StoreUpdate } from '../phone';
+import type { Phone, StoreNews, StoreTransaction } from '../phone';
+import { Disk } from '../phone/test_disk';
 import { QorPurchase } from './qor_purchase';
 import { testBed, testCallback } from './service_test_bed';
 
-vi.mock('../phone', () => ({ phone: {} }));
+const phone = vi.hoisted(() => ({}) as { -readonly [Service in keyof Phone]: Phone[Service] });
+vi.mock('../phone', () => ({ phone }));
 
 const SKU = 'mv.offerpoints53';
 const config = { iap_products: { android: [SKU, { id: 'pass', type: 'subscription' }], ios: [SKU] } };
 
-type Handler = (product: StoreProduct) => void;
+let bed: ReturnType<typeof testBed>;
+let disk: Disk;
+let news: StoreNews;
+const close = vi.fn();
+const register = vi.fn();
+const order = vi.fn(async () => true);
 
-/** A store that tells its news when the test says so. */
-function openStore() {
-  const handlers: Partial<Record<StoreUpdate, Handler>> = {};
-  const store = {
+beforeEach(() => {
+  vi.clearAllMocks();
+  bed = testBed('android', config);
+  disk = new Disk();
+  phone.files = disk;
+  phone.store = {
     types: { CONSUMABLE: 'consumable', SUBSCRIPTION: 'sub' },
-    register: vi.fn(),
-    get: (id: string) => ({ id, price: '$1' }),
-    order: vi.fn(async () => 'ordered'),
-    onUpdate: (_alias: string, update: StoreUpdate, handler: Handler) => {
-      handlers[update] = handler;
+    register,
+    get: (id) => ({ id, price: '$1' }),
+    order,
+    open: (listener) => {
+      news = listener;
     },
-    onRefreshed() {},
-    refresh() {},
-    finish: vi.fn(),
   };
-  Object.assign(phone, { store });
-  const tell = (update: StoreUpdate, transaction?: StoreProduct['transaction']) =>
-    handlers[update]?.({ id: SKU, price: '$1', transaction });
-  return { store, tell };
-}
+});
 
-function start(bed: ReturnType<typeof testBed>): QorPurchase {
+/** What the next start of the app finds. */
+async function start(): Promise<QorPurchase> {
   const purchase = new QorPurchase();
-  purchase.init(bed.framework);
+  await purchase.qInit(bed.framework);
   return purchase;
 }
 
-let bed = testBed('android', config);
+const settled = () => new Promise((resolve) => setTimeout(resolve, 10));
 
-beforeEach(() => {
-  bed = testBed('android', config);
+async function pay(id: string, transaction: StoreTransaction = {}): Promise<void> {
+  news.approved(
+    { id: SKU, price: '$1', transaction: { id, purchaseToken: `token ${id}`, ...transaction } },
+    close,
+  );
+  await settled();
+}
+
+const buyers = (purchase: QorPurchase) =>
+  Object.fromEntries(
+    Object.entries(purchase.getPendingPurchases() || {}).map(([id, { buyer }]) => [id, buyer]),
+  );
+
+test('registers the products of the target by their types', async () => {
+  expect((await start()).getProductSkus()).toEqual([SKU, 'pass']);
+  expect(register.mock.calls.map(([product]) => product.type)).toEqual(['consumable', 'sub']);
 });
 
-test('registers the products of the target by their types', () => {
-  const { store } = openStore();
-  expect(start(bed).getProductSkus()).toEqual([SKU, 'pass']);
-  expect(store.register.mock.calls.map(([product]) => product.type)).toEqual(['consumable', 'sub']);
+test('an app killed at any moment loses neither the purchase nor its buyer', async () => {
+  for (let killAt = 1; ; killAt++) {
+    disk = new Disk();
+    phone.files = disk;
+    close.mockClear();
+    const purchase = await start();
+    await purchase.qMakePurchase(SKU, undefined, 'anna');
+    disk.killAt = killAt;
+    await pay('t1');
+    const killed = disk.killAt <= 0;
+
+    disk.killAt = Number.POSITIVE_INFINITY;
+    const next = await start();
+    // Only a sale that is still open is told again.
+    if (close.mock.calls.length === 0) await pay('t1');
+    expect(buyers(next), `killed at ${killAt}`).toEqual({ t1: 'anna' });
+    expect(next.getReceipt('t1')).toBe('token t1');
+    if (!killed) break;
+  }
 });
 
-test('closes a transaction only after its record is stored', async () => {
-  const { store, tell } = openStore();
-  const purchase = start(bed);
+test('a sale that cannot be written down stays open until the server has dealt with it', async () => {
+  const purchase = await start();
   const buyer = testCallback();
-  store.finish.mockImplementation(() => expect(purchase.getPendingPurchases()).toHaveProperty('t1'));
-  await purchase.qMakePurchase(SKU, buyer);
-  tell('approved', { id: 't1', purchaseToken: 'token' });
-  expect(buyer.execute).toHaveBeenCalledWith(['t1']);
-  expect(store.finish).toHaveBeenCalledOnce();
-  expect(purchase.getReceipt('t1')).toBe('token');
-
-  purchase.completePurchase('unknown');
-  expect(purchase.getPurchase('t1')).toMatchObject({ id: SKU, price: '$1' });
+  await purchase.qMakePurchase(SKU, buyer, 'anna');
+  disk.write = () => Promise.reject('full');
+  await pay('t1');
+  expect(buyer.execute).toHaveBeenCalledWith(['t1', false]);
+  expect(purchase.getReceipt('t1')).toBe('token t1');
+  expect(close).not.toHaveBeenCalled();
   purchase.completePurchase('t1');
-  expect(purchase.getPurchase('t1')).toBe(false);
+  expect(close).toHaveBeenCalledOnce();
+  expect(purchase.getPendingPurchases()).toBe(false);
 });
 
-test('a record that storage refuses can be credited now, and the store delivers it again', async () => {
-  const { store, tell } = openStore();
-  const transaction = { id: 't1', purchaseToken: 'token' };
+test('records that cannot be read are not written over', async () => {
+  await start();
+  await pay('t1');
+  const { readText } = disk;
+  disk.readText = () => Promise.reject('busy');
+  await start();
+  await pay('t2');
+  expect(close).toHaveBeenCalledOnce();
+  disk.readText = readText;
+  expect(buyers(await start())).toEqual({ t1: '' });
+});
+
+test('a purchase that arrives twice is entered once, and closed again', async () => {
+  const purchase = await start();
+  await pay('t1');
+  await pay('later id', { purchaseToken: 'token t1' });
+  expect(buyers(purchase)).toEqual({ t1: '' });
+  expect(close).toHaveBeenCalledTimes(2);
+});
+
+test('a test purchase of Google Play, which has no order id, goes by its token', async () => {
+  const purchase = await start();
+  await pay('', { purchaseToken: 'abc.def.ghi' });
+  expect(buyers(purchase)).toEqual({ 'TEST.abc': '' });
+});
+
+test('each order keeps its buyer until its own payment comes', async () => {
+  const first = testCallback();
+  const second = testCallback();
+  let purchase = await start();
+  await purchase.qMakePurchase(SKU, first, 'anna');
+  news.pending({ id: SKU });
+  expect(first.execute.mock.calls).toEqual([[[undefined, true]]]);
+
+  await purchase.qMakePurchase(SKU, second, 'ben');
+  await pay('t1');
+  expect(second.execute.mock.calls).toEqual([[['t1', false]]]);
+  purchase = await start();
+  await pay('t2');
+  expect(buyers(purchase)).toEqual({ t1: 'ben', t2: 'anna' });
+  expect(first.execute).toHaveBeenCalledOnce();
+  expect(bed.notify).toHaveBeenCalledWith('purchase_arrived', 'app');
+});
+
+test('an order that comes to nothing takes no purchase from another player', async () => {
+  const purchase = await start();
+  await purchase.qMakePurchase(SKU, undefined, 'anna');
   const buyer = testCallback();
-  const purchase = start(bed);
-  await purchase.qMakePurchase(SKU, buyer);
-  bed.full = true;
-  tell('approved', transaction);
-  expect(buyer.execute).toHaveBeenCalledWith(['t1']);
-  expect(purchase.getReceipt('t1')).toBe('token');
-  expect(purchase.getPendingPurchases()).toHaveProperty('t1');
-  expect(store.finish).not.toHaveBeenCalled();
-
-  bed.full = false;
-  const next = start(bed);
-  expect(next.getPendingPurchases()).toBe(false);
-  tell('approved', transaction);
-  expect(next.getPendingPurchases()).toHaveProperty('t1');
-  expect(store.finish).toHaveBeenCalledOnce();
+  order.mockResolvedValueOnce(false);
+  await purchase.qMakePurchase(SKU, buyer, 'ben');
+  expect(buyer.execute.mock.calls).toEqual([[[]]]);
+  order.mockRejectedValueOnce('already owned');
+  await expect(purchase.qMakePurchase(SKU, buyer, 'ben')).rejects.toBe('already owned');
+  await pay('t1');
+  expect(buyers(purchase)).toEqual({ t1: 'anna' });
+  // Where the store itself names the buyer, it is believed.
+  await pay('t2', { account: 'carl' });
+  expect(buyers(purchase)).toEqual({ t1: 'anna', t2: 'carl' });
 });
 
-test('a transaction that arrives twice keeps its first record', async () => {
-  const { store, tell } = openStore();
-  const purchase = start(bed);
-  const buyer = testCallback();
-  tell('approved', { id: 't1', purchaseToken: 'first' });
-  await purchase.qMakePurchase(SKU, buyer);
-  tell('approved', { id: 't1', purchaseToken: 'second' });
-  expect(purchase.getReceipt('t1')).toBe('first');
-  expect(buyer.execute).toHaveBeenCalledOnce();
-  expect(store.finish).toHaveBeenCalledTimes(2);
-});
-
-test.each<[StoreUpdate, StoreProduct['transaction'], unknown[]]>([
-  ['approved', { id: '', purchaseToken: 'abc.def.ghi' }, ['TEST.abc']],
-  ['refunded', { id: 't2' }, ['t2']],
-  ['cancelled', undefined, []],
-  ['invalid', {}, []],
-])('%s with %j calls the buyer back with %j', async (update, transaction, expected) => {
-  const { tell } = openStore();
-  const buyer = testCallback();
-  await start(bed).qMakePurchase(SKU, buyer);
-  tell(update, transaction);
-  expect(buyer.execute.mock.calls).toEqual([[expected]]);
-});
-
-test('iOS receipts are those that the store plug-in has written down', () => {
+test('an iPhone sale without its receipt stays open', async () => {
   bed = testBed('ios', config);
-  const { tell } = openStore();
-  const purchase = start(bed);
-  tell('approved', { id: 't1', receipt: 'unwritten' });
-  expect(purchase.getReceipt('t1')).toBe(false);
-  bed.stored.set('sk_receiptForTransaction', '{"t1":"written"}');
-  expect(purchase.getReceipt('t1')).toBe('written');
+  const purchase = await start();
+  await pay('t1');
+  expect([purchase.getPendingPurchases(), close.mock.calls]).toEqual([false, []]);
+  await pay('t1', { receipt: 'receipt' });
+  expect([purchase.getReceipt('t1'), close.mock.calls]).toEqual(['receipt', [[]]]);
+});
 
-  bed.full = true;
-  tell('approved', { id: 't2', receipt: 'unwritten' });
-  expect(purchase.getReceipt('t2')).toBe('unwritten');
+test('what earlier clients kept in local storage is taken over', async () => {
+  bed = testBed('ios', config);
+  bed.stored.set('qor_purchaseObjects', `{"t1":{"product":{"id":"${SKU}"},"status":"approved"}}`);
+  bed.stored.set('sk_receiptForTransaction', '{"t1":"receipt"}');
+  await start();
+  expect(bed.stored.has('qor_purchaseObjects')).toBe(false);
+  const purchase = await start();
+  expect([purchase.getPurchase('t1'), purchase.getReceipt('t1')]).toMatchObject([{ id: SKU }, 'receipt']);
 });
 
 test('without a store nothing can be bought', async () => {
-  Object.assign(phone, { store: undefined });
-  const purchase = start(bed);
+  phone.store = undefined;
+  const purchase = await start();
   await expect(purchase.qMakePurchase(SKU)).rejects.toBe('invalid_store');
   expect(purchase.getProduct(SKU)).toBe(false);
 });

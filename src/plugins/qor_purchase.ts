@@ -2,22 +2,26 @@ import type { Callback, Framework } from '../framework/types';
 import { phone, type StoreProduct } from '../phone';
 import { AmazonRoad } from './store/amazon_road';
 import { CrossStoreRoad, type ProductEntry } from './store/cross_store_road';
-import { PurchaseRecords } from './store/records';
-import type { StoreRoad } from './store/store_road';
+import { type Order, type Purchase, PurchaseBook } from './store/purchase_book';
+import type { StoreRoad, Till } from './store/store_road';
 
 /** Buys from the platform's store, and keeps every transaction until the game server has dealt with it. */
-export class QorPurchase {
+export class QorPurchase implements Till {
   framework!: Framework;
-  private records!: PurchaseRecords;
+  private book!: PurchaseBook;
   private road?: StoreRoad;
-  private buyer?: Callback;
+  /** The order that the player is waiting for. */
+  private latest?: { order: Order; buyer?: Callback };
+  /** What closes the sales that couldn't be written down, by their transactions. */
+  private readonly open = new Map<string, () => void>();
 
-  init(framework: Framework): void {
+  async qInit(framework: Framework): Promise<void> {
     this.framework = framework;
-    this.records = new PurchaseRecords(framework);
+    this.book = new PurchaseBook(framework);
+    if (!phone.amazonStore && !phone.store) return;
+    await this.book.load();
     if (phone.amazonStore) {
-      const skus = this.getProductSkus() || [];
-      this.road = new AmazonRoad(framework, phone.amazonStore, this, this.records, skus);
+      this.road = new AmazonRoad(framework, phone.amazonStore, this, this.getProductSkus() || []);
     } else if (phone.store) {
       this.road = new CrossStoreRoad(framework, phone.store, this, this.productEntries() ?? []);
     }
@@ -32,55 +36,88 @@ export class QorPurchase {
     return this.road?.product(sku) ?? false;
   }
 
-  /** The callback hears of every later transaction too, until the next purchase brings its own. */
-  async qMakePurchase(sku: string, callback?: Callback): Promise<unknown> {
-    if (callback) this.buyer = callback;
+  /**
+   * The callback hears how this order ends: with a transaction, with nothing when the person didn't pay, or with
+   * `true` as second value when the money is still to come. What is paid for later arrives as `purchase_arrived`.
+   */
+  async qMakePurchase(sku: string, callback?: Callback, player = ''): Promise<unknown> {
     if (!this.road) throw 'invalid_store';
-    return this.road.order(sku);
-  }
-
-  getPurchase(transaction: string): StoreProduct | false {
-    return this.records.find(transaction);
-  }
-
-  getPendingPurchases(): ReturnType<PurchaseRecords['all']> {
-    return this.records.all();
-  }
-
-  getReceipt(transaction: string): string | false {
-    const record = this.records.find(transaction) || undefined;
-    switch (this.framework.currentTarget()) {
-      case 'ios': {
-        const receipts = this.framework.getObject<Record<string, string>>('sk_receiptForTransaction') || {};
-        // A storage that refused the record refuses the store's list of receipts too.
-        const held = this.records.isHeld(transaction) && record?.transaction?.receipt;
-        return receipts[transaction] || held || false;
-      }
-      case 'android':
-        return record?.transaction?.purchaseToken || false;
-      case 'amazon-fireos':
-        return record?.transaction?.receipt || false;
-      default:
-        return false;
+    const order = { sku, buyer: player };
+    this.latest = { order, buyer: callback };
+    this.book.order(order);
+    // The app may be killed while the store's own dialog is open.
+    await this.book.save();
+    try {
+      return await this.road.order(sku, player);
+    } catch (reason) {
+      if (this.latest?.order === order) this.giveUp();
+      throw reason;
     }
   }
 
+  getPurchase(transaction: string): StoreProduct | false {
+    return this.book.find(transaction) ?? false;
+  }
+
+  getPendingPurchases(): Record<string, Purchase> | false {
+    const purchases = this.book.purchases();
+    return Object.keys(purchases).length > 0 && purchases;
+  }
+
+  getReceipt(transaction: string): string | false {
+    const purchase = this.book.find(transaction);
+    return (purchase && this.receiptOf(purchase)) || false;
+  }
+
   completePurchase(transaction: string): void {
-    this.records.drop(transaction);
+    this.book.drop(transaction);
+    this.book.save();
+    this.open.get(transaction)?.();
+    this.open.delete(transaction);
   }
 
-  keep(purchase: StoreProduct): boolean {
+  async sold(purchase: StoreProduct, close: () => void): Promise<void> {
     this.framework.log(`QorPurchase :: Updated purchase ${JSON.stringify(purchase)}`);
-    const id = purchase.transaction?.id;
-    if (!id) return false;
-    const kept = this.records.keep(id, purchase);
-    // A purchase that the app was killed in: nobody waits for it, but the player has paid.
-    if (!this.buyer) this.framework.notify('purchase_arrived', 'app');
-    return kept;
+    if (!this.receiptOf(purchase)) {
+      // Nothing could be credited: the sale stays open, and the store tells it again.
+      if (purchase.id === this.latest?.order.sku) this.tell(purchase.transaction?.id);
+      return;
+    }
+    const { id, order } = this.book.enter(purchase);
+    const dealtWith = () => !this.book.find(id);
+    if ((await this.book.save()) || dealtWith()) close();
+    else this.open.set(id, close);
+    if (order && order === this.latest?.order) this.tell(id);
+    else this.framework.notify('purchase_arrived', 'app');
   }
 
-  announce(transaction?: string): void {
-    this.buyer?.execute(transaction ? [transaction] : []);
+  putOff(purchase: StoreProduct): void {
+    const order = this.book.putOff(purchase);
+    this.book.save();
+    if (order && order === this.latest?.order) this.tell(undefined, true);
+  }
+
+  cancelled(): void {
+    this.giveUp()?.execute([]);
+  }
+
+  private giveUp(): Callback | undefined {
+    if (!this.latest) return undefined;
+    const { order, buyer } = this.latest;
+    this.latest = undefined;
+    this.book.forget(order);
+    this.book.save();
+    return buyer;
+  }
+
+  private tell(transaction?: string, waits = false): void {
+    const buyer = this.latest?.buyer;
+    this.latest = undefined;
+    buyer?.execute([transaction, waits]);
+  }
+
+  private receiptOf({ transaction }: StoreProduct): string | undefined {
+    return this.framework.currentTarget() === 'android' ? transaction?.purchaseToken : transaction?.receipt;
   }
 
   private productEntries(): ProductEntry[] | undefined {

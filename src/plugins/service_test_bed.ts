@@ -25,6 +25,7 @@ export function testBed(target: Target = 'android', config: Record<string, unkno
       if (!bed.full) stored.set(key, JSON.stringify(value));
       return !bed.full;
     },
+    deleteItem: (key: string) => void stored.delete(key),
   } as Partial<Framework> as Framework;
   return bed;
 }

@@ -14,15 +14,18 @@ const running = new Map<string, Promise<Answer | undefined>>();
 
 export const isReporting = (transaction: string): boolean => running.has(transaction);
 
-/** Has the server credit a payment, once at a time whoever asks for it. Nothing comes back when it can't be asked. */
-export function reportPayment(payment: Payment): Promise<Answer | undefined> {
+/**
+ * Has the server credit a payment, once at a time whoever asks for it. Nothing comes back when it can't be asked.
+ * A quiet report neither shows the loading panel nor its failure.
+ */
+export function reportPayment(payment: Payment, quiet: boolean): Promise<Answer | undefined> {
   const { transaction } = payment;
-  const report = running.get(transaction) ?? send(payment).finally(() => running.delete(transaction));
+  const report = running.get(transaction) ?? send(payment, quiet).finally(() => running.delete(transaction));
   running.set(transaction, report);
   return report;
 }
 
-async function send(payment: Payment): Promise<Answer | undefined> {
+async function send(payment: Payment, quiet: boolean): Promise<Answer | undefined> {
   const { transaction, receipt, product } = payment;
   const userId = product && product.transaction?.userId;
   const reply = await framework.ask('validate_payment', {
@@ -33,6 +36,8 @@ async function send(payment: Payment): Promise<Answer | undefined> {
     dont_track: true,
     ignore_lock: true,
     any_session: true,
+    suppress_load_fn: quiet,
+    suppress_error_msg: quiet,
     data: {
       receipt,
       product_id: product && product.id,
@@ -49,7 +54,8 @@ async function send(payment: Payment): Promise<Answer | undefined> {
 /** Until the server has dealt with a transaction, it stays stored and is reported again. */
 function settle({ transaction, receipt, product }: Payment, answer: Answer): void {
   const response = answer?.response;
-  if (!isRecord(response) || !('txn' in response)) return;
+  // Without a verdict the payment waits for one.
+  if (!isRecord(response) || response.txn === undefined || response.txn === null) return;
   if (response.txn !== true && 'failed_fulfillment' in response) {
     framework.err('DrovekMobile :: Purchase fulfillment failed', {
       transaction_id: transaction,

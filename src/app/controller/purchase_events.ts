@@ -47,7 +47,13 @@ function pricedProduct(sku: string): StoreProduct | false {
   return product && Boolean(product.price) && product.price !== 'null' && product;
 }
 
-const amount = ({ price = '' }: StoreProduct): string => Number(price.replace(/[^\d.-]/g, '')).toFixed(2);
+/** Countries write prices their own way: only a separator before the last one or two digits parts off the cents. */
+export function amount({ price = '' }: Pick<StoreProduct, 'price'>): string {
+  const [, whole = '', cents = '0'] = /^(.*?)(?:[.,](\d{1,2}))?$/.exec(
+    price.replace(/[^\d.,]|[.,](?!\d)/g, ''),
+  )!;
+  return Number(`${whole.replace(/\D/g, '')}.${cents}`).toFixed(2);
+}
 
 const article = (product: StoreProduct) => ({
   item_name: product.title,

@@ -1,29 +1,36 @@
 // @vitest-environment jsdom
-import { beforeEach, expect, test, vi } from 'vitest';
-import type { Phone, StoreProduct, StoreUpdate } from '../../phone';
+import { Blob } from 'node:buffer';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { Phone, StoreNews } from '../../phone';
+import { Disk } from '../../phone/test_disk';
 import { QorPurchase } from '../../plugins/qor_purchase';
+import { toast } from '../../ui/toast';
 import { handleEvent } from './events';
 import { setLoadingFns } from './loading';
+import { amount } from './purchase_events';
 import { makePurchase } from './purchases';
 import { getInAppPurchaseProductId } from './store_products';
 import { startApp } from './test_bed';
 
 const phone = vi.hoisted(() => ({}) as { -readonly [K in keyof Phone]: Phone[K] });
 vi.mock('../../phone', () => ({ phone }));
+vi.mock('../../plugins/qor_language', () => ({ QorLanguage: { fetch: (token: string) => token } }));
+vi.mock('../../ui/toast', () => ({ toast: { success: vi.fn(), outcome: vi.fn() } }));
 
 const POINTS = 'com.mv.offerpoints45';
 const CRATE = 'com.mv.itemcrate5';
 const skus = [POINTS, 'com.mv.offerpoints5', 'com.mv.starterpk5', CRATE];
 
-type Handler = (product: StoreProduct) => void;
-const handlers: Partial<Record<StoreUpdate, Handler>> = {};
-
+let news: StoreNews;
 let app: ReturnType<typeof startApp>;
 let outcomes: unknown[];
 /** What the store says to an order. */
-let order: () => Promise<unknown>;
+let order: () => Promise<boolean>;
 
-const settled = () => new Promise((resolve) => setTimeout(resolve, 10));
+const settled = async () => {
+  for (let step = 0; step < 30; step++) await new Promise(setImmediate);
+};
+const panel = () => document.getElementById('loading_panel')!;
 const words = () => document.getElementById('loading_panel_text_detail')!.textContent;
 const reported = () =>
   app.asked
@@ -31,12 +38,12 @@ const reported = () =>
     .map((line) => /order_id=(\w+)/.exec(line)?.[1]);
 const pending = () => Object.keys(app.framework.plugin('QorPurchase', 'getPendingPurchases') || {});
 
-/** Starts the app anew. A process that was killed takes nothing along but what is stored. */
-function start(target = 'android'): void {
-  phone.device = { platform: target, model: '', version: '14', uuid: 'phone' };
-  app = startApp({ iap_products: { [target]: skus } });
+/** Starts the app anew. A process that was killed takes nothing along but what is on the disk. */
+async function start(): Promise<void> {
+  localStorage.clear();
+  app = startApp({ iap_products: { android: skus } });
   const purchase = new QorPurchase();
-  purchase.init(app.framework);
+  await purchase.qInit(app.framework);
   const call = (_: string, method: string, args: unknown[] = []) =>
     (purchase as unknown as Record<string, (...given: unknown[]) => unknown>)[method]?.(...args) ?? false;
   app.framework.plugin = call as never;
@@ -57,35 +64,36 @@ async function buy(sku: string): Promise<void> {
   await makePurchase(sku, 'offerpoints', app.framework.newCallback({ fn, scope: {}, args: [] }));
 }
 
-async function deliver(id: string, sku = POINTS, update: StoreUpdate = 'approved'): Promise<void> {
-  handlers[update]?.({
-    id: sku,
-    title: 'Points',
-    price: '$1.99',
-    transaction: { id, purchaseToken: `paid_${id}` },
-  });
+async function deliver(id: string, sku = POINTS): Promise<void> {
+  const transaction = { id, purchaseToken: `paid_${id}` };
+  news.approved({ id: sku, title: 'Points', price: '$1.99', transaction }, () => {});
   await settled();
 }
 
-beforeEach(() => {
-  localStorage.clear();
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  vi.stubGlobal('Blob', Blob);
+  vi.clearAllMocks();
   document.body.innerHTML =
     '<div id="loading_panel"><b id="loading_panel_text"></b><i id="loading_panel_text_detail"></i></div>';
   outcomes = [];
-  order = async () => 'ordered';
+  order = async () => true;
+  phone.device = { platform: 'android', model: '', version: '14', uuid: 'phone' };
+  phone.files = new Disk();
   phone.store = {
     types: { CONSUMABLE: 'consumable' },
     register() {},
     get: (id) => ({ id, title: 'Points', price: '$1.99' }),
     order: () => order(),
-    onUpdate: (_alias, update, handler) => {
-      handlers[update] = handler;
+    open: (listener) => {
+      news = listener;
     },
-    onRefreshed() {},
-    refresh() {},
-    finish() {},
   };
-  start();
+  await start();
+});
+
+afterEach(() => {
+  vi.useRealTimers();
 });
 
 test.each([
@@ -98,11 +106,25 @@ test.each([
   expect(getInAppPurchaseProductId(offer, kind)).toBe(sku);
 });
 
+test.each([
+  ['$1.99', '1.99'],
+  ['1,99 €', '1.99'],
+  ['1.234,50 €', '1234.50'],
+  ['₹1,199.00', '1199.00'],
+  ['¥1,200', '1200.00'],
+  ['Rp 15.000', '15000.00'],
+  ['Rs. 500', '500.00'],
+  ['', '0.00'],
+])('the price %s is reported as %s', (price, reportedAs) => {
+  expect(amount({ price })).toBe(reportedAs);
+});
+
 test.each<[answer: unknown, kept: boolean, sold: boolean]>([
   [{ response: { txn: true } }, false, true],
   [{ response: { txn: true, test: 1 } }, false, false],
   [{ response: { txn: false, msg: 'Unknown receipt' } }, false, false],
   [{ response: { txn: false, failed_fulfillment: true } }, true, false],
+  [{ response: { txn: null } }, true, false],
   [{ response: {} }, true, false],
   [{ invalid: true }, true, false],
   [undefined, true, false],
@@ -116,18 +138,42 @@ test.each<[answer: unknown, kept: boolean, sold: boolean]>([
   expect(outcomes).toHaveLength(answer ? 1 : 0);
 });
 
+test('what the server did not deal with is reported again while the player plays on', async () => {
+  await play('7');
+  await buy(POINTS);
+  app.answers = {};
+  await deliver('stuck');
+  const pauses = [];
+  for (let waited = 0; pauses.length < 4; waited += 1) {
+    const before = reported().length;
+    vi.advanceTimersByTime(1000);
+    await settled();
+    if (reported().length === before) continue;
+    pauses.push(waited + 1);
+    waited = -1;
+  }
+  expect(pauses).toEqual([5, 15, 60, 300]);
+  expect(panel().hidden).toBe(true);
+
+  app.answers = { validate_payment: { response: { txn: true, msg: 'Thank you!' } } };
+  vi.advanceTimersByTime(900_000);
+  await settled();
+  expect(pending()).toEqual([]);
+  expect(vi.mocked(toast.outcome).mock.calls[0]?.[0]).toMatchObject({ success: true, message: 'Thank you!' });
+});
+
 test('a purchase that the app was killed in waits for its buyer, whatever others buy', async () => {
   await play('7');
   await buy(POINTS);
 
-  start();
+  await start();
   await play('8');
   await deliver('t7');
   await buy(POINTS);
   await deliver('t8');
   expect(reported()).toEqual(['t8']);
 
-  start();
+  await start();
   await play('8');
   expect(reported()).toEqual([]);
   await play('7');
@@ -135,49 +181,35 @@ test('a purchase that the app was killed in waits for its buyer, whatever others
   expect(pending()).toEqual([]);
 });
 
-test('an order that comes to nothing takes no purchase from another player', async () => {
+test('a payment that is still to come lets the player go on, and is credited when it comes', async () => {
   await play('7');
   await buy(POINTS);
-
-  start();
-  await play('8');
-  order = () => Promise.reject('already owned');
-  await buy(POINTS);
-  expect(words()).toBe('Invalid request, please try again');
-  await deliver('t7');
-  expect(reported()).toEqual([]);
-  await play('7');
-  expect(reported()).toEqual(['t7']);
-});
-
-test('a purchase that arrives while its buyer plays is credited at once', async () => {
-  await play('7');
+  expect(panel().hidden).toBe(false);
+  news.pending({ id: POINTS });
+  expect(panel().hidden).toBe(true);
+  expect(toast.success).toHaveBeenCalledWith('purchase.waits');
   await deliver('t1');
-  expect(reported()).toEqual(['t1']);
-  expect(words()).toBe('');
+  expect([reported(), panel().hidden, outcomes]).toEqual([['t1'], true, []]);
+  expect(toast.outcome).toHaveBeenCalledOnce();
 });
 
-test('a transaction that is stuck blocks no other, not even over many starts', async () => {
-  for (const id of ['t1', 't2', 't3']) await deliver(id);
-  const tried = [];
-  for (let launch = 0; launch < 5; launch++) {
-    start();
-    app.answers = {};
-    await play('7');
-    tried.push(...reported());
-  }
-  expect(tried).toEqual(['t1', 't2', 't3', 't1', 't2']);
-});
-
-test('what the store tells after a purchase is no news for its buyer', async () => {
+test.each<[string, typeof order, string]>([
+  ['cancelled', async () => false, 'Invalid or cancelled transaction, please try again'],
+  ['refused', () => Promise.reject('already owned'), 'Invalid request, please try again'],
+])('an order that is %s says so for a moment', async (_end, store, text) => {
   await play('7');
+  order = store;
   await buy(POINTS);
-  await deliver('t1');
-  handlers.invalid?.({ id: CRATE });
-  expect(words()).toBe('');
-  await deliver('t2', CRATE);
-  expect(reported()).toEqual(['t1', 't2']);
-  expect(outcomes).toHaveLength(1);
+  expect(words()).toBe(text);
+  vi.advanceTimersByTime(1500);
+  expect([panel().hidden, outcomes]).toEqual([true, []]);
+});
+
+test('a transaction that is stuck blocks no other', async () => {
+  app.answers = {};
+  for (const id of ['a', 'b', 'c']) await deliver(id);
+  for (let load = 0; load < 5; load++) await play('7');
+  expect(reported()).toEqual(['a', 'b', 'c', 'a', 'b']);
 });
 
 test('someone else who has signed in meanwhile neither pays nor hears of it', async () => {
@@ -188,19 +220,4 @@ test('someone else who has signed in meanwhile neither pays nor hears of it', as
   expect([reported(), outcomes]).toEqual([[], []]);
   await play('7');
   expect(reported()).toEqual(['t1']);
-});
-
-test('a receipt that comes late is waited for', async () => {
-  start('ios');
-  await play('7');
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
-  await buy(POINTS);
-  handlers.approved?.({ id: POINTS, transaction: { id: 't1' } });
-  expect(words()).toBe('Invalid or cancelled transaction, please try again');
-  localStorage.setItem('sk_receiptForTransaction', '{"t1":"receipt"}');
-  vi.advanceTimersByTime(5000);
-  vi.useRealTimers();
-  await settled();
-  expect(reported()).toEqual(['t1']);
-  expect(pending()).toEqual([]);
 });

@@ -1,12 +1,15 @@
 import type { Answer, Callback } from '../../framework/types';
 import type { StoreProduct } from '../../phone';
 import { framework } from '../../plugins/framework';
+import { QorLanguage } from '../../plugins/qor_language';
 import { callback } from '../../ui/callback';
+import { exactlyTrue, readOutcome } from '../../ui/outcome';
+import { toast } from '../../ui/toast';
 import { loadedPlayer } from '../loaded_player';
-import { triggerLoadingFn } from './loading';
-import { isReporting, reportPayment } from './payment_report';
+import { triggerLoadedFn, triggerLoadingFn } from './loading';
+import { reportPayment } from './payment_report';
 import { logCart, logPurchaseEvent } from './purchase_events';
-import { bookArrivals, bookOrder, takeNext } from './purchase_ledger';
+import { countTry, nextPurchase, planNextReport } from './purchase_queue';
 import { getInAppPurchaseProductId, type OfferId, type ProductKind } from './store_products';
 
 /** What the buyer's screen gets once the server has answered. */
@@ -14,9 +17,6 @@ export interface PurchaseOutcome {
   product: StoreProduct | false;
   response: Answer | null;
 }
-
-/** In milliseconds: the store may write a receipt a little later than it tells of the purchase. */
-const RECEIPT_COMES = 5000;
 
 const endWith = (words: string): void => triggerLoadingFn('', `${words}, please try again`, 1500);
 
@@ -34,32 +34,28 @@ export async function makePurchase(offer: OfferId, kind: ProductKind, done: Call
   triggerLoadingFn('Purchase In Progress', 'Please wait while your request completes');
 
   const session = framework.getSession();
-  const forgetOrder = bookOrder(sku, String(player.get('u_id')));
-  let waiting = true;
-  // Until the next purchase, the store tells this callback of every other transaction too.
-  const told = callback((transaction?: string) => {
-    const product = transaction ? framework.plugin('QorPurchase', 'getPurchase', [transaction]) : false;
-    if (!waiting || (product && product.id !== sku)) {
-      if (transaction) checkPendingPurchases();
-      return;
+  const told = callback((transaction?: string, waits?: boolean) => {
+    if (waits) {
+      triggerLoadedFn();
+      toast.success(QorLanguage.fetch('purchase.waits'));
+    } else if (session === framework.getSession()) {
+      validatePayment((outcome) => done.execute([outcome]), offer, kind, transaction);
+    } else {
+      // After another sign-in, the screen that waits for the outcome is gone.
+      checkPendingPurchases();
     }
-    waiting = false;
-    if (transaction) bookArrivals();
-    else forgetOrder();
-    // After another sign-in, the screen that waits for the outcome is gone.
-    if (session !== framework.getSession()) checkPendingPurchases();
-    else validatePayment((outcome) => done.execute([outcome]), offer, kind, transaction);
   });
   try {
-    await framework.qPlugin('QorPurchase', 'qMakePurchase', [sku, told]);
+    await framework.qPlugin('QorPurchase', 'qMakePurchase', [sku, told, String(player.get('u_id'))]);
   } catch {
-    waiting = false;
-    forgetOrder();
     endWith('Invalid request');
   }
 }
 
-/** Hands a store transaction to the server. Only a purchase just made has a result to give, and a buyer to tell. */
+/**
+ * Hands a store transaction to the server. A purchase just made has a result to give, and its buyer waits for it;
+ * any other is reported while the player plays on.
+ */
 export async function validatePayment(
   result: ((outcome: PurchaseOutcome) => void) | null,
   offer: OfferId | false,
@@ -77,23 +73,28 @@ export async function validatePayment(
     framework.err('DrovekMobile :: Missing receipt for purchase transaction_id ', {
       transaction_id: transaction,
     });
-    if (!result) return;
-    endWith('Invalid or cancelled transaction');
-    setTimeout(checkPendingPurchases, RECEIPT_COMES);
+    framework.plugin('QorPurchase', 'completePurchase', [transaction]);
+    if (result) endWith('Invalid or cancelled transaction');
     return;
   }
-  triggerLoadingFn('', 'Processing order...');
+  if (result) triggerLoadingFn('', 'Processing order...');
+  countTry(transaction);
   const session = framework.getSession();
   const product = framework.plugin('QorPurchase', 'getPurchase', [transaction]);
-  const answer = await reportPayment({ transaction, receipt, product });
+  const answer = await reportPayment({ transaction, receipt, product }, !result);
+  planNextReport(checkPendingPurchases);
   const stillPlays = session === framework.getSession() && loadedPlayer();
-  if (answer && stillPlays) result?.({ product, response: answer.response ?? null });
+  if (!answer || !stillPlays) return;
+  if (result) result({ product, response: answer.response ?? null });
+  else {
+    const outcome = readOutcome(answer, 'response.txn', exactlyTrue);
+    if (outcome.success) toast.outcome(outcome, QorLanguage.fetch('purchase.arrived'));
+  }
 }
 
 /** Reports one stored transaction of the player a call. */
 export function checkPendingPurchases(): void {
-  const player = loadedPlayer();
-  const next = player && takeNext(String(player.get('u_id')), isReporting);
+  const next = nextPurchase();
   if (!next) return;
   framework.log(`DrovekMobile :: Validating pending payment ${next}`);
   validatePayment(null, false, false, next);

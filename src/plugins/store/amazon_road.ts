@@ -1,7 +1,6 @@
 import type { Framework } from '../../framework/types';
 import type { AmazonReceipt, AmazonStore, AmazonUser, StoreProduct } from '../../phone';
 import { splitPrice } from './amazon_price';
-import type { PurchaseRecords } from './records';
 import type { StoreRoad, Till } from './store_road';
 
 /** The store of Amazon's devices. It answers an order with a request id, and tells the outcome later. */
@@ -13,7 +12,6 @@ export class AmazonRoad implements StoreRoad {
     private readonly framework: Framework,
     private readonly store: AmazonStore,
     private readonly till: Till,
-    private readonly records: PurchaseRecords,
     skus: string[],
   ) {
     listen(store, 'getProductDataResponse', ({ productDataMap }) => this.cacheProducts(productDataMap));
@@ -59,8 +57,8 @@ export class AmazonRoad implements StoreRoad {
   }): Promise<void> {
     const { requestId, amazonUserData: user, purchaseReceipt: receipt } = response;
     this.framework.log(`QorPurchase :: Amazon purchase response ${JSON.stringify(response)}`);
-    const purchase = receipt && this.take(receipt, user, requestId);
-    if ((await this.latestOrder) === requestId) this.till.announce(purchase?.transaction?.id);
+    if (receipt) this.take(receipt, user, requestId);
+    else if ((await this.latestOrder) === requestId) this.till.cancelled();
   }
 
   private askForUnfulfilled(reset: boolean): void {
@@ -81,23 +79,18 @@ export class AmazonRoad implements StoreRoad {
     if (response.hasMore) this.askForUnfulfilled(false);
   }
 
-  private take(receipt: AmazonReceipt, user: AmazonUser, id: string): StoreProduct {
-    const { price = '', currency = '', title = '' } = this.products.get(receipt.sku) ?? {};
-    const purchase = this.records.findByReceipt(receipt.receiptId) ?? {
-      id: receipt.sku,
-      price,
-      currency,
-      title,
-      transaction: {
-        type: user.marketplace,
-        id,
-        receipt: receipt.receiptId,
-        purchaseToken: receipt.receiptId,
-        userId: user.userId,
-      },
+  private take(receipt: AmazonReceipt, user: AmazonUser, id: string): void {
+    const { receiptId, sku } = receipt;
+    const { price = '', currency = '', title = '' } = this.products.get(sku) ?? {};
+    const transaction = {
+      type: user.marketplace,
+      id,
+      receipt: receiptId,
+      purchaseToken: receiptId,
+      userId: user.userId,
     };
-    if (this.till.keep(purchase)) this.fulfil(purchase, receipt.receiptId);
-    return purchase;
+    const purchase = { id: sku, price, currency, title, transaction };
+    this.till.sold(purchase, () => this.fulfil(purchase, receiptId));
   }
 
   private fulfil(purchase: StoreProduct, receiptId: string): void {

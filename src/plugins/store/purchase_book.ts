@@ -1,0 +1,127 @@
+import type { Framework } from '../../framework/types';
+import type { StoreProduct } from '../../phone';
+import { KeptFile } from '../../phone/kept_file';
+
+export interface Order {
+  sku: string;
+  /** The player who ordered. */
+  buyer: string;
+  /** The store has told that the money is still to come. */
+  waits?: boolean;
+}
+
+export interface Purchase {
+  purchase: StoreProduct;
+  /** Empty when nobody knows: whoever plays gets it. */
+  buyer: string;
+  status: 'approved';
+}
+
+interface Pages {
+  orders: Order[];
+  purchases: Record<string, Purchase>;
+}
+
+/** Where clients before this one kept purchases, and where the iPhone's store left their receipts. */
+const OLD_PURCHASES = 'qor_purchaseObjects';
+const OLD_RECEIPTS = 'sk_receiptForTransaction';
+
+/**
+ * Who ordered what, and what was paid for and the game server hasn't dealt with yet, by its transaction.
+ * A phone may hold the accounts of several players, and a store delivers whenever it likes.
+ */
+export class PurchaseBook {
+  private file: KeptFile<Pages> | undefined = new KeptFile('purchases.json');
+  private pages: Pages = { orders: [], purchases: {} };
+
+  constructor(private readonly framework: Framework) {}
+
+  async load(): Promise<void> {
+    try {
+      this.pages = (await this.file?.read()) ?? this.pages;
+    } catch (error) {
+      // What can't be read must not be written over.
+      this.file = undefined;
+      this.framework.err('QorPurchase :: Unable to read purchases', error);
+    }
+    await this.takeOver();
+  }
+
+  /** Tells whether all that the book says now is surely on the disk. */
+  async save(): Promise<boolean> {
+    if (!this.file) return false;
+    try {
+      await this.file.write(this.pages);
+      return true;
+    } catch (error) {
+      this.framework.err('QorPurchase :: Unable to write purchases', error);
+      return false;
+    }
+  }
+
+  purchases(): Record<string, Purchase> {
+    return this.pages.purchases;
+  }
+
+  find(id: string): StoreProduct | undefined {
+    return this.pages.purchases[id]?.purchase;
+  }
+
+  order(order: Order): void {
+    const { sku, buyer } = order;
+    const others = this.pages.orders.filter((one) => one.waits || one.sku !== sku || one.buyer !== buyer);
+    this.pages.orders = [...others, order];
+  }
+
+  forget(order: Order): void {
+    this.pages.orders = this.pages.orders.filter((one) => one !== order);
+  }
+
+  /** Gives the order whose money is still to come. */
+  putOff({ id, transaction }: StoreProduct): Order | undefined {
+    const payable = this.pages.orders.filter((order) => !order.waits);
+    const order = orderOf(payable, id, transaction?.account);
+    if (order) order.waits = true;
+    return order;
+  }
+
+  /** Enters what was paid for, once, and tells under which id. The order that it was paid for comes with it. */
+  enter(purchase: StoreProduct): { id: string; order?: Order } {
+    const { id = '', purchaseToken: token, account } = purchase.transaction ?? {};
+    const known = Object.keys(this.pages.purchases).find(
+      // A store may deliver a purchase again under another id.
+      (key) => key === id || (token && this.find(key)?.transaction?.purchaseToken === token),
+    );
+    if (known) return { id: known };
+    const order = orderOf(this.pages.orders, purchase.id, account);
+    if (order) this.forget(order);
+    this.pages.purchases[id] = { purchase, buyer: order?.buyer ?? account ?? '', status: 'approved' };
+    return { id, order };
+  }
+
+  drop(id: string): void {
+    delete this.pages.purchases[id];
+  }
+
+  private async takeOver(): Promise<void> {
+    type OldEntry = { purchase?: StoreProduct; product?: StoreProduct };
+    const old = Object.entries(this.framework.getObject<Record<string, OldEntry>>(OLD_PURCHASES) || {});
+    if (old.length === 0) return;
+    const receipts = this.framework.getObject<Record<string, string>>(OLD_RECEIPTS) || {};
+    for (const [id, { purchase, product = purchase }] of old) {
+      if (!product) continue;
+      const transaction = { receipt: receipts[id], ...product.transaction };
+      this.pages.purchases[id] ??= { purchase: { ...product, transaction }, buyer: '', status: 'approved' };
+    }
+    if (await this.save()) this.framework.deleteItem(OLD_PURCHASES);
+  }
+}
+
+/**
+ * The order that a payment belongs to. Stores seldom tell: then it is the latest one that could be paid at once,
+ * else the one that has waited longest for its money.
+ */
+export function orderOf(orders: Order[], sku: string, account?: string): Order | undefined {
+  const fitting = orders.filter((order) => order.sku === sku && (!account || order.buyer === account));
+  return fitting.filter((order) => !order.waits).pop() ?? fitting[0];
+}
