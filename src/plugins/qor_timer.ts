@@ -62,7 +62,7 @@ class Ticker {
 
   updateTimer(selector: string, timer: Timer): void {
     const text = this.getFormattedTime(timer.secondsRemaining());
-    for (const element of findAll(selector)) element.textContent = text;
+    for (const element of findAll(selector)) if (element.textContent !== text) element.textContent = text;
   }
 
   private schedule(): void {

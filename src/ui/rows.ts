@@ -1,4 +1,5 @@
 import type { QorView } from '../plugins/qor_view';
+import { hideTimes, passTimes, showTimes } from './clocks';
 import { draw, drawLast, find, Markup, parse, type Target } from './markup';
 
 /** A row with taps or a model of its own. */
@@ -43,6 +44,7 @@ export function rows<T>(
   if (joining) drawLast(list, markup);
   else if (bare || !before) draw(list, bare && empty ? empty : markup);
   else renew(list, parse(markup));
+  showTimes(list);
   lists.set(list, { bare, empty: empty ?? (append ? before?.empty : undefined) });
 
   const first = list.children.length - made.length;
@@ -56,6 +58,7 @@ export function redrawRow(target: Target, next: Row): void {
   if (!row || !fresh) return;
   if (views.get(row) === next) views.delete(row);
   else release(row);
+  showTimes(fresh);
   row.replaceWith(fresh);
   take(fresh, next);
 }
@@ -86,7 +89,9 @@ function release(row: Element): void {
 }
 
 /** Only new rows, and those that look different, are put into the page. */
-function renew(list: Element, { children }: DocumentFragment): void {
+function renew(list: Element, drawn: DocumentFragment): void {
+  hideTimes(list);
+  hideTimes(drawn);
   const standing = new Map<string, Element[]>();
   for (const row of list.children) {
     const text = row.textContent!;
@@ -94,9 +99,11 @@ function renew(list: Element, { children }: DocumentFragment): void {
     if (namesakes) namesakes.push(row);
     else standing.set(text, [row]);
   }
-  const next = Array.from(children, (fresh) => {
+  const next = Array.from(drawn.children, (fresh) => {
     const old = standing.get(fresh.textContent!)?.shift();
-    return old && looksLike(old, fresh) ? old : fresh;
+    if (!old || !looksLike(old, fresh)) return fresh;
+    passTimes(fresh, old);
+    return old;
   });
   const staying = new Set(next);
   for (const row of [...list.children]) if (!staying.has(row)) row.remove();
