@@ -54,7 +54,9 @@ interface SecureStorage {
 
 type SecureStorageClass = new (ready: () => void, fail: Fail, service: string) => SecureStorage;
 
+/** On iOS alone: on Android the plug-in asks for the phone's PIN. */
 export function keychain(): Phone['keychain'] {
+  if (plugin('cordova.platformId') !== 'ios') return undefined;
   const Storage = plugin<SecureStorageClass>('cordova.plugins.SecureStorage');
   if (!Storage) return undefined;
   const open = (service: string) =>

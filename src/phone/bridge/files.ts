@@ -98,13 +98,15 @@ async function place(path: string): Promise<{ folder: Folder; name: string }> {
 async function readText(path: string): Promise<string> {
   const entry = await find<TextFile>(path);
   const file = await new Promise<File>((done, fail) => entry.file(done, fail));
-  // The plug-in's files are none of the browser's: only the reader that it replaces can read them.
-  return new Promise((done, fail) => {
+  // The plug-in's files are none of the browser's: only the reader that it replaces can read them. It reads in
+  // pieces, and would break a letter that lies across two of them, were it asked for text.
+  const bytes = await new Promise<ArrayBuffer>((done, fail) => {
     const reader = new FileReader();
-    reader.onload = () => done(String(reader.result));
+    reader.onload = () => done(reader.result as ArrayBuffer);
     reader.onerror = () => fail(reader.error);
-    reader.readAsText(file);
+    reader.readAsArrayBuffer(file);
   });
+  return new TextDecoder().decode(bytes);
 }
 
 async function write(path: string, data: Blob): Promise<void> {

@@ -28,23 +28,26 @@ export function analytics(): Phone['analytics'] {
 }
 
 interface BranchPlugin {
-  delayInitToCheckForSearchAds?(on: boolean): void;
+  delayInitToCheckForSearchAds(on: boolean): void;
   setIdentity(id: string): Promise<unknown>;
   initSession(): Promise<Record<string, unknown>>;
-  userCompletedAction(action: string, data?: object): Promise<void>;
+  sendBranchEvent(action: string, details?: { customData: Record<string, string> }): Promise<unknown>;
 }
 
 export function attribution(): Phone['attribution'] {
   const service = plugin<BranchPlugin>('Branch');
   return (
     service && {
-      // Android has no such advertisements.
-      delayInitToCheckForSearchAds: (on) => service.delayInitToCheckForSearchAds?.(on),
+      delayInitToCheckForSearchAds: (on) => service.delayInitToCheckForSearchAds(on),
       setIdentity: (id) => {
         service.setIdentity(id).catch(() => {});
       },
       init: () => service.initSession(),
-      userCompletedAction: (action, data) => service.userCompletedAction(action, data),
+      async userCompletedAction(action, data) {
+        // Only texts under this name reach the service. The phone never says that an event was sent.
+        const customData = data && Object.fromEntries(Object.entries(data).map(([k, v]) => [k, String(v)]));
+        service.sendBranchEvent(action, customData && { customData }).catch(() => {});
+      },
     }
   );
 }
@@ -70,4 +73,22 @@ export function advertising(): Phone['advertising'] {
   );
 }
 
-export const push = (): Phone['push'] => plugin('cordova.plugins.firebase.messaging');
+type PushPlugin = NonNullable<Phone['push']>;
+
+export function push(): Phone['push'] {
+  const service = plugin<PushPlugin>('cordova.plugins.firebase.messaging');
+  return (
+    service && {
+      onMessage: (handler) => service.onMessage(handler),
+      onBackgroundMessage: (handler) => service.onBackgroundMessage(handler),
+      // The plug-in tells that there is a new token, and not which.
+      onTokenRefresh: (handler) =>
+        service.onTokenRefresh(() => {
+          service.getToken().then(handler, () => {});
+        }),
+      getToken: () => service.getToken(),
+      setBadge: (count) => service.setBadge(count),
+      requestPermission: () => service.requestPermission(),
+    }
+  );
+}

@@ -2,9 +2,10 @@ import type { Phone } from '../types';
 import { type Done, type Fail, plugin } from './plugin';
 
 /**
- * What stands around the page. Plug-ins: cordova-plugin-inappbrowser, cordova-plugin-splashscreen,
- * cordova-plugin-statusbar, cordova-plugin-fullscreen, phonegap-plugin-mobile-accessibility,
- * cordova-plugin-globalization, cordova-plugin-ionic-keyboard.
+ * What stands around the page. Plug-ins: cordova-plugin-inappbrowser, cordova-plugin-statusbar,
+ * cordova-plugin-fullscreen, phonegap-plugin-mobile-accessibility, cordova-plugin-globalization,
+ * cordova-plugin-ionic-keyboard, and cordova-plugin-customurlscheme, which calls `handleOpenURL` by itself.
+ * The splash screen belongs to the shell.
  */
 
 export const browser = (): Phone['browser'] => plugin('cordova.InAppBrowser');

@@ -10,7 +10,7 @@ type FacebookAnswer = { authResponse?: Record<string, unknown> };
 
 interface FacebookPlugin {
   login(permissions: string[], done: Done<FacebookAnswer>, fail: Fail): void;
-  getLoginStatus(done: Done<FacebookAnswer>, fail: Fail): void;
+  getLoginStatus(anew: boolean, done: Done<FacebookAnswer>, fail: Fail): void;
   logout(done: Done<void>, fail: Fail): void;
   logEvent(
     name: string,
@@ -27,7 +27,7 @@ export function facebook(): Phone['facebook'] {
   return (
     network && {
       login: (permissions) => new Promise((done, fail) => network.login(permissions, done, fail)),
-      getLoginStatus: () => new Promise((done, fail) => network.getLoginStatus(done, fail)),
+      getLoginStatus: () => new Promise((done, fail) => network.getLoginStatus(false, done, fail)),
       logout: () => new Promise((done, fail) => network.logout(done, fail)),
       logEvent: (name, params, sum) =>
         new Promise((done, fail) => network.logEvent(name, params, sum, done, fail)),

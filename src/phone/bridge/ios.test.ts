@@ -1,0 +1,56 @@
+// @vitest-environment jsdom
+import { expect, test, vi } from 'vitest';
+import { bridge } from '../bridge';
+import type { Phone } from '../types';
+import { nativeFiles } from './test_native_files';
+import { startShell } from './test_shell';
+
+vi.stubGlobal('CDV_ASSETS_URL', 'app://localhost');
+const kept = new Map<string, string>();
+
+const shell = await startShell('ios', {
+  ...nativeFiles(new Map([['framework.js', Buffer.of()]])),
+  'Device.getDeviceInfo': () => ({ platform: 'iOS', version: '26.1', uuid: 'uuid', model: 'iPhone18,1' }),
+  'BuildInfo.init': () => ({ version: '3.17.0', versionCode: '42' }),
+  'NetworkStatus.getConnectionInfo': () => 'wifi',
+  'SecureStorage.init': () => null,
+  'SecureStorage.keys': () => [...kept.keys()],
+  'SecureStorage.get': (_service: string, key: string) => kept.get(key),
+  'SecureStorage.set': (_service: string, key: string, value: string) => kept.set(key, value) && key,
+  'SecureStorage.remove': (_service: string, key: string) => kept.delete(key) && key,
+  'SignInWithApple.signin': () => ({ identityToken: 'token', authorizationCode: 'secret' }),
+});
+
+test('the shell brings every service but those of other phones', () => {
+  const missing = Object.keys(Object.getOwnPropertyDescriptors(bridge)).filter(
+    (service) => !bridge[service as keyof Phone],
+  );
+  expect(missing).toEqual(['exit', 'games', 'amazonStore']);
+  expect(bridge.device?.platform).toBe('iOS');
+  expect(bridge.native).toMatchObject({ appVersion: '3.17.0', buildVersion: '42' });
+});
+
+test('the keychain tells a missing entry from one that it keeps', async () => {
+  const keychain = bridge.keychain!;
+  expect(await keychain.get('guest', 'game')).toBe(false);
+  await keychain.set('guest', 'game', 'token');
+  expect(await keychain.get('guest', 'game')).toBe('token');
+  await keychain.remove('guest', 'game');
+  expect(await keychain.get('guest', 'game')).toBe(false);
+});
+
+test('Apple gives a token and a secret', async () => {
+  expect(await bridge.apple!.getToken()).toEqual(['token', 'secret']);
+});
+
+test('the page finds the files of the data folder where the shell serves them', async () => {
+  const [file] = await bridge.files!.list(bridge.files!.dataDirectory);
+  expect(file?.toURL()).toBe('app://localhost/_app_file_/data/framework.js');
+});
+
+test('the bar above the keyboard and the splash screen obey', () => {
+  shell.heard();
+  bridge.keyboard!.hideAccessoryBar(false);
+  bridge.splash!.hide();
+  expect(shell.heard()).toEqual([['CDVIonicKeyboard.hideFormAccessoryBar', false], ['LaunchScreen.hide']]);
+});
