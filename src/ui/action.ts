@@ -1,4 +1,4 @@
-import type { Answer, AskOptions } from '../framework/types';
+import type { Answer, AskOptions, Reply } from '../framework/types';
 import { framework } from '../plugins/framework';
 import { type Outcome, readOutcome, type SuccessRule } from './outcome';
 
@@ -9,6 +9,19 @@ export interface Done<T> extends Outcome {
 export interface ActionOptions extends AskOptions {
   /** Where the answer says how it went, and which flags mean success. */
   success: [where: string, rule: SuccessRule];
+}
+
+/** Asks while its control is busy: a second tap sends nothing, and counts as dropped. */
+export async function askOnce<T = Answer>(
+  control: Element | null,
+  path: string,
+  options?: AskOptions,
+): Promise<Reply<T>> {
+  if (control?.ariaBusy === 'true') return { state: 'dropped' };
+  if (control) control.ariaBusy = 'true';
+  const reply = await framework.ask<T>(path, { ...options, once: true });
+  if (control) control.ariaBusy = null;
+  return reply;
 }
 
 /**
@@ -22,10 +35,7 @@ export async function act<T = Answer>(
   path: string,
   { success: [where, rule], ...options }: ActionOptions,
 ): Promise<Done<T> | undefined> {
-  if (control?.ariaBusy === 'true') return undefined;
-  if (control) control.ariaBusy = 'true';
-  const reply = await framework.ask<T>(path, { ...options, once: true });
-  if (control) control.ariaBusy = null;
+  const reply = await askOnce<T>(control, path, options);
   return reply.state === 'answered'
     ? { ...readOutcome(reply.answer, where, rule), answer: reply.answer }
     : undefined;

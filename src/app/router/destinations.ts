@@ -6,6 +6,7 @@ import { setFullscreenContext } from '../controller/contexts';
 import { newFactionRouter } from '../factions';
 import { loadedPlayer } from '../loaded_player';
 import { openScreen } from '../open_screen';
+import { openProfile } from '../profiles';
 
 /** What a link adds to a screen's request, such as the reward that waits there. */
 type Form = Record<string, unknown>;
@@ -81,15 +82,7 @@ export function joinRaid(raid = ''): void {
 }
 
 export function viewProfile(id?: string): void {
-  const player = loadedPlayer();
-  if (!player) return;
-  const own = String(player.get('user_id'));
-  const shown = allNumeric(id) ? String(id) : own;
-  openScreen(shown === own ? 'profile_view' : 'player_profile', {
-    path: path('view_profile', shown),
-    req_id: 'Router._viewProfile',
-    ignore_lock: true,
-  });
+  openProfile(allNumeric(id) ? id : undefined, { req_id: 'Router._viewProfile', ignore_lock: true });
 }
 
 /** The named faction, else the player's own, else the list of all. */
