@@ -42,7 +42,7 @@ export class GameServer {
     player.seenAt = this.world.now();
     payIncome(player, player.seenAt);
     const answer = actions[action]!({ ...ask, player });
-    const user = { ...playerRecord(player, ask.picture), ...player.once };
+    const user = { ...playerRecord(player, ask.picture), ...player.once, ...(answer.user as object) };
     player.once = {};
     const renewed = ask.form.signed_request !== signedRequest && { signed_request: signedRequest };
     return { ...answer, ...renewed, user };

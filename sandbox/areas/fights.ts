@@ -1,59 +1,211 @@
 import { text } from '../form';
+import { boostOf, type Fight, fight, isDead, isWeak } from '../world/fights';
+import { countOf, items, pictureOf } from '../world/goods';
 import type { Player } from '../world/player';
+import { faceOf, grouped, type Picture } from '../world/record';
+import { leaveStage } from '../world/tutorial';
 import type { World } from '../world/world';
-import type { Actions, PlayerAsk } from './area';
+import type { Actions, Answer, PlayerAsk } from './area';
+import { collectBounty } from './bounties';
+import { healPrice } from './refills';
+import { springTraps } from './rivals';
 
-const BOUNTY = { price: 5000, stamina: 1 };
+const GAMER_POINTS = { won: 300, lost: 150, most: 5_000 };
+/** How many levels apart two players can still fight. */
+const RANGE = 20;
+const LISTED = 20;
 
-/** Others within reach, nearest in level first. */
+/** Others within reach, nearest in level first. The dead come last: somebody may still want to kick them. */
 const opponents = ({ players }: World, { id, level }: Player): Player[] =>
   players
     .filter((other) => other.id !== id && other.character)
-    .sort((a, b) => Math.abs(a.level - level) - Math.abs(b.level - level))
-    .slice(0, 10);
+    .sort(
+      (a, b) =>
+        Number(isDead(a)) - Number(isDead(b)) || Math.abs(a.level - level) - Math.abs(b.level - level),
+    )
+    .slice(0, LISTED);
+
+export const healthOf = ({ health }: Player): number => Math.floor((health.value * 100) / health.max);
+
+/** What every list of fights says of somebody. */
+export const fighter = (world: World, player: Player) => ({
+  u_id: player.id,
+  name: player.name,
+  lvl: player.level,
+  online: world.isOnline(player),
+  hp_prog: healthOf(player),
+  ally: player.allies.length + player.hired,
+  act: !isDead(player),
+});
+
+/** The best of each kind fights along. */
+function armed(player: Player, picture: Picture): Answer {
+  const best = (type: string) =>
+    items
+      .filter((item) => item.type === type && player.items.get(item.id))
+      .sort((a, b) => b.attack + b.defense - a.attack - a.defense)
+      .map((item) => ({ path: picture(pictureOf(item)), name: item.name }));
+  const [weapon_1, weapon_2] = best('weapon');
+  const [armor] = best('armor');
+  const [vehicle] = best('vehicle');
+  return Object.fromEntries(
+    Object.entries({ weapon_1, weapon_2, armor, vehicle }).filter(([, item]) => item),
+  ) as Answer;
+}
+
+/** Both sides as they stand after the fight. */
+function sides({ player, picture }: PlayerAsk, target: Player): Answer {
+  const portrait = (one: Player) => picture(faceOf(one, 'profile'));
+  return {
+    target: {
+      u_id: target.id,
+      name: target.name,
+      lvl: target.level,
+      ally: target.allies.length + target.hired,
+      hp_prog: healthOf(target),
+      psrc: portrait(target),
+    },
+    user: { gen_count: player.allies.length + player.hired, psrc: portrait(player), src: portrait(player) },
+    items: { user: armed(player, picture), target: armed(target, picture) },
+    achievements: {
+      wins: achievement('Fighter', 'fights won', player.fights.wins),
+      kills: achievement('Undertaker', 'opponents killed', player.fights.kills),
+    },
+  };
+}
+
+function achievement(name_text: string, deeds: string, count: number): Answer {
+  const next = [10, 50, 100, 250, 500, 1000].find((mark) => mark > count) ?? 5000;
+  return {
+    name_text,
+    info_text: `${count} of ${next} ${deeds}`,
+    skill_points: 2,
+    rounded_percent_completed: Math.floor((count * 100) / next),
+  };
+}
+
+function details(player: Player, target: Player, { attack, defense }: Fight, extra: number): Answer {
+  const squad = player.allies.length + player.hired;
+  const theirs = target.allies.length + target.hired;
+  const held = (one: Player) => countOf(one, 'weapon') + countOf(one, 'armor') + countOf(one, 'vehicle');
+  return {
+    total_strength_win: attack >= defense,
+    total_strength_diff: (Math.abs(attack - defense) * 100) / Math.max(1, defense),
+    user_generals_count: squad,
+    target_generals_count: theirs,
+    ...(squad === theirs ? { generals_count_equal: true } : { user_generals_win: squad > theirs }),
+    user_attack_boost: boostOf(extra),
+    target_defense_boost: 0,
+    ...(extra === 0 ? { boosts_equal: true } : { user_boost_win: true }),
+    user_total_fight_items_count: held(player),
+    target_total_fight_items_count: held(target),
+    user_total_fight_items_strength: grouped(attack - player.attack),
+    target_total_fight_items_strength: grouped(defense - target.defense),
+    user_fight_items_win: attack - player.attack >= defense - target.defense,
+    user_armed_strength: player.attack,
+    target_armed_strength: target.defense,
+    user_armed_win: player.attack >= target.defense,
+  };
+}
+
+/** The road of every attack, whoever was found for it and in whichever list. */
+function attack(ask: PlayerAsk, target: Player, kind: string, extra = 0): Answer {
+  const { world, player } = ask;
+  const refuse = (response: object): Answer => ({
+    response: { txn: false, ...response },
+    atk_type: kind,
+    ...sides(ask, target),
+  });
+  if (isWeak(player)) {
+    return refuse({ action: { state: 'heal-user' }, msg: 'You are too weak to fight.' });
+  }
+  if (isDead(target) && kind !== 'attack_dead') {
+    return refuse({ def_dead: true, msg: `${target.name} is dead already. Somebody was quicker.` });
+  }
+  if (!player.stamina.spend(1 + extra)) {
+    return refuse({ action: { state: 'offer-stamina' }, msg: 'You are out of stamina.' });
+  }
+  if (kind === 'attack_dead') {
+    const msg = `You kick what is left of ${target.name}. Nothing moves.`;
+    return { ...refuse({ msg }), response: { txn: 'true', msg, stamina: 1, details: undefined } };
+  }
+
+  const done = fight(world, player, target, extra);
+  const trapped = springTraps(ask, target);
+  const gp = Math.min(
+    done.won ? GAMER_POINTS.won : GAMER_POINTS.lost,
+    GAMER_POINTS.most - player.gamerPoints.battle,
+  );
+  player.gamerPoints.battle += gp;
+  player.helpFaction();
+  leaveStage(player, player.stage?.startsWith('fight_list') ? player.stage : undefined);
+  const bounty = done.won && isDead(target) && collectBounty(world, player, target);
+  return {
+    response: {
+      txn: done.won ? 'true' : 'false',
+      msg: [done.won ? `You beat ${target.name}.` : `${target.name} was stronger.`, trapped].join(' ').trim(),
+      // Who still stands can be attacked again.
+      ...(isDead(target)
+        ? { def_dead: true }
+        : { action: { state: kind === 'attack' ? 'attack' : 'bounty-attack' } }),
+      att_dead: isDead(player),
+      formatted_cost: grouped(healPrice(player, false)),
+      medic_enabled: player.medic,
+      cash: grouped(done.cash),
+      xp: `${done.experience} XP`,
+      stamina: 1 + extra,
+      hp: done.hurt,
+      dam: done.damage,
+      ...(gp > 0 && { gp }),
+      ...(bounty && { hitlist_cash: grouped(bounty) }),
+      details: details(player, target, done, extra),
+    },
+    atk_type: kind,
+    ...sides(ask, target),
+  };
+}
+
+const NOBODY = { response: { txn: false, msg: 'Nobody of that name is left.' } };
+
+export const attackNamed =
+  (kind: string) =>
+  (ask: PlayerAsk): Answer => {
+    const target = ask.world.player(ask.args[0]);
+    return target && target !== ask.player ? attack(ask, target, kind, Number(ask.args[1]) || 0) : NOBODY;
+  };
 
 export const fightActions: Actions<PlayerAsk> = {
-  load_battle_list: ({ world, player, form }) => ({
+  load_battle_list: ({ world, player, form, picture }) => ({
     type: 'battle',
     battle: opponents(world, player).map((other) => ({
-      u_id: other.id,
-      name: other.name,
-      lvl: other.level,
-      online: world.isOnline(other),
-      hp_prog: Math.floor((other.health.value * 100) / other.health.max),
-      ally: other.allies.length,
-      act: true,
+      ...fighter(world, other),
+      dead: isDead(other),
       battle: true,
     })),
-    stamina_boost: Number(text(form.stamina_boost)) || 1,
-    count: player.allies.length,
+    stamina_boost: text(form.stamina_boost) || '1',
+    from_fight: Number(Boolean(form.stamina_boost)),
+    armed_items: armed(player, picture),
+    count: player.allies.length + player.hired,
   }),
+
+  do_get_attk_boost: ({ args: [extra] }) => ({ total_boost: boostOf(Number(extra) || 0) }),
+
+  do_attack_target_new: attackNamed('attack'),
+  do_attack_target_dead: attackNamed('attack_dead'),
+
+  /** The path keeps an empty segment before the stamina. */
+  random_fight(ask) {
+    const { world, player, args } = ask;
+    const found = opponents(world, player).filter(
+      (other) => !isDead(other) && Math.abs(other.level - player.level) <= RANGE,
+    );
+    const target = found[Math.floor(world.random() * found.length)];
+    return target ? attack(ask, target, 'attack', Number(args[1]) || 0) : { error: 'empty' };
+  },
 
   load_bosses_new: ({ args: [type = 'coop'] }) => ({
     bosses: [],
     init_type: type,
     active_count: { coop: { count: 0, can_start: true }, raid: { count: 0, event: true } },
   }),
-
-  /** The last segment tells a quote (0) from the deed (1). */
-  do_add_to_hitlist_target({ world, player, args: [id, commit] }) {
-    const target = world.player(id);
-    if (!target) return { response: { txn: false, msg: 'Nobody of that name is left.' } };
-    const card = {
-      bounty_list_label: 'Hitlist',
-      bounty_list_label_title: 'HITLIST',
-      bounty_list_label_inline: 'hitlist',
-      bounty_label: 'bounty',
-      stamina: BOUNTY.stamina,
-      cost: BOUNTY.price,
-    };
-    if (commit !== '1') return { profile: { u_id: target.id, name: target.name }, response: card };
-    if (player.cash < BOUNTY.price)
-      return { response: { ...card, txn: false, msg: "You can't afford that." } };
-    if (!player.stamina.spend(BOUNTY.stamina)) {
-      return { response: { ...card, txn: false, msg: 'You need more stamina.' } };
-    }
-    player.cash -= BOUNTY.price;
-    return { response: { ...card, txn: true, msg: `${target.name} is on the hitlist.` } };
-  },
 };

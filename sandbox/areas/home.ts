@@ -22,7 +22,7 @@ function stats(player: Player): object {
     friend_generals: player.allies.length,
     total_attack: attack,
     total_defense: defense,
-    rival_count: player.fights.rivals,
+    rival_count: player.rivals.size,
     battle_wins: player.fights.wins,
     battle_kills: player.fights.kills,
     inv_weapons: countOf(player, 'weapon'),

@@ -2,12 +2,17 @@ import { accountActions, openAccountActions } from './account';
 import { appActions, openAppActions } from './app';
 import type { Actions, Ask, PlayerAsk } from './area';
 import { chatActions } from './chat';
+import { bountyActions } from './bounties';
 import { fightActions } from './fights';
 import { homeActions } from './home';
 import { playerActions } from './player';
 import { profileActions } from './profiles';
 import { questActions } from './quests';
+
 import { refillActions } from './refills';
+
+import { rivalActions } from './rivals';
+
 import { settingsActions } from './settings';
 import { shopActions } from './shop';
 import { squadActions } from './squad';
@@ -21,12 +26,14 @@ export const actions: Actions<PlayerAsk> = {
   ...accountActions,
   ...appActions,
   ...chatActions,
+  ...bountyActions,
   ...fightActions,
   ...homeActions,
   ...playerActions,
   ...profileActions,
   ...questActions,
   ...refillActions,
+  ...rivalActions,
   ...settingsActions,
   ...shopActions,
   ...squadActions,

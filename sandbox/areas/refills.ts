@@ -64,7 +64,7 @@ const cost = (id: string, name: 'energy' | 'stamina', short: 'en' | 'st') => ({
 });
 
 /** Half of what is missing, or everything for three times the price. */
-const healPrice = (player: Player, power: boolean): number =>
+export const healPrice = (player: Player, power: boolean): number =>
   (player.health.max - player.health.value) * (power ? 30 : 10);
 
 export const refillActions: Actions<PlayerAsk> = {
@@ -104,6 +104,7 @@ export const refillActions: Actions<PlayerAsk> = {
       cost: price,
       formatted_cost: grouped(price),
       canPHeal: player.medic,
+      medic_enabled: player.medic,
       raw_p_cost: power,
       formatted_p_cost: grouped(power),
       raw_cash_flow: player.cash,
@@ -114,7 +115,11 @@ export const refillActions: Actions<PlayerAsk> = {
 
   do_heal_user({ player, args: [, power] }) {
     const price = healPrice(player, power === '1');
-    if (player.cash < price) return { response: { txn: false, msg: "You can't afford the medic." } };
+    if (player.cash < price) {
+      return {
+        response: { txn: false, msg: "You can't afford the medic.", diff: grouped(price - player.cash) },
+      };
+    }
     player.cash -= price;
     if (power === '1') player.health.fill();
     else player.health.gain(Math.ceil((player.health.max - player.health.value) / 2));

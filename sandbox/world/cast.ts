@@ -28,6 +28,13 @@ export function addCast(world: World): void {
     rival.character = String(1 + Math.floor(world.random() * 6));
     rival.attack += rival.level * 2;
     rival.defense += rival.level * 2;
+    rival.cash = rival.level * 1_500;
+    rival.hired = Math.floor(rival.level / 3);
+    fill(rival.items, {
+      1: 2 + Math.floor(rival.level / 6),
+      3: Math.floor(rival.level / 5),
+      4: Math.floor(rival.level / 20),
+    });
   }
 }
 
@@ -48,7 +55,7 @@ export function addVeteran(world: World): Player {
     allies: world.players.slice(0, 9),
     hired: 6,
     achievements: 37,
-    fights: { wins: 412, kills: 96, rivals: 7 },
+    fights: { wins: 412, kills: 96 },
     goals: { missions: 3, lootCases: 2 },
     gamerPoints: { boss: 1_400, battle: 2_700, quest: 3_100, help: 600 },
     notifications: {
@@ -67,6 +74,15 @@ export function addVeteran(world: World): Player {
   });
   Object.assign(player.chat, { color: 4, colors: [1, 4] });
   player.seenFeatures = seenFeatures(player);
+  // The last of the cast are those who keep coming back.
+  for (const [index, rival] of world.players.slice(9, 12).entries()) {
+    player.rivals.set(rival, {
+      wins: 4 - index,
+      losses: 2 * index,
+      at: world.now() - (index + 1) * 9_000,
+      folded: false,
+    });
+  }
   for (const [gauge, max, spent] of [
     [player.energy, 60, 19],
     [player.stamina, 25, 13],
@@ -84,5 +100,5 @@ export function addVeteran(world: World): Player {
 }
 
 function fill(owned: Map<string, number>, counts: Record<string, number>): void {
-  for (const [id, count] of Object.entries(counts)) owned.set(id, count);
+  for (const [id, count] of Object.entries(counts)) if (count > 0) owned.set(id, count);
 }

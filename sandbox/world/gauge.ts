@@ -33,6 +33,13 @@ export class Gauge {
     this.points = Math.min(this.max, this.value + points);
   }
 
+  /** Takes what is there of these points, and tells how many that were. */
+  lose(points: number): number {
+    const lost = Math.min(this.value, points);
+    this.points -= lost;
+    return lost;
+  }
+
   fill(): void {
     this.points = this.max;
   }

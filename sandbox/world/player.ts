@@ -9,6 +9,14 @@ const MOST_NEWS = 12;
 /** How much experience leads from a level to the next. */
 export const experienceFor = (level: number): number => 20 + level * 10;
 
+export interface Rivalry {
+  wins: number;
+  losses: number;
+  at: number;
+  /** Its row in the list of rivals is folded. */
+  folded: boolean;
+}
+
 /** One character and all that is theirs. */
 export class Player {
   level = 1;
@@ -43,7 +51,11 @@ export class Player {
   readonly properties = new Map<string, number>();
   readonly items = new Map<string, number>();
   achievements = 0;
-  fights = { wins: 0, kills: 0, rivals: 0 };
+  fights = { wins: 0, kills: 0 };
+  /** Whom this one has fought, and how it went. */
+  readonly rivals = new Map<Player, Rivalry>();
+  /** Surprises set for others: how many ambushes, and whether a booby trap. */
+  readonly ambushes = new Map<Player, { count: number; trap: boolean; at: number }>();
   /** What waits on the goals page. */
   goals = { missions: 3, lootCases: 0 };
   gamerPoints = { boss: 0, battle: 0, quest: 0, help: 0 };

@@ -2,6 +2,7 @@ import { Accounts } from './accounts';
 import { addCast, addVeteran } from './cast';
 import { foundFactions } from './factions';
 import { foundGroups, type Groups } from './groups';
+import type { Bounty } from './fights';
 import { Player } from './player';
 import { FIRST_STAGE } from './tutorial';
 
@@ -30,6 +31,8 @@ export class World {
   readonly factions = foundFactions();
   readonly groups: Groups;
   readonly accounts = new Accounts((name) => this.arrive(name));
+  /** Who is wanted, the newest first. */
+  bounties: Bounty[] = [];
   /** What was sent to the players' addresses, oldest first. */
   readonly mails: Mail[] = [];
   /** Whether support takes tickets, or mere messages. */

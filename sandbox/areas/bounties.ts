@@ -1,0 +1,64 @@
+import { text } from '../form';
+import type { Player } from '../world/player';
+import { grouped } from '../world/record';
+import type { World } from '../world/world';
+import type { Actions, PlayerAsk } from './area';
+import { attackNamed, fighter } from './fights';
+
+const PRICE = 5_000;
+const STAMINA = 1;
+
+/** Whoever kills somebody takes what others have put on that head. */
+export function collectBounty(world: World, hunter: Player, target: Player): number {
+  const earned = world.bounties.filter((bounty) => bounty.target === target);
+  const sum = earned.reduce((total, { amount }) => total + amount, 0);
+  world.bounties = world.bounties.filter((bounty) => !earned.includes(bounty));
+  hunter.cash += sum;
+  return sum;
+}
+
+export const bountyActions: Actions<PlayerAsk> = {
+  load_hitlist: ({ world, player }) => ({
+    type: 'hitlist',
+    battle: world.bounties
+      .filter(({ target }) => target !== player)
+      .map(({ target, payer, amount, code }) => ({
+        ...fighter(world, target),
+        hitlist: true,
+        hitlist_paid_by: payer.name,
+        hitlist_amt: `$${grouped(amount)}`,
+        hl_code: code,
+      })),
+  }),
+
+  do_hitlist_attack_target_new(ask) {
+    const wanted = ask.world.bounties.some(({ code }) => code === text(ask.form.hlc));
+    if (!wanted) return { response: { txn: false, msg: 'Somebody else has collected this bounty.' } };
+    return { ...attackNamed('bounty_attack')(ask), hl_code: text(ask.form.hlc) };
+  },
+
+  log_hl_click: () => ({}),
+
+  /** The last segment tells a quote (0) from the deed (1). */
+  do_add_to_hitlist_target({ world, player, args: [id, commit] }) {
+    const target = world.player(id);
+    if (!target || target === player)
+      return { response: { txn: false, msg: 'Nobody of that name is left.' } };
+    const card = {
+      bounty_list_label: 'Hitlist',
+      bounty_label: 'bounty',
+      stamina: STAMINA,
+      cost: grouped(PRICE),
+    };
+    if (commit !== '1')
+      return { profile: { u_id: target.id, name: target.name }, response: { txn: true, ...card } };
+    if (player.cash < PRICE) return { response: { ...card, txn: false, msg: "You can't afford that." } };
+    if (!player.stamina.spend(STAMINA)) {
+      return { response: { ...card, txn: false, msg: 'You need more stamina.' } };
+    }
+    player.cash -= PRICE;
+    const code = `${target.id}-${world.bounties.length + 1}-${world.now()}`;
+    world.bounties = [{ target, payer: player, amount: PRICE, code }, ...world.bounties];
+    return { response: { ...card, txn: true, msg: `${target.name} is on the hitlist.` } };
+  },
+};

@@ -1,0 +1,150 @@
+import type { Player, Rivalry } from '../world/player';
+import { grouped } from '../world/record';
+import type { Actions, Answer, PlayerAsk } from './area';
+import { fighter } from './fights';
+
+const PAGE = 10;
+const MOST_AMBUSHES = 20;
+const MOST_TRAPS = 10;
+const AMBUSH_PRICE = 400;
+const TRAP_PRICE = 1_500;
+const PUNCH_PRICE = 50;
+const AMBUSH_HURT = 0.08;
+
+/** What somebody had set for the attacker goes off, and tells so. */
+export function springTraps({ player }: PlayerAsk, target: Player): string {
+  const set = target.ambushes.get(player);
+  if (!set || (set.count === 0 && !set.trap)) return '';
+  const share = (set.count > 0 ? AMBUSH_HURT : 0) + (set.trap ? AMBUSH_HURT : 0);
+  const lost = player.health.lose(Math.ceil(player.health.max * share));
+  target.ambushes.set(player, { ...set, count: Math.max(0, set.count - 1), trap: false });
+  return `An ambush was waiting: you lose ${lost} more health.`;
+}
+
+const ago = (seconds: number): string =>
+  seconds < 3600 ? `${Math.max(1, Math.floor(seconds / 60))}m ago` : `${Math.floor(seconds / 3600)}h ago`;
+
+function metrics(player: Player): Answer {
+  const set = [...player.ambushes.values()];
+  return {
+    total_counters: set.reduce((sum, { count }) => sum + count, 0),
+    max_counters: MOST_AMBUSHES,
+    total_traps: set.filter(({ trap }) => trap).length,
+    max_traps: MOST_TRAPS,
+  };
+}
+
+function ambushRow(player: Player, other: Player): Answer {
+  const { count = 0, trap = false } = player.ambushes.get(other) ?? {};
+  return {
+    user: { u_id: other.id, name: other.name, lvl: other.level, general_size: other.allies.length },
+    counter_show: count > 0,
+    counter_obj: { attack_trap_set: count },
+    trap_show: trap,
+  };
+}
+
+const ambushes = (player: Player): Answer => ({
+  counter_attacks: [...player.ambushes]
+    .filter(([, { count, trap }]) => count > 0 || trap)
+    .map(([other]) => ambushRow(player, other)),
+  metrics: metrics(player),
+});
+
+function topRivals({ world, player }: PlayerAsk, page: number): Answer {
+  const all = [...player.rivals].sort(([, a], [, b]) => b.at - a.at);
+  const row = ([other, { wins, losses, at, folded }]: [Player, Rivalry]) => ({
+    ...fighter(world, other),
+    rival: true,
+    hide: folded,
+    atk_hist: `Won ${wins}, lost ${losses}`,
+    atk_time: `Last fight ${ago(world.now() - at)}`,
+  });
+  return {
+    rivals: all.slice((page - 1) * PAGE, page * PAGE).map(row),
+    ...(page > 1 && { last_page: page }),
+    ...(all.length > page * PAGE && { next_page: page + 1 }),
+  };
+}
+
+const NOBODY = {
+  response: { txn: false, msg: 'Nobody of that name is left.', mobile_error: 'Nobody of that name is left.' },
+};
+
+/** Both surprises are quoted first (0), then set (1). */
+const surprise =
+  (
+    price: number,
+    words: string,
+    set: (before: { count: number; trap: boolean }) => { count: number; trap: boolean } | false,
+  ) =>
+  ({ world, player, args: [id, commit] }: PlayerAsk): Answer => {
+    const target = world.player(id);
+    if (!target || target === player) return NOBODY;
+    const cost = grouped(price);
+    if (commit !== '1') {
+      return {
+        response: { txn: true, msg: `${words} for ${target.name} costs $${cost}.`, action: true, cost },
+      };
+    }
+    const next = set(player.ambushes.get(target) ?? { count: 0, trap: false });
+    const refusal = !next
+      ? `You can't set more for ${target.name}.`
+      : player.cash < price && "You can't afford that.";
+    if (!next || refusal) return { response: { txn: false, mobile_error: refusal } };
+    player.cash -= price;
+    player.ambushes.set(target, { ...next, at: world.now() });
+    return { response: { txn: true, msg: `${words} is set for ${target.name}.` } };
+  };
+
+export const rivalActions: Actions<PlayerAsk> = {
+  load_rivals(ask) {
+    const [tab, page] = ask.args;
+    return tab === 'counterattacks' ? ambushes(ask.player) : topRivals(ask, Number(page) || 1);
+  },
+
+  hide_show_rival({ world, player, args: [shown, id] }) {
+    const rivalry = player.rivals.get(world.player(id)!);
+    if (!rivalry) return { txn: false };
+    rivalry.folded = shown === '0';
+    return { txn: true };
+  },
+
+  do_ambush_target: surprise(
+    AMBUSH_PRICE,
+    'An ambush',
+    ({ count, trap }) => count < 5 && { count: count + 1, trap },
+  ),
+  do_bounty_trap_target: surprise(
+    TRAP_PRICE,
+    'A booby trap',
+    ({ count, trap }) => !trap && { count, trap: true },
+  ),
+
+  remove_counter_trap({ world, player, args: [id, kind] }) {
+    const target = world.player(id);
+    const set = target && player.ambushes.get(target);
+    if (!target || !set) return { metrics: metrics(player) };
+    if (kind === 'trap') set.trap = false;
+    else set.count = 0;
+    const { user, ...row } = ambushRow(player, target);
+    return { ...row, returned_target_data: user, metrics: metrics(player) };
+  },
+
+  batch_remove_counter_attacks_traps({ world, player, args: [days] }) {
+    const limit = world.now() - Number(days) * 86_400;
+    for (const [other, { at }] of player.ambushes) if (at < limit) player.ambushes.delete(other);
+    return ambushes(player);
+  },
+
+  do_punch_target({ world, player, args: [id] }) {
+    const target = world.player(id);
+    if (!target || target === player) return NOBODY;
+    if (!player.stamina.spend(1)) {
+      return { response: { txn: false, err_code: 'punch_stamina_error', msg: 'You are out of stamina.' } };
+    }
+    player.cash = Math.max(0, player.cash - PUNCH_PRICE);
+    target.health.lose(1);
+    return { response: { txn: true, msg: `You punch ${target.name} right on the nose.` } };
+  },
+};

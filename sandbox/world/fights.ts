@@ -1,0 +1,65 @@
+import { strengthOf } from './goods';
+import type { Player } from './player';
+import type { World } from './world';
+
+/** Below this share of their health nobody can fight. */
+const WEAK = 0.1;
+const LOOT_SHARE = 0.02;
+const MOST_LOOT = 5_000;
+const BOOST_PER_POINT = 5;
+
+export interface Bounty {
+  target: Player;
+  payer: Player;
+  amount: number;
+  code: string;
+}
+
+export interface Fight {
+  won: boolean;
+  cash: number;
+  experience: number;
+  /** What each side lost. */
+  hurt: number;
+  damage: number;
+  attack: number;
+  defense: number;
+}
+
+export const isDead = ({ health }: Player): boolean => health.value === 0;
+export const isWeak = ({ health }: Player): boolean => health.value < health.max * WEAK;
+
+/** In percent, for the stamina that is spent beyond the one point that every attack costs. */
+export const boostOf = (extra: number): number => extra * BOOST_PER_POINT;
+
+/** Somebody attacks, and both are marked by it: the stronger one wins more often, the other one bleeds more. */
+export function fight(world: World, attacker: Player, target: Player, extra = 0): Fight {
+  const attack = Math.round(strengthOf(attacker).attack * (1 + boostOf(extra) / 100));
+  const { defense } = strengthOf(target);
+  const won = attack * (0.85 + world.random() * 0.3) >= defense;
+  const wound = (player: Player, share: number) => {
+    const points = Math.ceil(player.health.max * share * (0.8 + world.random() * 0.4));
+    return player.health.lose(points);
+  };
+  const damage = wound(target, won ? 0.22 : 0.06);
+  const hurt = wound(attacker, won ? 0.04 : 0.15);
+  const [winner, loser] = won ? [attacker, target] : [target, attacker];
+  const cash = Math.min(MOST_LOOT, Math.floor(loser.cash * LOOT_SHARE));
+  loser.cash -= cash;
+  winner.cash += cash;
+  const experience = won ? 4 + Math.floor(target.level / 4) : 1;
+  attacker.learn(experience);
+  remember(attacker, target, won, world.now());
+  remember(target, attacker, !won, world.now());
+  if (won) {
+    attacker.fights.wins += 1;
+    if (isDead(target)) attacker.fights.kills += 1;
+  }
+  return { won, cash, experience, hurt, damage, attack, defense };
+}
+
+function remember(player: Player, other: Player, won: boolean, at: number): void {
+  const before = player.rivals.get(other) ?? { wins: 0, losses: 0, at, folded: false };
+  const { wins, losses, folded } = before;
+  player.rivals.set(other, { wins: wins + Number(won), losses: losses + Number(!won), at, folded });
+}
