@@ -49,6 +49,10 @@ export const screens: Record<string, Road> = {
     await toHome(page);
     await page.evaluate(() => document.getElementById('page_wrapper')!.scrollTo(0, 1e5));
   },
+  fights: home('#home_battles_wrapper'),
+  fight: home('#home_battles_wrapper', '.attack-user-action >> nth=0'),
+  hitlist: home('#home_hitlist_wrapper'),
+  rivals: home('#home_rivals_wrapper'),
   quick_menu: home('#app_title'),
   more: home('#nav_more'),
   goals: home('.bb_daily_reward_icon'),

@@ -6,6 +6,7 @@ import { appClasses, type appObjects } from './app';
 import { pluginClasses, pluginModules } from './plugins';
 import { accountCards, accountClasses, accountViews } from './views/account';
 import { cardClasses, cardViews, commonCards, fullScreenCards } from './views/cards';
+import { fightCards, fightClasses, fightViews } from './views/fights';
 import { shellCards, shellClasses, shellViews } from './views/shell';
 import { shopCards } from './views/shop';
 
@@ -15,6 +16,7 @@ export const classes = {
   ...cardClasses,
   ...shellClasses,
   ...accountClasses,
+  ...fightClasses,
 };
 
 /** The single objects that the framework starts by name. */
@@ -24,11 +26,18 @@ export const views = {
   ...cardViews,
   ...shellViews,
   ...accountViews,
+  ...fightViews,
 } as const;
 
 /** The kinds of cards that each layer can show. */
 export const cardKinds = {
-  inline_card: { ...commonCards, ...shellCards, ...accountCards, ...shopCards },
+  inline_card: {
+    ...commonCards,
+    ...shellCards,
+    ...accountCards,
+    ...fightCards,
+    ...shopCards,
+  },
   card: fullScreenCards,
 };
 

@@ -1,8 +1,8 @@
 import { accountActions, openAccountActions } from './account';
 import { appActions, openAppActions } from './app';
 import type { Actions, Ask, PlayerAsk } from './area';
-import { chatActions } from './chat';
 import { bountyActions } from './bounties';
+import { chatActions } from './chat';
 import { fightActions } from './fights';
 import { homeActions } from './home';
 import { playerActions } from './player';

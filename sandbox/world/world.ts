@@ -1,8 +1,8 @@
 import { Accounts } from './accounts';
 import { addCast, addVeteran } from './cast';
 import { foundFactions } from './factions';
-import { foundGroups, type Groups } from './groups';
 import type { Bounty } from './fights';
+import { foundGroups, type Groups } from './groups';
 import { Player } from './player';
 import { FIRST_STAGE } from './tutorial';
 

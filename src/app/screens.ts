@@ -83,6 +83,10 @@ export const screens = {
     claims: has('battle'),
     draw: 'loadFight',
   }),
+  battle_response_view: screen('battle_response_view', {
+    layer: 'fullscreen',
+    back: (result) => result.comeBack(),
+  }),
   boss_battle: screen('battle_view', {
     context: false,
     claims: has('boss'),

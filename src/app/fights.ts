@@ -1,0 +1,90 @@
+import type { AskOptions } from '../framework/types';
+import { QorLanguage } from '../plugins/qor_language';
+import { type AnyRecord, isRecord } from '../plugins/record';
+import { askOnce } from '../ui/action';
+import { callback } from '../ui/callback';
+import { byId } from '../ui/dom';
+import { path } from '../ui/path';
+import { findView } from '../ui/registered';
+import { toast } from '../ui/toast';
+import { logAnalyticsEvent } from './controller/analytics';
+import { setFullscreenContext } from './controller/contexts';
+
+export interface Opponent {
+  id: string | number;
+  /** `bounty_attack`: from the hitlist; `attack_dead`: what is left of somebody. */
+  type?: string;
+  /** Of an entry on the hitlist. */
+  code?: string;
+  /** How much stamina to spend. Every attack costs one point; the path tells what comes on top. */
+  stamina?: number;
+}
+
+/** What the result screen needs to know about a fight besides its answer. */
+export interface BattleResponseOptions {
+  is_hitlist?: boolean;
+  is_rival?: boolean;
+  attack_again?: boolean;
+  /** What the next attack shall spend. */
+  stamina_boost?: number;
+}
+
+export interface AttackAnswer extends AnyRecord {
+  response: AnyRecord;
+}
+
+export function attackRequest({ id, type, code, stamina }: Opponent): {
+  path: string;
+  data?: { hlc: string };
+} {
+  if (type === 'bounty_attack') {
+    return { path: path('do_hitlist_attack_target_new', id), data: { hlc: code ?? '' } };
+  }
+  if (type === 'attack_dead') return { path: path('do_attack_target_dead', id) };
+  return { path: path('do_attack_target_new', id, ...(stamina ? [stamina - 1] : [])) };
+}
+
+interface FightOptions extends BattleResponseOptions {
+  req_id: string;
+  /** From where, for the analytics. */
+  from: 'list' | 'again' | 'profile';
+}
+
+/** Attacks somebody and shows how it went. False when the answer was lost, or nothing was fought. */
+export async function fight(
+  control: Element | null,
+  opponent: Opponent,
+  { req_id, from, ...options }: FightOptions,
+): Promise<boolean> {
+  const { path, data } = attackRequest(opponent);
+  const asked: AskOptions = { req_id, data };
+  const reply = await askOnce(control, path, asked);
+  if (reply.state !== 'answered') return false;
+  logAnalyticsEvent('battle', { action: 'attack', type: from });
+  return showFight(reply.answer, options);
+}
+
+/** The result of a fight takes the whole page, whoever started it. Behind it waits the screen it was started from. */
+export function showFight(answer: unknown, options: BattleResponseOptions = {}): boolean {
+  const result = findView('battle_response_view');
+  if (!result) return false;
+  if (!isFight(answer)) {
+    toast.failure(QorLanguage.fetch('header.hs_server_error'));
+    return false;
+  }
+  setFullscreenContext(
+    'battle_response_view',
+    callback(() => result.closeWithoutRedirect()),
+    {
+      revertable: true,
+      revertable_targets: ['profile_modal_view', 'rewards_modal_view', 'gamer_point_view', 'chat_view'],
+    },
+  );
+  result.render(options, answer);
+  return true;
+}
+
+const isFight = (answer: unknown): answer is AttackAnswer =>
+  isRecord(answer) &&
+  isRecord(answer.response) &&
+  (isRecord(answer.user) || byId('fight_response_content') !== null);

@@ -1,0 +1,63 @@
+import { playSoundEffect } from '../../app/controller/sounds';
+import { openScreen } from '../../app/open_screen';
+import { pointOut } from '../../app/tutorial/point_out';
+import type { Answer } from '../../framework/types';
+import { QorLanguage } from '../../plugins/qor_language';
+import { QorView } from '../../plugins/qor_view';
+import { html } from '../../ui/markup';
+import { scrollPageUp, showPage } from '../../ui/page';
+import { findView } from '../../ui/registered';
+
+/** The battle hub: a frame for each of its lists, and the ways into them. */
+export class BattleView extends QorView {
+  override render(tab: string): void {
+    scrollPageUp();
+    const page = html('battle_template', QorLanguage.extend('battle', { [tab]: true }));
+    showPage(this, QorLanguage.fetch(`header.${tab}`), page);
+  }
+
+  /** The form may name the stamina that the next attack spends. */
+  showFight(data?: object): false {
+    const options = { req_id: 'BattleView.showFight', ignore_lock: true, data: { ...data } };
+    openScreen('fight_list_view', options);
+    return false;
+  }
+
+  showHitlist(): false {
+    openScreen('fight_hitlist_list_view', { req_id: 'BattleView.showHitlist', ignore_lock: true });
+    return false;
+  }
+
+  showRivals(): false {
+    openScreen('fight_rival_list_view', { path: 'load_rivals/top_rivals', req_id: 'BattleView.showRivals' });
+    return false;
+  }
+
+  loadFight(answer: Answer): void {
+    this.showList('battle', 'fight_list_view', answer);
+    pointOut(document.querySelector('#battle_list > *')?.children);
+  }
+
+  loadHitlist(answer: Answer): void {
+    this.showList('hitlist', 'hitlist_view', answer);
+  }
+
+  loadRivals(answer: Answer): void {
+    this.showList('rivals', 'rivals_list_view', answer);
+  }
+
+  loadBosses?(answer: Answer): void;
+  loadBossBattle?(answer: Answer): void;
+
+  private showList(
+    tab: string,
+    key: 'fight_list_view' | 'hitlist_view' | 'rivals_list_view',
+    answer: Answer,
+  ): void {
+    const list = findView(key);
+    if (!list) return;
+    this.render(tab);
+    list.render(answer);
+    playSoundEffect('view_battle_list');
+  }
+}

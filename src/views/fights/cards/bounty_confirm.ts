@@ -1,0 +1,57 @@
+import { openScreen } from '../../../app/open_screen';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { askOnce } from '../../../ui/action';
+import type { Card, CardKind } from '../../../ui/card_kind';
+import { html } from '../../../ui/markup';
+import { path } from '../../../ui/path';
+import { standingView } from '../../../ui/registered';
+import { type ResultRow, showPurchase } from '../../../ui/result_box';
+
+/** The quote for putting somebody on the hitlist. */
+interface Quote {
+  profile: { u_id: string | number; name: string };
+  /** "chat": it came from a profile, which stays open. */
+  src?: string;
+  response: {
+    bounty_list_label: string;
+    bounty_label: string;
+    tax_msg?: string;
+    stamina: number;
+    war_pts?: number;
+    cost: string;
+  };
+}
+
+export const bounty_confirm: CardKind<Quote> = {
+  draw({ data: { profile, response } }) {
+    const { bounty_list_label: list } = response;
+    const card = { ...response, name: profile.name, title: list.toUpperCase(), inline: list.toLowerCase() };
+    return html('bounty_confirm_template', QorLanguage.extend('inline_card', card));
+  },
+  taps: {
+    'click .bb_place_hit': placeHit,
+    'click .bb_redirect_to_hitlist': (card) => {
+      card.close();
+      const profile = standingView('profile_modal');
+      if (profile) profile.closeProfileModal();
+      openScreen('fight_hitlist_list_view');
+    },
+  },
+};
+
+async function placeHit(card: Card<Quote>, button: HTMLElement): Promise<void> {
+  const { profile, src } = card.data;
+  const reply = await askOnce(button, path('do_add_to_hitlist_target', profile.u_id, 1), {
+    req_id: 'InlineCardView.confirmBountyPlayer',
+  });
+  if (reply.state !== 'answered') return;
+  card.close(src === 'chat');
+  const { response = {} } = reply.answer;
+  const { txn, msg, bonus_xp, war_pts, war_xp, war_msg } = response;
+  const gained = (text: string): ResultRow => ({ icon: 'icon-upgrade', text, look: 'gained' });
+  const rows = [
+    bonus_xp && gained(`Bounty Blitz Bonus +${bonus_xp} XP`),
+    war_pts && gained(`+${war_xp} XP +${war_pts} WP ${war_msg ?? ''}`),
+  ].filter(Boolean) as ResultRow[];
+  showPurchase({ txn, msg: msg || QorLanguage.fetch('header.hs_server_error'), rows });
+}

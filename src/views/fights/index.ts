@@ -1,0 +1,33 @@
+import { BattleView } from './battle_view';
+import { AttackBoostView } from './boost/attack_boost_view';
+import { battle_achievements } from './cards/battle_achievements';
+import { bounty_confirm } from './cards/bounty_confirm';
+import { HitlistView } from './hitlist/hitlist_view';
+import { FightListView } from './list/fight_list_view';
+import { ProfileDefensePanelView } from './panels/profile_defense_panel_view';
+import { ProfileResponsePanelView } from './panels/profile_response_panel_view';
+import { BattleResponseView } from './result/battle_response_view';
+import { BatchDeleteView } from './rivals/batch_delete_view';
+import { RivalsListView } from './rivals/rivals_list_view';
+
+export const fightClasses = {
+  AttackBoostView,
+  BatchDeleteView,
+  BattleResponseView,
+  BattleView,
+  FightListView,
+  HitlistView,
+  ProfileDefensePanelView,
+  ProfileResponsePanelView,
+  RivalsListView,
+};
+export const fightViews = {
+  battle_response_view: 'BattleResponseView',
+  battle_view: 'BattleView',
+  fight_list_view: 'FightListView',
+  hitlist_view: 'HitlistView',
+  profile_defense_panel_view: 'ProfileDefensePanelView',
+  profile_response_panel_view: 'ProfileResponsePanelView',
+  rivals_list_view: 'RivalsListView',
+} as const;
+export const fightCards = { battle_achievements, bounty_confirm };

@@ -1,0 +1,139 @@
+import { fight } from '../../../app/fights';
+import { openProfile } from '../../../app/profiles';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView } from '../../../plugins/qor_view';
+import { isRecord } from '../../../plugins/record';
+import { act, askOnce } from '../../../ui/action';
+import { openCard } from '../../../ui/cards';
+import { html, type Markup } from '../../../ui/markup';
+import { exactlyTrue, readOutcome, trueLike } from '../../../ui/outcome';
+import { openPanel } from '../../../ui/panel';
+import { path } from '../../../ui/path';
+import { redrawRow, rows } from '../../../ui/rows';
+import { toast } from '../../../ui/toast';
+import type { FightRow } from './fight_row';
+
+/** What a tap on a row of fighters does. One view answers for a whole list: hundreds of rows need no more. */
+export abstract class BattleListItemView extends QorView {
+  static readonly taps = {
+    'click .attack-user-action': 'attackPlayer',
+    'click .attack-user-action-dead': 'attackPlayerDead',
+    'click .attack-user-rival': 'attackRival',
+    'click .battle-bounty-attack-action': 'hitlistAttackPlayer',
+    'click .rival-bounty-action': 'bountyPlayer',
+    'click .rival-counter-action': 'counterPlayer',
+    'click .rival-punch-action': 'punchPlayer',
+    'click .bb_hide_show_rival_details_arrow': 'hideShowRivalDetails',
+    'click .view-profile-action': 'viewProfile',
+  } as const;
+
+  /** Names the list in reports of its requests. */
+  protected abstract readonly list_name: string;
+
+  private fighters = new Map<string, FightRow>();
+
+  /** What an attack spends. Lists without a chooser leave it to the server. */
+  protected getStaminaBoost(): number | undefined {
+    return undefined;
+  }
+
+  protected drawFighters(list: string, fighters: FightRow[], append = false): void {
+    if (!append) this.fighters.clear();
+    for (const fighter of fighters) this.fighters.set(String(fighter.u_id), fighter);
+    const language = { game_lang: QorLanguage.getDictionary('fight_item') };
+    rows(list, fighters, (fighter) => fighterRow(fighter, language), { append });
+  }
+
+  attackPlayer(_event: Event, button: HTMLElement): void {
+    const stamina = this.getStaminaBoost();
+    this.attack(button, { stamina, stamina_boost: stamina });
+  }
+
+  attackPlayerDead(_event: Event, button: HTMLElement): void {
+    this.attack(button, { type: 'attack_dead' }, 'attackPlayerDead');
+  }
+
+  attackRival(_event: Event, button: HTMLElement): void {
+    this.attack(button, { is_rival: true });
+  }
+
+  hitlistAttackPlayer(_event: Event, button: HTMLElement): void {
+    const code = this.fighters.get(button.dataset.id!)?.hl_code;
+    this.attack(button, { type: 'bounty_attack', code, is_hitlist: true }, 'hitlistAttackPlayer');
+  }
+
+  private attack(
+    button: HTMLElement,
+    how: Partial<Parameters<typeof fight>[1]> & Partial<Parameters<typeof fight>[2]>,
+    name = 'attackPlayer',
+  ): void {
+    const { type, code, stamina, ...options } = how;
+    fight(
+      button,
+      { id: button.dataset.id!, type, code, stamina },
+      { ...options, from: 'list', req_id: `BattleListItemView.${name}` },
+    );
+  }
+
+  /** Asks what it costs to have somebody hunted. */
+  async bountyPlayer(_event: Event, button: HTMLElement): Promise<void> {
+    const quote = await act(button, path('do_add_to_hitlist_target', button.dataset.id!, 0), {
+      req_id: 'BattleListItemView.bountyPlayer',
+      success: ['response.bounty_list_label', trueLike],
+    });
+    if (quote?.success) openCard('bounty_confirm', quote.answer, true);
+    else if (quote) toast.outcome(quote, QorLanguage.fetch('header.hs_server_error'));
+  }
+
+  async punchPlayer(_event: Event, button: HTMLElement): Promise<void> {
+    const reply = await askOnce(button, path('do_punch_target', button.dataset.id!), {
+      req_id: 'BattleListItemView.punchPlayer',
+    });
+    if (reply.state !== 'answered') return;
+    const target = { u_id: button.dataset.id };
+    openPanel(
+      'profile_response_panel_view',
+      { target },
+      { show: (panel) => panel.response('punch', reply.answer) },
+    );
+  }
+
+  counterPlayer(_event: Event, button: HTMLElement): void {
+    openPanel('profile_defense_panel_view', { target: { u_id: button.dataset.id } });
+  }
+
+  /** The row folds at once, and back again when the server doesn't keep that. */
+  async hideShowRivalDetails(_event: Event, arrow: HTMLElement): Promise<void> {
+    const { id } = arrow.dataset;
+    const fighter = this.fighters.get(id!);
+    const row = arrow.closest('li');
+    if (!fighter || !row) return;
+    const fold = (hide: boolean): HTMLElement | null => {
+      fighter.hide = hide;
+      const standing = this.el.querySelector(`li[data-fighter="${CSS.escape(id!)}"]`);
+      redrawRow(standing, fighterRow(fighter, { game_lang: QorLanguage.getDictionary('fight_item') }));
+      return this.el.querySelector(`li[data-fighter="${CSS.escape(id!)}"] .bb_hide_show_rival_details_arrow`);
+    };
+    const before = Boolean(fighter.hide);
+    const reply = await askOnce(fold(!before), path('hide_show_rival', before ? 1 : 0, id!), {
+      req_id: 'RivalsListView.hideShowRivalDetails',
+      suppress_load_fn: true,
+      waits: true,
+    });
+    const kept = reply.state === 'answered' && readOutcome(reply.answer, 'txn', exactlyTrue).success;
+    if (!kept && this.fighters.get(id!) === fighter) fold(before);
+  }
+
+  viewProfile(_event: Event, name: HTMLElement): void {
+    openProfile(name.dataset.id, { req_id: `${this.list_name}.viewProfile` });
+  }
+}
+
+function fighterRow(fighter: FightRow, language: object): Markup {
+  const { rival, hitlist } = fighter;
+  const kind = rival ? 'rival' : hitlist === true ? 'hitlist' : 'battle';
+  return html(`${kind}_list_item_template`, [fighter, language]);
+}
+
+export const hasRows = <T>(list: unknown): list is T[] =>
+  Array.isArray(list) && list.length > 0 && list.every(isRecord);

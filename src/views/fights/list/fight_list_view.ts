@@ -1,0 +1,112 @@
+import { openArming } from '../../../app/arming';
+import { setAnalyticsScreen } from '../../../app/controller/analytics';
+import { showFight } from '../../../app/fights';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { openScreen } from '../../../app/open_screen';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { Taps } from '../../../plugins/qor_view';
+import { isRecord } from '../../../plugins/record';
+import { askOnce } from '../../../ui/action';
+import { byId, setText } from '../../../ui/dom';
+import { draw, html } from '../../../ui/markup';
+import { integer } from '../../../ui/numbers';
+import { path } from '../../../ui/path';
+import { findView } from '../../../ui/registered';
+import { chooseStamina, hasAttackBoost } from '../boost/attack_boost_view';
+import { BattleListItemView, hasRows } from './battle_list_item_view';
+import type { FightRow } from './fight_row';
+
+interface FightListAnswer {
+  battle?: FightRow[];
+  stamina_boost?: number | string;
+  from_fight?: number;
+  armed_items?: object;
+  /** The size of the player's squad. */
+  count?: number;
+}
+
+/** Everybody the player can fight now. */
+export class FightListView extends BattleListItemView {
+  override events: Taps<FightListView> = {
+    ...BattleListItemView.taps,
+    'click #bb_random_fight': 'randomFight',
+    'click #bb_go_to_jobs': 'goToJobs',
+    'click #bb_fight_bosses': 'fightBosses',
+    'click #arming_modal_button': 'goToArming',
+    'click #attack_boost_button': 'setStaminaBoost',
+  };
+
+  protected readonly list_name = 'FightListView';
+  stamina = 1;
+
+  override render(answer: FightListAnswer): void {
+    setAnalyticsScreen('battle_list');
+    const player = loadedPlayer();
+    const in_ftue = player && player.isInFtue();
+    const min_level = hasAttackBoost();
+    if (min_level) this.stamina = Math.max(1, integer(answer.stamina_boost) ?? 1);
+    const armed_items = Object.keys(answer.armed_items ?? {}).length;
+    const page = { count: answer.count, min_level, armed_items, strip: !in_ftue };
+    draw('boss_collection', html('fight_list_template', QorLanguage.extend('fight', page)));
+    this.setElement('#fight_list_content');
+    if (hasRows<FightRow>(answer.battle)) {
+      this.drawFighters('battle_list', answer.battle);
+      if (!in_ftue) draw('random_fight', html('random_fight_template', QorLanguage.extend('fight', {})));
+    } else this.showNobody();
+    if (min_level && answer.from_fight === 1) this.showBoost();
+  }
+
+  override getStaminaBoost(): number {
+    return this.stamina;
+  }
+
+  /** Also from the result screen, which has a choice of stamina of its own. */
+  async randomFight(_event: Event, button: HTMLElement, stamina = this.stamina): Promise<void> {
+    const reply = await askOnce(button, path('random_fight', '', stamina - 1), {
+      req_id: 'FightListView.randomFight',
+    });
+    if (reply.state === 'answered') this.randomFightResponse(reply.answer);
+  }
+
+  randomFightResponse(answer: unknown): void {
+    const found = isRecord(answer) && answer.error !== 'empty' && isRecord(answer.response);
+    if (found && 'txn' in answer.response) showFight(answer);
+    else if (byId('battle_list')) this.showNobody();
+    else openScreen('fight_list_view');
+  }
+
+  goToJobs(): void {
+    openScreen('quest_list_view');
+  }
+
+  fightBosses(): void {
+    const home = findView('home_view');
+    if (home) home.showBosses();
+  }
+
+  goToArming = (): Promise<void> => openArming();
+
+  setStaminaBoost(): void {
+    chooseStamina(this.stamina, {
+      changed: (stamina) => {
+        this.stamina = stamina;
+      },
+      done: () => this.showBoost(),
+    });
+  }
+
+  /** How much stronger the chosen stamina makes each attack. */
+  private async showBoost(): Promise<void> {
+    const reply = await this.framework.ask<{ total_boost?: number }>(
+      path('do_get_attk_boost', this.stamina - 1),
+      { req_id: 'FightListView.closeAttackChooser', dont_track: true, waits: true },
+    );
+    if (reply.state !== 'answered' || reply.answer.total_boost === undefined) return;
+    setText('pvp_list_attack_boost_span', `${reply.answer.total_boost}%`);
+  }
+
+  private showNobody(): void {
+    draw('battle_list', html('fight_list_empty_template', QorLanguage.extend('fight', {})));
+    byId('random_fight')?.replaceChildren();
+  }
+}

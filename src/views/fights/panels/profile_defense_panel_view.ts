@@ -1,0 +1,92 @@
+import { formatNumber } from '../../../app/controller/format';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { Taps } from '../../../plugins/qor_view';
+import { act, type Done } from '../../../ui/action';
+import { byId } from '../../../ui/dom';
+import { clean, draw, html } from '../../../ui/markup';
+import { exactlyTrue } from '../../../ui/outcome';
+import { BottomPanel } from '../../../ui/panel';
+import { path } from '../../../ui/path';
+import type { PanelTarget } from './profile_response_panel_view';
+
+/** Ambushes and booby traps: each is quoted first, then set. */
+export class ProfileDefensePanelView extends BottomPanel {
+  override events: Taps<ProfileDefensePanelView> = {
+    'click #bb_close_defense_panel': 'close',
+    'click #bb_counter_attack': 'ambushPlayer',
+    'click #bb_ambush_confirm': 'confirmAmbushPlayer',
+    'click #bb_bounty_trap': 'bountyTrapPlayer',
+    'click #bb_bounty_confirm': 'confirmBountyTrapPlayer',
+  };
+
+  private target?: PanelTarget['target'];
+
+  override postInit(options: Parameters<BottomPanel['postInit']>[0] & PanelTarget = {}): void {
+    super.postInit(options);
+    if (options.target) this.target = options.target;
+  }
+
+  override render(): void {
+    this.slideIn(html('defense_panel_template', QorLanguage.extend('defense_panel', {})));
+  }
+
+  async ambushPlayer(_event: Event, button: HTMLElement): Promise<void> {
+    const quote = await this.send(button, 'do_ambush_target', 0, 'ambushPlayer');
+    if (quote) this.offer('bb_ambush_confirm', 'confirm');
+  }
+
+  /** One more can follow at once, for the price that it costs by then. */
+  async confirmAmbushPlayer(_event: Event, button: HTMLElement): Promise<void> {
+    const set = await this.send(button, 'do_ambush_target', 1, 'confirmAmbushPlayer');
+    if (!set) return;
+    const again = await this.framework.ask<{ response?: { action?: unknown; cost?: string } }>(
+      path('do_ambush_target', this.target!.u_id, 0),
+      { req_id: 'DefensePanel.ambush', waits: true },
+    );
+    const { action, cost } = (again.state === 'answered' && again.answer.response) || {};
+    const price =
+      action && cost && formatNumber(Number(String(cost).replaceAll(',', '')), { truncate: true });
+    this.offer('bb_ambush_confirm', 'counter_again', price);
+  }
+
+  async bountyTrapPlayer(_event: Event, button: HTMLElement): Promise<void> {
+    const quote = await this.send(button, 'do_bounty_trap_target', 0, 'bountyTrapPlayer');
+    if (quote) this.offer('bb_bounty_confirm', 'confirm');
+  }
+
+  async confirmBountyTrapPlayer(_event: Event, button: HTMLElement): Promise<void> {
+    const set = await this.send(button, 'do_bounty_trap_target', 1, 'confirmBountyTrapPlayer');
+    if (set) byId('defense_panel_button_contents')?.replaceChildren();
+  }
+
+  /** Shows what the server says. Undefined when there is nothing more to offer. */
+  private async send(
+    button: HTMLElement,
+    action: string,
+    commit: 0 | 1,
+    name: string,
+  ): Promise<Done<unknown> | undefined> {
+    const done = await act(button, path(action, this.target!.u_id, commit), {
+      req_id: `ProfileDefensePanelView.${name}`,
+      success: ['response.txn', exactlyTrue],
+    });
+    if (!done) return undefined;
+    if (!done.record) {
+      this.close();
+      return undefined;
+    }
+    const refusal = done.record.mobile_error || done.message || QorLanguage.fetch('header.hs_server_error');
+    draw('defense_panel_button_msg', clean(done.success ? done.message : ''));
+    if (!done.success) draw('defense_panel_button_contents', clean(refusal));
+    return done.success ? done : undefined;
+  }
+
+  private offer(id: string, text: string, cost?: unknown): void {
+    const label = QorLanguage.fetch(`defense_panel.${text}`);
+    const button = html(
+      'defense_panel_confirm_button_template',
+      QorLanguage.extend('defense_panel', { id, label, cost }),
+    );
+    draw('defense_panel_button_contents', button);
+  }
+}

@@ -1,0 +1,41 @@
+import { QorLanguage } from '../../../plugins/qor_language';
+import { draw, html } from '../../../ui/markup';
+
+/** What the big button does. `none`: there is nothing more to do here. */
+export type Action = 'attack' | 'stamina' | 'heal' | 'none';
+
+const BUTTONS: Record<Action, { id: string; text: string }> = {
+  attack: { id: 'bb_fight_attack_again', text: 'attack' },
+  stamina: { id: 'bb_fight_buy_stamina', text: 'buy_stamina' },
+  heal: { id: 'bb_fight_heal_user', text: 'heal' },
+  none: { id: 'bb_fight_disabled_button', text: 'attack' },
+};
+
+interface Others {
+  target_id: string | number | undefined;
+  /** Missing where somebody else can't be attacked from here. */
+  random?: { possible: boolean };
+}
+
+export function drawActions(action: Action, { target_id, random }: Others): void {
+  const { id, text } = BUTTONS[action];
+  const main = {
+    id,
+    target_id,
+    label: QorLanguage.fetch(`fight_response.${text}`),
+    inert: action === 'none',
+  };
+  const bar = html(
+    'fight_buttons_container_template',
+    QorLanguage.extend('fight_response', { main, random }),
+  );
+  draw('battle_response_buttons', bar);
+}
+
+/** One button and no other way on. */
+export function drawContinue(id: 'bb_fight_continue' | 'bb_advance_ftue'): void {
+  draw(
+    'battle_response_buttons',
+    html('fight_continue_template', QorLanguage.extend('fight_response', { id })),
+  );
+}

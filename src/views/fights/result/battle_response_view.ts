@@ -1,0 +1,391 @@
+import { openArming } from '../../../app/arming';
+import { logAnalyticsEvent, setAnalyticsScreen } from '../../../app/controller/analytics';
+import { setModalContext } from '../../../app/controller/contexts';
+import { playSoundEffect } from '../../../app/controller/sounds';
+import { type AttackAnswer, type BattleResponseOptions, fight } from '../../../app/fights';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { openProfile } from '../../../app/profiles';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import type { AnyRecord } from '../../../plugins/record';
+import { act } from '../../../ui/action';
+import { openCard } from '../../../ui/cards';
+import { byId, removeById, toggle } from '../../../ui/dom';
+import { draw, html, Markup, plainText } from '../../../ui/markup';
+import { integer, percentOf } from '../../../ui/numbers';
+import { exactlyTrue, type Outcome } from '../../../ui/outcome';
+import { scrollPageUp, showPage } from '../../../ui/page';
+import { findView } from '../../../ui/registered';
+import { chooseStamina, hasAttackBoost } from '../boost/attack_boost_view';
+import { type Action, drawActions, drawContinue } from './action_bar';
+import { heal, healPanel } from './heal';
+import { breakdown, decideOutcome, type FightOutcome } from './outcome';
+import { armedSlots, battleDrop, eliteSquad, medicNote, summary } from './page_parts';
+import { hideStrip, showStrip } from './strip';
+
+const texts = (variables: object) => QorLanguage.extend('fight_response', variables);
+
+/** How an attack on another player went, and what can be done next. */
+export class BattleResponseView extends QorView {
+  override events: Taps<BattleResponseView> = {
+    'click #bb_fight_back_to_list': 'close',
+    'click #bb_fight_continue': 'closeOverlay',
+    'click #bb_advance_ftue': 'advanceFtue',
+    'click .bb_fight_attack_again': 'attack',
+    'click #bb_random_fight': 'randomFight',
+    'click #bb_fight_buy_stamina': 'buyStamina',
+    'click #bb_fight_heal_user': 'renderHealPanel',
+    'click #fight_panel_heal': 'heal',
+    'click #fight_panel_power_heal': 'powerHeal',
+    'click #fight_settings_button': 'fightSettings',
+    'click #bb_expand_fight_results': 'toggleFightResults',
+    'click #fight_response_results': 'closeOverlay',
+    'click #bb_pvp_elite_call': 'askMobBoost',
+    'click #bb_open_chat_modal': 'spawnMessageView',
+    'click #bb_open_achievements_modal': 'openAchievements',
+    'click #attack_boost_button': 'setStaminaBoost',
+    'click .bb_pvp_arming': 'goToArming',
+    'click .view-profile-action': 'viewProfile',
+  };
+
+  /** What the next attack spends. */
+  stamina = 1;
+  is_hitlist = false;
+  is_rival = false;
+  private rendered = false;
+  private target: AnyRecord = {};
+  private hl_code?: string;
+  private attack_type?: string;
+  private disable_target_attack = false;
+  private achievements: unknown[] = [];
+  private random = false;
+  /** The answer to an attack from here was lost: nobody knows how things stand. */
+  private lost = false;
+
+  override render(options: BattleResponseOptions, answer: AttackAnswer): void {
+    this.keep(options, answer);
+    const outcome = decideOutcome(answer, this);
+    this.disable_target_attack = outcome.disable_target_attack;
+    this.random = outcome.random;
+    if (!options.attack_again || !byId('fight_response_content')) this.drawScreen(answer, outcome);
+    this.drawParts(answer, outcome);
+    this.tell(answer, outcome);
+    const sound = outcome.win ? 'battle_win' : 'battle_loss';
+    playSoundEffect(outcome.battle ? sound : 'general_failure');
+  }
+
+  override handleEvent(event: string): void {
+    if (event === 'health_purchased' || event === 'health_earned') {
+      const user = this.framework.fetchObject('user');
+      const figure = (name: 'hp' | 'hp_max') => integer(user && user.get(name)) ?? 0;
+      fill('fight_response_user_health', percentOf(figure('hp'), figure('hp_max')));
+      this.toggleAttackButton('attack');
+    } else if (event === 'stamina_purchased' || event === 'stamina_earned') {
+      this.toggleAttackButton('attack');
+    } else if (event === 'inline_card_dismissed') {
+      this.offerNextFight();
+    }
+  }
+
+  /** Leaves for the list that the fight came from. */
+  close(): void {
+    if (!this.rendered) return;
+    this.leave();
+    logAnalyticsEvent('battle', { action: 'return_to_list' });
+    this.loadList();
+  }
+
+  closeWithoutRedirect(): void {
+    if (this.is_rival) {
+      this.close();
+      return;
+    }
+    this.leave();
+    removeById('fight_response_content');
+  }
+
+  /** The end of a back step that leads here, from whatever lay over the screen. */
+  comeBack(): void {
+    if (byId('fight_response_content') && !this.lost) return;
+    this.leave();
+    this.loadList();
+  }
+
+  closeOverlay(): void {
+    hideStrip();
+    this.toggleAttackButton('attack');
+  }
+
+  async attack(_event: Event, button: HTMLElement): Promise<void> {
+    hideStrip();
+    const { attack_type: type, hl_code: code, stamina, is_hitlist, is_rival } = this;
+    const opponent = { id: button.dataset.id!, type, code, stamina };
+    this.lost = !(await fight(button, opponent, {
+      req_id: 'BattleResponseView.attack',
+      from: 'again',
+      attack_again: true,
+      is_hitlist,
+      is_rival,
+    }));
+  }
+
+  /** The next fight takes the place of this one once it's there. */
+  randomFight(_event: Event, button: HTMLElement): void {
+    const list = findView('fight_list_view');
+    if (list) list.randomFight(_event, button, this.stamina);
+  }
+
+  setStaminaBoost(): void {
+    chooseStamina(this.stamina, {
+      changed: (stamina) => {
+        this.stamina = stamina;
+      },
+    });
+  }
+
+  buyStamina(): void {
+    openCard('no_stamina');
+  }
+
+  fightSettings(): void {
+    openCard('fight_settings');
+  }
+
+  openAchievements(): void {
+    openCard('battle_achievements', this.achievements);
+  }
+
+  goToArming = (): Promise<void> => openArming();
+
+  viewProfile(_event: Event, name: HTMLElement): void {
+    if (!this.inTutorial()) openProfile(name.dataset.id, { req_id: 'BattleResponseView.viewProfile' });
+  }
+
+  advanceFtue(): void {
+    if (this.inTutorial()) this.framework.notify('updateFTUEStage', 'app');
+  }
+
+  async renderHealPanel(): Promise<void> {
+    const panel = await healPanel();
+    if (panel && byId('fight_response_content')) showStrip('loss', panel);
+  }
+
+  heal(_event: Event, button: HTMLElement): Promise<void> {
+    return this.payMedic(button, false);
+  }
+
+  powerHeal(_event: Event, button: HTMLElement): Promise<void> {
+    return this.payMedic(button, true);
+  }
+
+  toggleFightResults(_event: Event, link: HTMLElement): false {
+    const result = link.dataset.result ? 'won' : 'lost';
+    const folded = byId('expanded_fight_results')?.classList.toggle('hide-overload') ?? true;
+    const arrow = byId('expand_results_arrow');
+    if (arrow) arrow.className = `message-icon-drag-${folded ? 'up' : 'down'}-${result}`;
+    for (const id of ['enable-medic-button-container', 'heal-button-container', 'battle_drop'])
+      toggle(id, folded);
+    logAnalyticsEvent('battle', { action: 'show_detailed_results', type: folded ? 'hide' : 'show' });
+    return false;
+  }
+
+  /** Calls somebody of the elite squad, who fights along for a while. */
+  async askMobBoost(_event: Event, button: HTMLElement): Promise<void> {
+    const call = await act(button, 'do_contract_request_help/', {
+      req_id: 'ProfileView.publishContracts',
+      success: ['response.txn', exactlyTrue],
+    });
+    if (call?.message) this.say(call, call.success ? 'message-icon-sent' : 'message-icon-send-fail');
+  }
+
+  spawnMessageView(): void {
+    const chat = findView('chat');
+    if (!chat) return;
+    setAnalyticsScreen('profile_compose_public_message');
+    setModalContext(
+      'chat_view',
+      this.framework.newCallback({ fn: chat.close, scope: chat, args: [], persistent: true }),
+      {
+        dont_trigger_outgoing_cb: true,
+      },
+    );
+    chat.renderPublicMessageComposer(this.target);
+  }
+
+  private async payMedic(button: HTMLElement, power: boolean): Promise<void> {
+    logAnalyticsEvent('battle', { action: power ? 'powerHeal' : 'heal' });
+    const refusal = await heal(button, power);
+    if (!refusal || !byId('fight_response_content')) return;
+    showStrip('loss', refusal);
+    drawContinue('bb_fight_continue');
+  }
+
+  private keep(options: BattleResponseOptions, answer: AttackAnswer): void {
+    const { target, hl_code, atk_type, achievements } = answer;
+    this.stamina = Math.max(1, options.stamina_boost ?? this.stamina);
+    this.is_hitlist = options.is_hitlist === true;
+    this.is_rival = options.is_rival === true;
+    this.attack_type = atk_type;
+    this.lost = false;
+    if (target?.u_id) this.target = target;
+    if (hl_code) this.hl_code = hl_code;
+    if (achievements) this.achievements = Object.values(achievements);
+    if (!this.rendered) this.framework.subscribe(this, ['app', 'app_user']);
+    this.rendered = true;
+  }
+
+  private drawScreen(answer: AttackAnswer, { undead }: FightOutcome): void {
+    const { user, target } = answer;
+    const picture = (target?.psrc && user.psrc) || user.src;
+    byId('page_wrapper')?.classList.add('bottom-0-overload');
+    scrollPageUp();
+    const page = html('fight_response_template', texts({ user: { ...user, picture }, target, undead }));
+    showPage(this, QorLanguage.fetch('header.battle'), page);
+  }
+
+  /** What the fight changes on a screen that stands already. */
+  private drawParts(answer: AttackAnswer, { undead, win }: FightOutcome): void {
+    const { user, target, items, intro_active } = answer;
+    fill('fight_response_user_health', user?.hp_prog ?? 0);
+    fill('fight_response_target_health', undead ? 0 : (target?.hp_prog ?? 0));
+    const in_ftue = this.inTutorial();
+    const language = QorLanguage.getDictionary('fight_response');
+    draw(
+      'pvp-elite-squad-buttons',
+      html('pvp_elite_squad_template', { members: eliteSquad(answer, language) }),
+    );
+    const min_level_boost = hasAttackBoost() && !this.is_hitlist && !this.is_rival;
+    const actions = html('pvp_tertiary_actions_template', texts({ min_level_boost }));
+    draw('pvp-tertiary-action-buttons', in_ftue || intro_active ? new Markup('') : actions);
+    if (!items) return;
+    const own_slots = armedSlots(items.user).map((item, index) => ({
+      ...item,
+      free: this.framework.plugin('QorImageManager', 'getImagePath', [`no_slot_${index + 1}`]),
+    }));
+    const locked = in_ftue || intro_active === true;
+    const { hp, dam } = answer.response;
+    const armed = {
+      own_slots,
+      target_slots: armedSlots(items.target),
+      locked,
+      hp: hp > 0 && hp,
+      dam: dam > 0 && dam,
+    };
+    draw('fight_response_details_container', html('fight_item_template', texts({ ...armed, win })));
+  }
+
+  private tell(answer: AttackAnswer, outcome: FightOutcome): void {
+    const { response } = answer;
+    const { battle, win, invalid } = outcome;
+    this.toggleAttackButton(actionAfter(outcome, Boolean(response.msg)));
+    hideStrip();
+    if (battle || outcome.blocked) {
+      this.showFight(answer, outcome);
+      if (battle && !invalid)
+        slash(win ? 'battle_response_target_container' : 'battle_response_user_container');
+      if (battle) this.framework.notify('battle_completed', 'goals');
+    } else if (outcome.heal_user) {
+      this.renderHealPanel();
+    } else if (outcome.buy_stamina) {
+      this.buyStamina();
+    } else if (response.msg) {
+      const penalty = response.penalty ? `.<br><br>${response.penalty}` : '';
+      showStrip('loss', html('battle_response_msg_template', { text: `${response.msg}${penalty}` }));
+    }
+  }
+
+  private showFight(answer: AttackAnswer, outcome: FightOutcome): void {
+    const language = QorLanguage.getDictionary('fight_response');
+    const { response, intro_active } = answer;
+    const { battle, win, att_dead } = outcome;
+    const results = {
+      battle,
+      win,
+      att_dead,
+      msg: response.msg,
+      hitlist_cash: response.hitlist_cash,
+      hitlist_xp_bonus: response.hitlist_xp_bonus,
+      heal_cost: response.formatted_cost,
+      medic_enabled: response.medic_enabled,
+      medic: medicNote(answer),
+      sums: battle ? summary(answer, outcome, language) : [],
+      drop: battleDrop(answer, language),
+      details: !this.inTutorial() && !intro_active && breakdown(answer, language),
+    };
+    const look = win ? 'win' : battle ? 'loss' : 'error';
+    showStrip(look, html('fight_response_results_template', texts(results)));
+    if (!battle) return;
+    draw('win_loss_pvp_container', html('win_loss_pvp_template', texts({ win })));
+    draw('win_loss_pvp_target_container', html('win_loss_pvp_target_template', texts({ win })));
+  }
+
+  /** Words instead of a fight: how a call for help went. */
+  private say({ success, message }: Outcome, help_icon: string): void {
+    const results = html('fight_response_results_template', texts({ msg: plainText(message), help_icon }));
+    showStrip(success ? 'win' : 'loss', results);
+  }
+
+  /** The tutorial leads on by its own button, whatever else happens on the screen. */
+  private toggleAttackButton(action: Action): void {
+    if (!this.rendered) return;
+    if (this.inTutorial()) {
+      drawContinue('bb_advance_ftue');
+      return;
+    }
+    const random = this.is_hitlist || this.is_rival ? undefined : { possible: this.random };
+    const possible = this.disable_target_attack && action === 'attack' ? 'none' : action;
+    drawActions(possible, { target_id: this.target.u_id, random });
+  }
+
+  /** A newcomer who has outgrown the opponent is sent to somebody else. */
+  private offerNextFight(): void {
+    const user = this.framework.fetchObject('user');
+    const level = Number(user && user.get('lvl'));
+    const outgrown =
+      level <= Number(this.framework.config('ftue_free_refill_lvl')) && level > Number(this.target.lvl);
+    this.random ||= outgrown;
+    this.toggleAttackButton(outgrown ? 'none' : 'attack');
+  }
+
+  private leave(): void {
+    this.rendered = false;
+    this.framework.unsubscribe(this, ['app', 'app_user']);
+    byId('page_wrapper')?.classList.remove('bottom-0-overload');
+  }
+
+  private loadList(): void {
+    const battles = findView('battle_view');
+    if (!battles) return;
+    if (this.is_hitlist) battles.showHitlist();
+    else if (this.is_rival) battles.showRivals();
+    else battles.showFight({ stamina_boost: this.stamina });
+  }
+
+  private inTutorial(): boolean {
+    const player = loadedPlayer();
+    return player && player.isInFtue();
+  }
+}
+
+function actionAfter(
+  { battle, invalid, def_dead, undead, blocked, heal_user, buy_stamina }: FightOutcome,
+  told: boolean,
+): Action {
+  if (heal_user) return 'heal';
+  if (buy_stamina) return 'stamina';
+  if (battle) return invalid || (def_dead && !undead) ? 'none' : 'attack';
+  return blocked || told ? 'attack' : 'none';
+}
+
+/** How full a bar is, in percent. */
+function fill(id: string, percent: unknown): void {
+  byId(id)?.style.setProperty('width', `${percent}%`);
+}
+
+/** Falls on the loser. */
+function slash(container: string): void {
+  const place = byId(container)?.querySelector('.slash-place');
+  if (!place) return;
+  draw(place, html('battle_response_slash_template'));
+  setTimeout(() => place.replaceChildren(), 1000);
+}

@@ -1,0 +1,61 @@
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { askOnce } from '../../../ui/action';
+import { clean, html, type Markup } from '../../../ui/markup';
+import { readOutcome, trueLike } from '../../../ui/outcome';
+import { path } from '../../../ui/path';
+
+interface HealPrice {
+  formatted_cost: string;
+  canPHeal?: unknown;
+  formatted_p_cost?: string;
+  medic_enabled?: boolean;
+}
+
+const picture = (key: string): string => framework.plugin('QorImageManager', 'getImagePath', [key]);
+
+/** What the medic asks for; nothing when the answer was lost. */
+export async function healPanel(): Promise<Markup | undefined> {
+  const reply = await framework.ask<HealPrice>('do_get_heal_cost/', {
+    req_id: 'BattleResponseView.renderHealPanel',
+    dont_track: true,
+    waits: true,
+  });
+  if (reply.state !== 'answered') return undefined;
+  const { formatted_cost, canPHeal, formatted_p_cost, medic_enabled } = reply.answer;
+  const panel = {
+    title: QorLanguage.fetch('inline_card.out_of_health'),
+    icon: picture('health'),
+    copy: QorLanguage.fetch('inline_card.insufficent_health'),
+    action: true,
+    heal_cost: formatted_cost,
+    p_heal_enabled: canPHeal === true,
+    p_heal_cost: formatted_p_cost,
+    medic_enabled,
+  };
+  return html('panel_heal_template', QorLanguage.extend('inline_card', panel));
+}
+
+/** Pays the medic. Gives what to show instead when that was refused. */
+export async function heal(button: HTMLElement, power: boolean): Promise<Markup | undefined> {
+  const user = framework.fetchObject('user');
+  const code = (user && user.get('hp_code')) || '';
+  const reply = await askOnce(button, power ? path('do_heal_user', code, 1) : path('do_heal_user', code), {
+    req_id: `BattleResponseView.${power ? 'powerHeal' : 'heal'}`,
+  });
+  if (reply.state !== 'answered') return undefined;
+  const { success, message, record } = readOutcome(reply.answer, 'response.txn', trueLike);
+  if (success) {
+    framework.notify('health_earned', 'app_user');
+    framework.notify('health_purchased', 'app_user');
+    return undefined;
+  }
+  const diff = record?.diff;
+  const short = diff && html('more_cash_heal_template', QorLanguage.extend('fight_response', { diff }));
+  const panel = {
+    title: QorLanguage.fetch(short ? 'shop.money_error' : 'fight_response.no_heal'),
+    icon: picture(short ? 'cash' : 'health'),
+    copy: short || clean(message || QorLanguage.fetch('header.hs_server_error')),
+  };
+  return html('panel_heal_template', QorLanguage.extend('inline_card', panel));
+}

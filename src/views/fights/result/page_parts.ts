@@ -1,0 +1,59 @@
+import type { AttackAnswer } from '../../../app/fights';
+import { type AnyRecord, isRecord } from '../../../plugins/record';
+import type { FightOutcome } from './outcome';
+
+interface Sum {
+  icon: string;
+  text: string;
+  look: 'gained' | 'lost';
+}
+
+/** What the fight has brought and what it has cost. */
+export function summary(
+  { response }: AttackAnswer,
+  { win, invalid }: FightOutcome,
+  texts: Record<string, string>,
+): Sum[] {
+  const { cash, xp, stamina, gp } = response;
+  const look = win ? 'gained' : 'lost';
+  const sign = win ? '+' : '-';
+  const sums: (Sum | false)[] = [
+    Boolean(cash) && { icon: 'icon-banknote', text: `${sign}$${cash}`, look },
+    Boolean(xp) && { icon: 'icon-upgrade', text: `${sign}${xp}`, look },
+    !invalid && { icon: 'icon-fist', text: `-${stamina} ${texts.stamina}`, look: 'lost' },
+    Boolean(gp) && { icon: 'icon-star-medal', text: `+${gp} ${texts.gp}`, look: 'gained' },
+  ];
+  return sums.filter((sum) => sum !== false);
+}
+
+/** The one drop that is shown. */
+export function battleDrop({ response }: AttackAnswer, texts: Record<string, string>): object | undefined {
+  const { has_drop, inv_out } = response;
+  const [drop] = has_drop && Array.isArray(inv_out) ? inv_out : [];
+  return drop && { ...drop, kind: drop.rare ? texts.rare : texts.common };
+}
+
+/** The four things that each side fights with. What is missing in a place is replaced by what fits there. */
+export function armedSlots(items: unknown): AnyRecord[] {
+  const { weapon_1, weapon_2, weapon_3, armor, soldier, vehicle } = isRecord(items)
+    ? items
+    : ({} as AnyRecord);
+  return [weapon_1, weapon_2, weapon_3 ?? armor ?? soldier, vehicle ?? soldier].map((item) => item ?? {});
+}
+
+/** Squad members who make one side stronger for a while, or could be called to. */
+export function eliteSquad({ response }: AttackAnswer, texts: Record<string, string>): object[] {
+  const squad = isRecord(response.elite_squad) ? response.elite_squad : {};
+  return ['defense', 'attack'].flatMap((side) => {
+    const member = squad[side];
+    if (!member) return [];
+    const { title, toggle, ts } = member;
+    return { title, active: Boolean(toggle), ts, desc: texts[`elite_squad_${side}_desc`] };
+  });
+}
+
+/** The medic writes with signs that the game draws. */
+export const medicNote = ({ response }: AttackAnswer): string =>
+  String(response.personal_medic?.msg ?? '')
+    .replace('CASHICON', '<i class="icon icon-banknote"></i>')
+    .replace('HEALTHICON', '<i class="icon icon-heart-plus"></i>');

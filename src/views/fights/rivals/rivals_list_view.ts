@@ -1,0 +1,140 @@
+import { setAnalyticsScreen } from '../../../app/controller/analytics';
+import { openScreen } from '../../../app/open_screen';
+import type { Answer } from '../../../framework/types';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { Taps } from '../../../plugins/qor_view';
+import { askOnce } from '../../../ui/action';
+import { removeById } from '../../../ui/dom';
+import { draw, drawLast, html } from '../../../ui/markup';
+import { path } from '../../../ui/path';
+import { redrawRow, rows } from '../../../ui/rows';
+import { BattleListItemView } from '../list/battle_list_item_view';
+import type { FightRow } from '../list/fight_row';
+import { batchDeleteText, chooseDays } from './batch_delete_view';
+
+/** Surprises that the player has set for somebody. */
+interface CounterTrapRow {
+  user: { u_id: string | number; name: string; lvl: number; general_size: number };
+  counter_show?: boolean;
+  counter_obj?: { attack_trap_set?: number };
+  trap_show?: boolean;
+}
+
+interface RivalsAnswer {
+  rivals?: FightRow[];
+  next_page?: number;
+  last_page?: number;
+  counter_attacks?: CounterTrapRow[];
+  metrics?: object;
+}
+
+/** Whom the player keeps fighting, and what waits for them. */
+export class RivalsListView extends BattleListItemView {
+  override events: Taps<RivalsListView> = {
+    ...BattleListItemView.taps,
+    'click .rivals-show-top': 'loadTopRivals',
+    'click .counterattacks-show-top': 'loadCounterattacks',
+    'click .more-rivals': 'moreRivals',
+    'click .bb_go_battle': 'goToBattle',
+    'click .remove-counter-action': 'removeCounterTrap',
+    'click #bb_trap_del_open': 'toggleBatchDelete',
+  };
+
+  protected readonly list_name = 'RivalsListView';
+  /** How old an ambush has to be for the batch to take it. */
+  private trap_del_days_selected = 7;
+
+  override render(answer: RivalsAnswer): void {
+    setAnalyticsScreen('rivals_list');
+    const { rivals, counter_attacks, metrics } = answer;
+    const days = batchDeleteText(this.trap_del_days_selected);
+    const page = rivals
+      ? { top: true }
+      : { traps: true, metrics, batch: counter_attacks?.length ? { days } : undefined };
+    draw('boss_collection', html('rivals_list_template', QorLanguage.extend('counters', page)));
+    this.setElement('#rivals_list_content');
+    if (rivals) {
+      if (rivals.length > 0) this.drawRivals(answer);
+      else this.showNobody('rivals');
+    } else if (counter_attacks) {
+      if (counter_attacks.length > 0) rows('rivals_items', counter_attacks, trapRow);
+      else this.showNobody('counters');
+    }
+  }
+
+  loadTopRivals(_event: Event, tab: HTMLElement): void {
+    this.load(tab, 'load_rivals');
+  }
+
+  loadCounterattacks(_event: Event, tab: HTMLElement): void {
+    this.load(tab, 'load_rivals/counterattacks');
+  }
+
+  async moreRivals(_event: Event, button: HTMLElement): Promise<void> {
+    const reply = await askOnce<RivalsAnswer>(
+      button,
+      path('load_rivals', 'top_rivals', button.dataset.page!),
+      {
+        req_id: 'RivalsListView.moreRivals',
+      },
+    );
+    if (reply.state !== 'answered' || !button.isConnected) return;
+    removeById(`more_page_${reply.answer.last_page}`);
+    this.drawRivals(reply.answer, true);
+    if (!reply.answer.next_page) {
+      drawLast('rivals_items', html('rivals_list_no_more_template', QorLanguage.extend('rivals', {})));
+    }
+  }
+
+  goToBattle(): void {
+    openScreen('fight_list_view');
+  }
+
+  /** An ambush or a trap, as the button's kind says. Its row then shows what is left. */
+  async removeCounterTrap(_event: Event, button: HTMLElement): Promise<void> {
+    const { id, kind } = button.dataset;
+    const reply = await askOnce(button, path('remove_counter_trap', id!, kind!), {
+      req_id: 'CounterTrapListItemView.removeCounterTrap',
+    });
+    if (reply.state !== 'answered') return;
+    const { returned_target_data: user, metrics, ...rest }: Answer = reply.answer;
+    if (metrics)
+      draw('counters_header', html('rivals_list_counter_template', QorLanguage.extend('counters', metrics)));
+    if (user) redrawRow(button.closest('li'), trapRow({ ...rest, user }));
+  }
+
+  toggleBatchDelete(): void {
+    chooseDays(this.trap_del_days_selected, async (days, button) => {
+      this.trap_del_days_selected = days;
+      draw('bb_trap_del_open', html('trap_del_btn_template', { days: batchDeleteText(days) }));
+      if (button) await this.load(button, path('batch_remove_counter_attacks_traps', days), 'batchDelete');
+    });
+  }
+
+  /** The tab and its list come together, with the answer. */
+  private async load(control: HTMLElement, from: string, name = 'loadTopRivals'): Promise<void> {
+    const reply = await askOnce<RivalsAnswer>(control, from, { req_id: `RivalsListView.${name}` });
+    if (reply.state === 'answered') this.render(reply.answer);
+  }
+
+  private drawRivals({ rivals = [], next_page }: RivalsAnswer, append = false): void {
+    this.drawFighters('rivals_items', rivals, append);
+    if (next_page) drawLast('rivals_items', html('rivals_list_more_template', { next_page }));
+  }
+
+  private showNobody(section: 'rivals' | 'counters'): void {
+    draw('rivals_items', html('rivals_list_empty_template', QorLanguage.extend(section, {})));
+  }
+}
+
+const trapRow = ({ user, counter_show, counter_obj, trap_show }: CounterTrapRow) =>
+  html(
+    'counter_traps_list_item_template',
+    QorLanguage.extend('counters', {
+      ...user,
+      counter_show,
+      trap_show,
+      ambushes: counter_show ? (counter_obj?.attack_trap_set ?? 0) : 0,
+      traps: Number(Boolean(trap_show)),
+    }),
+  );
