@@ -21,13 +21,14 @@ export async function build(out = buildFolder): Promise<void> {
     script('page/framework_init.ts', 'framework_init.js', 'FrameworkInit'),
     script('page/index.ts', 'index.js'),
   ]);
+  const language = await joinStrings(src());
   const files = [
     ...scripts.map(({ name, code }) => ({ path: `scripts/${name}`, contents: code })),
     ...(await styles(root)),
     { path: 'index.html', contents: await page() },
     { path: 'cordova.js', contents: await readFile(src('page/bridge.js')) },
-    { path: 'templates/all.min.html', contents: await joinTemplates(src()) },
-    { path: 'language/en.json', contents: await joinStrings(src()) },
+    { path: 'templates/all.min.html', contents: await joinTemplates(src(), language) },
+    { path: 'language/en.json', contents: JSON.stringify(language) },
   ];
   // Not before all of it is made: a mistake in the sources leaves the last build in its place.
   for (const folder of [out, maps]) await rm(folder, { recursive: true, force: true });

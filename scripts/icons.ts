@@ -10,7 +10,7 @@ const drawn: Record<string, { body: string }> = load('@iconify-json/game-icons/i
 
 /** Outlines in a square of this size. */
 const SIZE = 512;
-const outlines = new Map(Object.entries<string>(own));
+export const outlines = new Map(Object.entries<string>(own));
 for (const [name, { body }] of Object.entries(drawn)) outlines.set(name, / d="([^"]+)"/.exec(body)![1]!);
 
 interface Letter {

@@ -1,11 +1,13 @@
 import { readFile } from 'node:fs/promises';
 import { filesBelow } from './tree';
 
+export type Language = Record<string, Record<string, string>>;
+
 /** Joins the strings beside the screens into the language file: sections of flat texts. */
-export async function joinStrings(folder: string): Promise<string> {
-  const language: Record<string, Record<string, string>> = {};
+export async function joinStrings(folder: string): Promise<Language> {
+  const language: Language = {};
   for (const file of await filesBelow(folder, '.strings.json')) {
-    const sections = JSON.parse(await readFile(file, 'utf8')) as typeof language;
+    const sections = JSON.parse(await readFile(file, 'utf8')) as Language;
     for (const [name, texts] of Object.entries(sections)) {
       language[name] ??= {};
       const section = language[name];
@@ -15,5 +17,5 @@ export async function joinStrings(folder: string): Promise<string> {
       }
     }
   }
-  return JSON.stringify(language);
+  return language;
 }

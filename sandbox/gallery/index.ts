@@ -50,7 +50,7 @@ async function script(): Promise<string> {
 async function texts(): Promise<string> {
   const blocks = (await joinTemplates(src)).matchAll(/id="(\w+)">([\s\S]*?)<\/script>/g);
   const templates = Object.fromEntries([...blocks].map(([, id, text]) => [id, text]));
-  return JSON.stringify({ templates, language: JSON.parse(await joinStrings(src)) });
+  return JSON.stringify({ templates, language: await joinStrings(src) });
 }
 
 type Body = string | Uint8Array | undefined;
