@@ -24,6 +24,7 @@ beforeEach(() => {
   framework.getSession = () => session;
   framework.isConnected = () => true;
   framework.err = vi.fn();
+  framework.log = vi.fn();
   framework.notify = vi.fn();
   framework.setConfig('base_url', 'https://game.test/');
   framework.setApplicationSleepStatusFn(() => asleep);
@@ -68,6 +69,7 @@ test('one ordinary request at a time', async () => {
   await settle();
   expect(paths()).toEqual(['first/']);
   expect(third.state).toEqual({ state: 'dropped' });
+  expect(framework.log).toHaveBeenCalledWith('Network :: Dropped the request to third/');
   expect(framework.isNetworkUnlocked()).toBe(false);
 
   await sent[0]!.answer({ ok: 1 });

@@ -110,7 +110,11 @@ export class Network {
     settle: NetworkRequest['settle'],
   ): void {
     const session = this.framework.getSession();
-    this.start({ path, options: { ...options }, session, asked, settle });
+    const settleAndTell = (reply: Reply<Answer>): void => {
+      if (reply.state === 'dropped') this.framework.log(`Network :: Dropped the request to ${path}`);
+      settle(reply);
+    };
+    this.start({ path, options: { ...options }, session, asked, settle: settleAndTell });
   }
 
   private start(request: NetworkRequest): void {
