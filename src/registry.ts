@@ -4,40 +4,41 @@
  */
 import { appClasses, type appObjects } from './app';
 import { pluginClasses, pluginModules } from './plugins';
+import { joined } from './plugins/joined';
 import { accountCards, accountClasses, accountViews } from './views/account';
 import { cardClasses, cardViews, commonCards, fullScreenCards } from './views/cards';
 import { fightCards, fightClasses, fightViews } from './views/fights';
 import { shellCards, shellClasses, shellViews } from './views/shell';
 import { shopCards } from './views/shop';
 
-export const classes = {
-  ...pluginClasses,
-  ...appClasses,
-  ...cardClasses,
-  ...shellClasses,
-  ...accountClasses,
-  ...fightClasses,
-};
+export const classes = joined({
+  pluginClasses,
+  appClasses,
+  cardClasses,
+  shellClasses,
+  accountClasses,
+  fightClasses,
+});
 
 /** The single objects that the framework starts by name. */
 export const modules = pluginModules;
 
-export const views = {
-  ...cardViews,
-  ...shellViews,
-  ...accountViews,
-  ...fightViews,
-} as const;
+export const views = joined({
+  cardViews,
+  shellViews,
+  accountViews,
+  fightViews,
+});
 
 /** The kinds of cards that each layer can show. */
 export const cardKinds = {
-  inline_card: {
-    ...commonCards,
-    ...shellCards,
-    ...accountCards,
-    ...fightCards,
-    ...shopCards,
-  },
+  inline_card: joined({
+    commonCards,
+    shellCards,
+    accountCards,
+    fightCards,
+    shopCards,
+  }),
   card: fullScreenCards,
 };
 

@@ -1,3 +1,4 @@
+import { joined } from '../../plugins/joined';
 import { featureGates } from './feature_gates';
 import { gameplay } from './gameplay';
 import { images } from './images';
@@ -5,4 +6,4 @@ import { links } from './links';
 import { services } from './services';
 
 /** The game's own settings, laid over `AppConfig` at start. */
-export const GameConfig = { ...services, ...links, ...images, ...featureGates, ...gameplay };
+export const GameConfig = joined({ services, links, images, featureGates, gameplay });
