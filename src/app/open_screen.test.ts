@@ -81,6 +81,23 @@ test('the answer decides which screen a request opens', async () => {
   expect(drawn()).toEqual(['card.render']);
 });
 
+test('an answer that can not be drawn leaves the player where they were, and tells them', async () => {
+  bed.context.resetContext('home_view');
+  bed.does['support_view.render'] = () => {
+    throw new TypeError('articles is not iterable');
+  };
+  bed.answers['load_kayako_faq/general'] = { articles: 3 };
+  await openScreen('support_view');
+  expect(bed.context.current_context).toBe('home_view');
+  redirect(null);
+  expect(drawn()).toEqual([
+    'support_view.render',
+    'generic_response_view.failureResponse',
+    'support_view.closeSupportModal',
+    'generic_response_view.failureResponse',
+  ]);
+});
+
 test('a player comes up in a modal that closes with its context; a request that fails leaves none', async () => {
   bed.context.resetContext('home_view');
   await openScreen('player_profile', { path: 'view_profile/9' });

@@ -5,14 +5,15 @@ import { callback } from '../ui/callback';
 import { hide } from '../ui/dom';
 import { scrollPageUp } from '../ui/page';
 import { findView } from '../ui/registered';
+import { reportUnreadable } from '../ui/unreadable';
 import {
   getCurrentContext,
   isCurrentContext,
+  revertContext,
   setFullscreenContext,
   setInlineContext,
   setModalContext,
 } from './controller/contexts';
-import { triggerLoadingFn } from './controller/loading';
 import { loadedPlayer } from './loaded_player';
 import type { Screen } from './screen';
 import { type ScreenName, screens } from './screens';
@@ -87,17 +88,27 @@ export function redirect(answer: Answer): void {
   // At the door, a late answer has nothing to show.
   if (!loadedPlayer()) return;
   if (!isRecord(answer)) {
-    triggerLoadingFn();
+    reportUnreadable('answer', answer);
     return;
   }
-  const [name, row] = Object.entries(rows).find(([, { claims }]) => claims?.(answer))!;
+  const [name] = Object.entries(rows).find(([, { claims }]) => claims?.(answer))!;
   const view = viewFor(name);
   if (!view) return;
   hide('login_content');
   turnPage(name);
-  row.draw?.(view, answer);
+  if (!draw(name, view, answer)) return;
   setContext(name, view);
   framework.notify('main_display_changed', 'app');
+}
+
+function draw(name: string, view: object, answer: Answer): boolean {
+  try {
+    rows[name]!.draw?.(view, answer);
+    return true;
+  } catch (error) {
+    reportUnreadable(name, error);
+    return false;
+  }
 }
 
 /** Another screen in the place of the one before begins at its top. */
@@ -114,16 +125,15 @@ async function load(name: string, path: string, options: RequestOptions): Promis
   if (reply.state !== 'answered') return reply;
   // Nothing kept the player waiting for a screen that is loaded silently.
   if (options.suppress_load_fn === true && getCurrentContext() !== from) return { state: 'dropped' };
-  const row = rows[name]!;
-  const view = !row.claims && viewFor(name);
-  if (view) {
-    turnPage(name);
-    setContext(name, view);
-    row.draw?.(view, reply.answer);
-    framework.notify('main_display_changed', 'app');
-  } else {
+  const view = !rows[name]!.claims && viewFor(name);
+  if (!view) {
     redirect(reply.answer);
+    return reply;
   }
+  turnPage(name);
+  setContext(name, view);
+  if (draw(name, view, reply.answer)) framework.notify('main_display_changed', 'app');
+  else if (getCurrentContext() !== from) revertContext(false, true);
   return reply;
 }
 

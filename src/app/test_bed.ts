@@ -1,6 +1,7 @@
 import { vi } from 'vitest';
 import type { Answer, CallbackSpec, Framework, RequestOptions } from '../framework/types';
 import { adoptFramework } from '../plugins/framework';
+import { QorLanguage } from '../plugins/qor_language';
 import { QorView } from '../plugins/qor_view';
 import { contextSettings } from './config/context_settings';
 import { ContextModel } from './models/context_model';
@@ -98,6 +99,8 @@ export function testBed() {
     },
   } as unknown as Framework;
   adoptFramework(framework);
+  // Without a dictionary every text is empty.
+  Object.assign(QorLanguage, { framework });
   /** Puts a real view in the place of one that only writes down what is asked of it. */
   const build = <V extends QorView>(key: string, real: V): V => {
     real.framework = framework;

@@ -5,6 +5,7 @@ import { byId } from './dom';
 import { draw, find, type Markup } from './markup';
 import { findView, type ViewOf } from './registered';
 import { slideUp } from './slide';
+import { reportUnreadable } from './unreadable';
 
 /** The base of every panel that slides up from the bottom of the page. */
 export abstract class BottomPanel extends QorView {
@@ -22,8 +23,9 @@ export abstract class BottomPanel extends QorView {
   /** Asks for what the panel shows. When that doesn't come, the panel closes itself. */
   protected async ask<T>(path: string, options?: AskOptions): Promise<T | undefined> {
     const reply = await this.framework.ask<T>(path, { waits: true, ...options });
-    if (reply.state === 'answered') return reply.answer;
+    if (reply.state === 'answered' && reply.answer) return reply.answer;
     this.close();
+    if (reply.state === 'answered') reportUnreadable(path, reply.answer);
     return undefined;
   }
 
@@ -57,8 +59,18 @@ export function openPanel<K extends string>(
   if (!host || !panel) return false;
   host.setSubView(panel, key);
   find(into)?.prepend(host.render(false, { container_style }).el);
-  show(panel);
+  orClose(key, panel, () => show(panel));
   // A panel without anything to show has closed itself by now.
   if (host.sub_view === panel) closeOnBack(key, () => panel.close());
   return true;
+}
+
+/** What fails to draw itself would leave a shade that no tap removes. */
+async function orClose(key: string, panel: { close(): void }, show: () => unknown): Promise<void> {
+  try {
+    await show();
+  } catch (error) {
+    panel.close();
+    reportUnreadable(key, error);
+  }
 }

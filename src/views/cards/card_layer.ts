@@ -4,6 +4,7 @@ import { QorView } from '../../plugins/qor_view';
 import type { Card, CardKind } from '../../ui/card_kind';
 import type { CardLayerName } from '../../ui/cards';
 import { draw, Markup } from '../../ui/markup';
+import { reportUnreadable } from '../../ui/unreadable';
 
 /** A place where one card at a time is open. What the card shows and does is its kind's affair. */
 export abstract class CardLayer extends QorView {
@@ -67,16 +68,28 @@ class OpenCard implements Card {
 
   async load(): Promise<void> {
     // It may have been closed while it waited for its turn.
-    const reply = this.open && (await this.kind.load!(this.data));
-    if (!reply || !this.open) return;
-    if (reply.state === 'answered') {
-      this.answer = reply.answer;
-      this.fill();
-    } else this.close();
+    if (!this.open) return;
+    try {
+      const reply = await this.kind.load!(this.data);
+      if (!this.open) return;
+      if (reply.state === 'answered') {
+        if (!reply.answer) throw new TypeError('The answer is empty');
+        this.answer = reply.answer;
+        this.fill();
+      } else this.close();
+    } catch (error) {
+      this.fail(error);
+    }
   }
 
   fill(): void {
-    const content = this.kind.draw(this);
+    let content: ReturnType<CardKind['draw']>;
+    try {
+      content = this.kind.draw(this);
+    } catch (error) {
+      this.fail(error);
+      return;
+    }
     // The kind may have closed the card itself, or opened another in its place.
     if (!this.open) return;
     if (!content) {
@@ -86,5 +99,12 @@ class OpenCard implements Card {
     if (content instanceof Markup) draw(this.element, content);
     else this.element.replaceChildren(content);
     this.kind.drawn?.(this);
+  }
+
+  /** Nobody could close a card without its controls. */
+  private fail(error: unknown): void {
+    if (!this.open) return;
+    this.close();
+    reportUnreadable('card', error);
   }
 }

@@ -32,6 +32,10 @@ const kinds: Record<string, CardKind> = {
       return new Markup(card.answer);
     },
   },
+  listed: {
+    load: () => new Promise<Reply<string>>((resolve) => (answer = resolve)),
+    draw: ({ answer }) => new Markup(answer.rows.join()),
+  },
   offer: {
     ...text('<i class="buy" data-id="7"></i>'),
     taps: { 'click .buy': ({ data }, { dataset }) => told.push([data, dataset.id]) },
@@ -116,6 +120,17 @@ test.each<Reply<string>>([{ state: 'failed', reason: 'connection_lost' }, { stat
     expect(shown()).toBeUndefined();
   },
 );
+
+test.each([
+  ['empty', 'loaded', null],
+  ['of a shape that its kind can not draw', 'listed', { rows: 3 }],
+])('a card whose answer is %s closes itself and says so', async (_, kind, sent) => {
+  openCard(kind);
+  answer({ state: 'answered', answer: sent as never });
+  await answersArrive();
+  expect(shown()).toBeUndefined();
+  expect(bed.calls).toContain('generic_response_view.failureResponse');
+});
 
 test('neither an unknown kind nor one without content leaves a shade behind', () => {
   expect(openCard('unheard_of')).toBe(false);

@@ -60,6 +60,16 @@ test('a panel whose answer never comes closes itself, and the next back press go
   expect(bed.context.current_soft_context).toBe(false);
 });
 
+test('a panel that can not draw its answer leaves no shade behind', async () => {
+  bed.answers['load_gift/'] = 'A spiked bat';
+  const show = async () => {
+    throw new TypeError('No such gift');
+  };
+  openPanel('gift_panel', {}, { show });
+  await answersArrive();
+  expect(contents()).toBeNull();
+});
+
 test('a panel takes the place of another, whose late answer shows nothing', async () => {
   bed.answers['load_gift/'] = 'A spiked bat';
   openPanel('gift_panel');

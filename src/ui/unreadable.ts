@@ -1,0 +1,9 @@
+import { framework } from '../plugins/framework';
+import { QorLanguage } from '../plugins/qor_language';
+import { toast } from './toast';
+
+/** What was to be drawn has been taken away again: the player hears why, and so do the game's makers. */
+export function reportUnreadable(what: string, error: unknown): void {
+  framework.err(`DrovekMobile :: Unable to draw ${what}`, error);
+  toast.failure(QorLanguage.fetch('card.parse_response_error_copy_1'));
+}
