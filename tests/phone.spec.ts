@@ -31,8 +31,13 @@ for (const [kind, operation, key] of providers) {
     expect(await signIn('cancel')).toBe('refused');
     expect(await network(page)).toBe(false);
     expect(await signIn('anna')).toBe(true);
-    // The last thing that is written once the keychain holds the sign-in.
-    await page.waitForFunction(() => _framework!.isFlagSet('saved_auth_in_keychain'));
+    // The last thing that is written of a sign-in.
+    const isSaved = () =>
+      page.evaluate(() => {
+        const { files } = globalThis.pretendedPhone!;
+        return files!.exists(`${files!.dataDirectory}saved_auth.json`);
+      });
+    await expect.poll(isSaved).toBe(true);
     await restart(page);
     await expect.poll(() => network(page)).toBe(key);
 

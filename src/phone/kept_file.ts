@@ -6,18 +6,16 @@ import { type PhoneFiles, phone } from './index';
  */
 export class KeptFile<Content> {
   private turn: Promise<unknown> = Promise.resolve();
+  /** The file as it was read or written last; empty when there is none. */
+  private known: string | undefined;
 
   constructor(private readonly name: string) {}
 
   /** Nothing where nothing was ever written whole. */
   read(): Promise<Content | undefined> {
     return this.inTurn(async (files, path, draft) => {
-      if (!(await files.exists(path))) {
-        if (!(await files.exists(draft))) return undefined;
-        // Killed between the two steps by which some phones replace a file.
-        await files.move(draft, path);
-      }
-      return parse(await files.readText(path));
+      this.known ??= await readWhole(files, path, draft);
+      return parse(this.known);
     });
   }
 
@@ -25,8 +23,17 @@ export class KeptFile<Content> {
   write(content: Content): Promise<void> {
     const text = JSON.stringify(content);
     return this.inTurn(async (files, path, draft) => {
+      this.known = undefined;
       await files.write(draft, new Blob([text]));
       await files.move(draft, path);
+      this.known = text;
+    });
+  }
+
+  remove(): Promise<void> {
+    return this.inTurn(async (files, path, draft) => {
+      this.known = undefined;
+      for (const file of [draft, path]) if (await files.exists(file)) await files.remove(file);
     });
   }
 
@@ -40,6 +47,15 @@ export class KeptFile<Content> {
     this.turn = done.catch(() => {});
     return done;
   }
+}
+
+async function readWhole(files: PhoneFiles, path: string, draft: string): Promise<string> {
+  if (!(await files.exists(path))) {
+    if (!(await files.exists(draft))) return '';
+    // Killed between the two steps by which some phones replace a file.
+    await files.move(draft, path);
+  }
+  return files.readText(path);
 }
 
 function parse<T>(text: string): T | undefined {

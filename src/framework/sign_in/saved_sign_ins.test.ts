@@ -1,23 +1,27 @@
 // @vitest-environment jsdom
+import { Blob } from 'node:buffer';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { Phone } from '../../phone';
+import { Disk } from '../../phone/test_disk';
 import { createFramework } from '../facade';
 import type { NetworkKey } from '../types';
 import { SavedSignIns } from './saved_sign_ins';
 
-const phone = vi.hoisted(() => ({}) as { keychain: Phone['keychain'] });
+const phone = vi.hoisted(() => ({}) as { -readonly [Service in keyof Phone]: Phone[Service] });
 vi.mock('../../phone', () => ({ phone }));
 
+let disk: Disk;
 let entries: Map<string, string>;
-/** Calls of the keychain that still work. The next one fails, or the app is killed in it. */
+/** Calls of the keychain that still work. */
 let left: number;
-let killed: (() => void) | undefined;
 
 beforeEach(() => {
+  vi.stubGlobal('Blob', Blob);
   localStorage.clear();
+  disk = new Disk();
+  phone.files = disk;
   entries = new Map();
   left = Number.POSITIVE_INFINITY;
-  killed = undefined;
   phone.keychain = {
     get: (key) => call(() => entries.get(key) ?? false),
     set: (key, _service, value) => call(() => void entries.set(key, value)),
@@ -27,9 +31,7 @@ beforeEach(() => {
 
 async function call<T>(effect: () => T): Promise<T> {
   if (left-- > 0) return effect();
-  if (!killed) throw new Error('keychain locked');
-  killed();
-  return new Promise(() => {});
+  throw new Error('keychain locked');
 }
 
 /** What the next start of the app finds. */
@@ -42,17 +44,38 @@ const signIn = (network: NetworkKey, token: string, saved = open()) =>
   saved.change((record) => {
     record[network] = { network, response: { access_token: token }, ts: 1 };
   });
+const outsideKeychain = () => JSON.stringify([localStorage, ...disk.entries]);
 
-test('the keychain takes the record over; local storage keeps no token', async () => {
-  localStorage.setItem('saved_auth', '{"fb": {"network": "fb", "response": {"access_token": "f"}, "ts": 1}}');
+const EARLIER = '{"fb": {"network": "fb", "response": {"access_token": "f"}, "ts": 1}}';
+
+test.each(['with', 'without'])(
+  'a phone %s a keychain keeps a sign-in that local storage lost',
+  async (has) => {
+    if (has === 'without') phone.keychain = undefined;
+    await signIn('gg', 'g');
+    localStorage.clear();
+    expect(await tokens()).toBe('g');
+    expect(outsideKeychain().includes('access_token')).toBe(has === 'without');
+  },
+);
+
+test.each(['with', 'without'])('a phone %s a keychain takes over what earlier clients saved', async (has) => {
+  if (has === 'without') phone.keychain = undefined;
+  localStorage.setItem('saved_auth', EARLIER);
   await signIn('gg', 'g');
   expect(await tokens()).toBe('f,g');
   expect(JSON.stringify(localStorage)).not.toContain('access_token');
 });
 
+test('the keychain entry of an earlier client is known by its mark', async () => {
+  localStorage.setItem('saved_auth_in_keychain', 'true');
+  entries.set('saved_auth', EARLIER);
+  expect(await tokens()).toBe('f');
+});
+
 test('an entry of an earlier install is deleted, not used', async () => {
   await signIn('gg', 'g');
-  localStorage.clear();
+  disk.entries.clear();
   expect(await tokens()).toBe('');
   expect(entries.size).toBe(0);
 });
@@ -61,6 +84,7 @@ test('clearing the storage clears the keychain too', async () => {
   await signIn('gg', 'g');
   createFramework().clearLocalStorage();
   await vi.waitFor(() => expect(entries.size).toBe(0));
+  expect(await tokens()).toBe('');
 });
 
 test.each([0, 1, 2])('a keychain that fails after %d calls loses no sign-in', async (calls) => {
@@ -71,28 +95,28 @@ test.each([0, 1, 2])('a keychain that fails after %d calls loses no sign-in', as
   expect(await tokens()).toBe('f,g');
   await signIn('aa', 'a');
   expect(await tokens()).toBe('f,g,a');
-  expect(JSON.stringify(localStorage)).not.toContain('access_token');
+  expect(outsideKeychain()).not.toContain('access_token');
 });
 
-test('an app killed while it writes comes back signed in', async () => {
-  for (let calls = 0; ; calls++) {
-    localStorage.clear();
-    localStorage.setItem(
-      'saved_auth',
-      '{"fb": {"network": "fb", "response": {"access_token": "f"}, "ts": 1}}',
-    );
-    left = calls;
-    const end = await Promise.race([
-      signIn('gg', 'g').then(() => 'done'),
-      new Promise<void>((resolve) => {
-        killed = resolve;
-      }),
-    ]);
-    left = Number.POSITIVE_INFINITY;
-    expect(await tokens()).toMatch(/^f/);
-    if (end === 'done') break;
-  }
-});
+test.each(['with', 'without'])(
+  'killed while it writes, a phone %s a keychain stays signed in',
+  async (has) => {
+    const { keychain } = phone;
+    for (let killAt = 1; ; killAt++) {
+      disk = new Disk();
+      Object.assign(phone, { files: disk, keychain: has === 'with' ? keychain : undefined });
+      localStorage.setItem('saved_auth', EARLIER);
+      disk.killAt = killAt;
+      const killed = new Promise<void>((resolve) => {
+        disk.killed = resolve;
+      });
+      const done = await Promise.race([killed, signIn('gg', 'g').then(() => true)]);
+      disk.killAt = Number.POSITIVE_INFINITY;
+      expect(await tokens(), `killed at ${killAt}`).toMatch(/^f/);
+      if (done) break;
+    }
+  },
+);
 
 test('a sign-out is the last word, also right after a sign-in', async () => {
   const saved = open();
@@ -100,4 +124,11 @@ test('a sign-out is the last word, also right after a sign-in', async () => {
   await saved.clear();
   expect(await tokens()).toBe('');
   expect(entries.size).toBe(0);
+});
+
+test('a browser keeps sign-ins in its local storage', async () => {
+  phone.files = undefined;
+  phone.keychain = undefined;
+  await signIn('fb', 'f');
+  expect(await tokens()).toBe('f');
 });

@@ -1,4 +1,5 @@
 import { phone } from '../../phone';
+import { KeptFile } from '../../phone/kept_file';
 import type { Framework, NetworkKey } from '../types';
 
 export type SignInAnswer = Record<string, unknown>;
@@ -8,14 +9,16 @@ export type SavedRecord = Partial<
 >;
 
 const KEY = 'saved_auth';
-/** The keychain outlives the app. Only with this mark in local storage is its entry this install's own. */
-const MARK = 'saved_auth_in_keychain';
+/** Earlier clients marked their keychain entry in local storage. */
+const OLD_MARK = 'saved_auth_in_keychain';
 
 /**
- * The saved sign-in of each network: in the keychain where one answers, else in local storage. What stands in
- * both is newer in local storage: an earlier client or a failing keychain left it there.
+ * The saved sign-in of each network: in the keychain where the phone has one, else in a file; in a browser, in local
+ * storage. The keychain outlives the app: only with the file beside it is its entry this install's own. What stands
+ * in both is newer in the file, where a failing keychain left it.
  */
 export class SavedSignIns {
+  private readonly file = new KeptFile<SavedRecord>('saved_auth.json');
   private turn: Promise<unknown> = Promise.resolve();
   /** What the keychain holds: servers renew the sign-in often, and a keychain is slow. */
   private kept: SavedRecord | undefined;
@@ -23,19 +26,19 @@ export class SavedSignIns {
   constructor(private readonly framework: Framework) {}
 
   read(): Promise<SavedRecord> {
-    return this.inTurn(() => this.readBoth().catch(() => this.readStorage()));
+    return this.inTurn(() => this.readAll().catch(() => this.readOpenly()));
   }
 
   change(edit: (saved: SavedRecord) => void): Promise<void> {
     return this.inTurn(async () => {
       try {
-        const saved = await this.readBoth();
+        const saved = await this.readAll();
         edit(saved);
         await this.writeKeychain(saved);
       } catch {
-        const saved = this.readStorage();
+        const saved = await this.readOpenly();
         edit(saved);
-        this.framework.writeObject(KEY, saved);
+        await this.writeOpenly(saved);
       }
     });
   }
@@ -43,27 +46,37 @@ export class SavedSignIns {
   /** Gives what was saved until now. */
   clear(): Promise<SavedRecord> {
     return this.inTurn(async () => {
-      const saved = await this.readBoth().catch(() => this.readStorage());
-      this.framework.deleteItem(KEY);
-      this.framework.deleteItem(MARK);
+      const saved = await this.readAll().catch(() => this.readOpenly());
+      if (phone.files) await this.file.remove();
+      for (const key of [KEY, OLD_MARK]) this.framework.deleteItem(key);
       await this.removeKeychain();
       return saved;
     });
   }
 
-  private readStorage(): SavedRecord {
-    const saved = this.framework.getObject<SavedRecord>(KEY);
+  private async readOpenly(): Promise<SavedRecord> {
+    const saved = (phone.files && (await this.file.read())) ?? this.framework.getObject<SavedRecord>(KEY);
     return saved && typeof saved === 'object' ? saved : {};
   }
 
-  private async readBoth(): Promise<SavedRecord> {
-    if (!phone.keychain) return this.readStorage();
-    if (!this.framework.isFlagSet(MARK)) {
+  private async writeOpenly(saved: SavedRecord): Promise<void> {
+    if (phone.files) {
+      await this.file.write(saved);
+      this.framework.deleteItem(KEY);
+    } else {
+      this.framework.writeObject(KEY, saved);
+    }
+  }
+
+  private async readAll(): Promise<SavedRecord> {
+    const open = await this.readOpenly();
+    if (!phone.keychain) return open;
+    if (!(await this.file.read()) && !this.framework.isFlagSet(OLD_MARK)) {
       await this.removeKeychain();
-      return this.readStorage();
+      return open;
     }
     this.kept ??= JSON.parse((await phone.keychain.get(KEY, this.service)) || '{}') as SavedRecord;
-    return { ...this.kept, ...this.readStorage() };
+    return { ...this.kept, ...open };
   }
 
   private async writeKeychain(saved: SavedRecord): Promise<void> {
@@ -72,17 +85,17 @@ export class SavedSignIns {
     const text = JSON.stringify(saved);
     this.kept = undefined;
     await keychain.set(KEY, this.service, text);
-    if (!this.framework.isFlagSet(MARK) || this.framework.getString(KEY)) {
-      // The record in local storage goes only now that the new one is known to be there.
+    const open = await this.file.read();
+    if (!open || Object.keys(open).length > 0) {
+      // The record outside goes only now that the new one is known to be there.
       if ((await keychain.get(KEY, this.service)) !== text) throw 'keychain_lost_entry';
-      if (!this.framework.setFlag(MARK)) throw 'keychain_entry_unmarked';
-      this.framework.deleteItem(KEY);
+      await this.writeOpenly({});
     }
     this.kept = saved;
   }
 
   private async removeKeychain(): Promise<void> {
-    // An entry that stays is never used: its mark is gone.
+    // An entry that stays is never used: the file beside it is gone.
     await phone.keychain?.remove(KEY, this.service).catch(() => {});
   }
 
