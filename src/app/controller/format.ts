@@ -72,8 +72,9 @@ export function compareVersions(a: unknown, b: unknown): 1 | -1 | 0 | false {
 
 export { addTimer } from '../../ui/countdown';
 
-/** Phones of these systems stutter. */
+/** Some players want no motion, and phones of these systems stutter. */
 export function shouldDisableAnimations(): boolean {
+  if (globalThis.matchMedia?.('(prefers-reduced-motion: reduce)').matches) return true;
   const version = phone.device?.version;
   if (!version) return false;
   const target = framework.currentTarget();
