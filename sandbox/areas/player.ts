@@ -36,6 +36,12 @@ export const playerActions: Actions<PlayerAsk> = {
     return {};
   },
 
+  /** Whether a player's points went to little use so far. */
+  check_skill_balance: ({ player }) => ({
+    low_fight: player.attack + player.defense < player.level * 2,
+    low_hp: player.health.max < player.level * 3,
+  }),
+
   load_char_select: ({ player, picture }) => ({ char_data: characterData(player.character, picture) }),
 
   do_char_select(ask) {

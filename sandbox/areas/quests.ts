@@ -1,78 +1,274 @@
-import { type Job, mastery, type Place, placeOf, places, progress } from '../world/places';
-import type { Player } from '../world/player';
-import { grouped, type Picture } from '../world/record';
+import { text } from '../form';
+import { incomeOf, itemBy, pictureOf, upkeepOf } from '../world/goods';
+import { type Job, mastery, placeOf, places, placeWith, progress, STARS, viewOf } from '../world/places';
+import { experienceFor, type Player } from '../world/player';
+import { faceOf, grouped, type Picture } from '../world/record';
 import { leaveStage } from '../world/tutorial';
-import type { Actions, PlayerAsk } from './area';
+import type { Actions, Answer, PlayerAsk } from './area';
 
 const GAMER_POINTS = 50;
 const MOST_GAMER_POINTS = 5000;
+const DROPS = 0.3;
+const ASSISTS = 0.12;
+const TOP_SLOTS = 6;
 
-function jobRecord(player: Player, job: Job, picture: Picture): object {
+/** What the job takes, and what of it is missing. */
+function needs(player: Player, { needs }: Job, picture: Picture): object[] {
+  return Object.entries(needs).map(([id, qty]) => {
+    const item = itemBy(id);
+    const need = Math.max(0, qty - (player.items.get(id) ?? 0));
+    return {
+      id,
+      src: picture(pictureOf(item)),
+      name: item.name,
+      qty,
+      is_short: need > 0,
+      need: String(need),
+      cost: String(item.cost),
+      upkeep: item.upkeep ?? 0,
+      link: item.cost ? '' : `quests/item/${id}#`,
+    };
+  });
+}
+
+function jobRecord(player: Player, job: Job, picture: Picture, achieved = false): object {
   const { stars, percent } = mastery(player, job);
   return {
     id: job.id,
     name: job.name,
-    en: job.energy,
+    en: String(job.energy),
     cash_val: job.cash,
     xp: `+${job.experience} XP`,
+    ...(job.kills && { kills: job.kills }),
     rate: percent,
-    inv_in: [],
+    inv_in: needs(player, job, picture),
+    ...(job.drop && { inv_out: { src: picture(pictureOf(itemBy(job.drop))), name: itemBy(job.drop).name } }),
     ach: {
       current_completes: stars,
-      star_count: 3,
-      target_achieved: stars > 0,
-      is_complete: stars === 3,
-      img: picture('rank_ribbon_1.png'),
+      star_count: STARS,
+      target_achieved: achieved,
+      is_complete: stars === STARS,
+      img: picture(`rank_ribbon_${STARS + 1 - Math.max(1, stars)}.png`),
     },
   };
 }
 
-function travelRecord(player: Player, current: Place, picture: Picture): object {
+const lockOf = (player: Player, level: number): string | undefined =>
+  level > player.level ? `Unlocks at level ${level}` : undefined;
+
+function jobList(player: Player, picture: Picture): Answer {
+  const current = placeOf(player);
   const { percent } = progress(player, current);
   return {
-    current: current.id,
-    loc_name: current.name,
-    loc_prog: percent,
-    loc_complete: percent === 100,
-    loc_item: places.map((place) => ({
-      loc_id: place.id,
-      loc_name: place.name,
-      loc_src: picture(`location_${place.id}.png`),
-      loc_img: picture(`location_${place.id}_small.png`),
-      progress: progress(player, place).percent,
-      ...(place.level > player.level && { locked: `Unlocks at level ${place.level}` }),
-    })),
+    quests: current.jobs.map((job) => jobRecord(player, job, picture)),
+    location: { loc_name: current.name, loc_img: picture(viewOf(current)) },
+    loc_data: {
+      current: current.id,
+      loc_name: current.name,
+      loc_prog: percent,
+      loc_complete: percent === 100,
+      loc_item: places.map((place) => {
+        const locked = lockOf(player, place.level);
+        return {
+          loc_id: place.id,
+          loc_name: place.name,
+          loc_src: picture(viewOf(place)),
+          loc_img: picture(`inventory/${place.icon}.png`),
+          progress: progress(player, place).percent,
+          ...(locked && { locked }),
+        };
+      }),
+    },
   };
+}
+
+/** Moves the player, or says why not. */
+function travel(player: Player, id: string | undefined): Answer {
+  const place = places.find((one) => one.id === id);
+  if (!place) return { travel: false, msg: 'Nobody knows the way there.' };
+  if (place.level > player.level) {
+    return { travel: false, msg: `The road to ${place.name} opens at level ${place.level}.` };
+  }
+  player.place = place.id;
+  return { travel: true };
+}
+
+const refused = (act: object, msg?: string): Answer => ({ quest_response: { txn: false, act, msg } });
+
+/** An ally lends a hand now and then, or the squad has room for one who would. */
+function assist({ world, player, picture }: PlayerAsk): Answer {
+  if (!player.allies.length || world.random() >= ASSISTS) return {};
+  const ally = player.allies[Math.floor(world.random() * player.allies.length)]!;
+  const squad_user = { u_id: ally.id, name: ally.name, alias: ally.name, image: picture(faceOf(ally)) };
+  return {
+    alliance_assist: { squad_user, space_avail: Number(player.allies.length < TOP_SLOTS) },
+    can_share_contract: true,
+  };
+}
+
+/** The run that masters a job is an achievement. */
+function praise(player: Player, job: Job, picture: Picture): void {
+  player.achievements += 1;
+  player.skillPoints += 1;
+  player.celebrate({
+    a_id: job.id,
+    cat: 'quest',
+    msg: `You have mastered "${job.name}".`,
+    src: picture('rank_ribbon_1.png'),
+    skl_pts: 1,
+  });
 }
 
 export const questActions: Actions<PlayerAsk> = {
   load_quest({ player, picture }) {
     leaveStage(player, 'quest_intro');
-    const place = placeOf(player);
+    return jobList(player, picture);
+  },
+
+  do_location_new({ player, args: [id, source], picture }) {
+    const way = travel(player, id);
+    return way.travel && source === 'quest' ? { ...jobList(player, picture), ...way } : way;
+  },
+
+  /** From cards and links: `do_location/3/quest/302` also names the job to look at. */
+  do_location({ player, args: [id, , job], picture }) {
+    const moved = player.place !== id && travel(player, id).travel === true;
     return {
-      quests: place.jobs.map((job) => jobRecord(player, job, picture)),
-      location: { loc_name: place.name, loc_img: picture(`location_${place.id}_small.png`) },
-      loc_data: travelRecord(player, place, picture),
+      ...jobList(player, picture),
+      ...(moved && { travel: true }),
+      ...(job && { l_id: id, q_id: job }),
     };
   },
 
-  do_quest({ player, args: [id], picture }) {
-    const job = placeOf(player).jobs.find((one) => one.id === id);
-    if (!job) return { quest_response: { txn: false, act: {} } };
-    if (!player.energy.spend(job.energy)) return { quest_response: { txn: false, act: { icon: 'en' } } };
+  do_quest(ask) {
+    const { world, player, args, picture } = ask;
+    const job = placeWith(player, args[0])?.jobs.find(({ id }) => id === args[0]);
+    if (!job) return refused({}, 'That outbreak is over.');
+    if (needs(player, job, picture).some((item) => 'is_short' in item && item.is_short)) {
+      return refused({ class: 'quest-missing-items' });
+    }
+    if (!player.energy.spend(job.energy)) return refused({ icon: 'en' });
+
+    const starsBefore = mastery(player, job).stars;
     player.cash += job.cash;
     player.jobs.set(job.id, (player.jobs.get(job.id) ?? 0) + 1);
+    player.fights.kills += job.kills;
     player.gamerPoints.quest = Math.min(MOST_GAMER_POINTS, player.gamerPoints.quest + GAMER_POINTS);
-    player.learn(job.experience);
     player.helpFaction();
+    const achieved = starsBefore < STARS && mastery(player, job).stars === STARS;
+    // A newcomer's third outbreak brings the first level.
+    const guided = player.stage === 'quest_3';
+    player.learn(guided ? experienceFor(player.level) - player.experience : job.experience);
+    if (achieved) praise(player, job, picture);
+    if (player.stage?.startsWith('quest_')) leaveStage(player, player.stage);
+
+    const found = job.drop && world.random() < DROPS ? itemBy(job.drop) : undefined;
+    if (found) player.items.set(found.id, (player.items.get(found.id) ?? 0) + 1);
     return {
-      quests: [jobRecord(player, job, picture)],
+      quests: [jobRecord(player, job, picture, achieved)],
       quest_response: {
         txn: true,
         cash: `+$${grouped(job.cash)}`,
         xp: `+${job.experience} XP`,
+        ...(job.kills && { kills: job.kills }),
         gps: GAMER_POINTS,
+        ...(found && {
+          inv_out: {
+            src: picture(pictureOf(found)),
+            name: found.name,
+            qty: 1,
+            att: found.attack,
+            def: found.defense,
+            own: player.items.get(found.id),
+          },
+        }),
+        ...assist(ask),
+        ...(mastery(player, job).stars < STARS && !player.stage && { help_button: true }),
       },
     };
+  },
+
+  do_quest_buy({ player, args: [id], picture }) {
+    const job = placeWith(player, id)?.jobs.find((one) => one.id === id);
+    if (!job) return refused({}, 'That outbreak is over.');
+    const missing = Object.entries(job.needs).flatMap(([item, qty]) => {
+      const count = qty - (player.items.get(item) ?? 0);
+      return count > 0 ? [{ item: itemBy(item), count }] : [];
+    });
+    const sum = (worth: (item: ReturnType<typeof itemBy>) => number) =>
+      missing.reduce((total, { item, count }) => total + count * worth(item), 0);
+    if (missing.some(({ item }) => !item.cost)) return refused({}, 'Nobody sells all of that.');
+    if (sum(({ upkeep = 0 }) => upkeep) > incomeOf(player) - upkeepOf(player)) {
+      return refused({ class: 'land-buy' });
+    }
+    const price = sum(({ cost }) => cost);
+    if (price > player.cash) return refused({}, `You need $${grouped(price - player.cash)} more for that.`);
+    player.cash -= price;
+    for (const { item, count } of missing) {
+      player.items.set(item.id, (player.items.get(item.id) ?? 0) + count);
+    }
+    return {
+      quest_response: {
+        txn: true,
+        itm_prchs: true,
+        items: missing.map(({ item, count }) => ({
+          id: item.id,
+          name: item.name,
+          qty: count,
+          src: picture(pictureOf(item)),
+        })),
+      },
+    };
+  },
+
+  /** Leads to the job that an item comes from: on the list that is open, or at another place. */
+  find_quest_by_item({ player, args: [item], picture }) {
+    const place = places.find(({ jobs }) => jobs.some(({ drop }) => drop === item));
+    const job = place?.jobs.find(({ drop }) => drop === item);
+    if (!place || !job) return {};
+    if (place.id === player.place) return { q_id: job.id };
+    if (!travel(player, place.id).travel) return {};
+    return { ...jobList(player, picture), l_id: place.id, q_id: job.id };
+  },
+
+  do_ask_for_quest_help({ player, form }) {
+    const asked = placeWith(player, text(form.quest_id));
+    return {
+      response: asked
+        ? {
+            txn: true,
+            msg: 'Your squad has been asked for help!',
+            footer: 'Share the link to reach others too.',
+          }
+        : { txn: false, msg: 'That outbreak is over.' },
+    };
+  },
+
+  do_quest_help({ world, player, args: [id, quest] }) {
+    const friend = world.player(id);
+    if (!friend || friend === player || !placeWith(friend, quest)) {
+      return { response: { txn: false, msg: 'This outbreak needs no more help.' } };
+    }
+    friend.jobs.set(quest!, (friend.jobs.get(quest!) ?? 0) + 1);
+    return { response: { txn: true, msg: `You have helped ${friend.name} with an outbreak.` } };
+  },
+
+  do_contract_request_help: ({ player }) => ({
+    response:
+      player.allies.length < TOP_SLOTS
+        ? { txn: true, msg: 'Your contracts hang on every wall!' }
+        : { txn: false, msg: 'Your top squad is full.' },
+  }),
+
+  /** The server's words stand by ally in `sent`. */
+  send_boosts({ world, player, args: [type], form }) {
+    const targets = [form.target_ids ?? []].flat().map((id) => world.player(String(id)));
+    const ally = targets.find((one) => one && player.allies.includes(one));
+    if (!ally || ally.boosts.stamina.some(({ from_user_id }) => from_user_id === player.id)) {
+      const name = ally?.name ?? 'Nobody';
+      return { response: { txn: false }, sent: { [ally?.id ?? 0]: `${name} can take no boost right now.` } };
+    }
+    ally.boosts.stamina.push({ boost_id: Number(type), from_user_id: player.id });
+    return { response: { txn: true }, sent: { [ally.id]: `${ally.name} got your boost.` } };
   },
 };

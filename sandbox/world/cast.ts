@@ -51,6 +51,7 @@ export function addVeteran(world: World): Player {
     bank: 60_000,
     credits: 184,
     character: '3',
+    place: '3',
     faction: world.factions[0],
     allies: world.players.slice(0, 9),
     hired: 6,
@@ -95,7 +96,7 @@ export function addVeteran(world: World): Player {
   player.boosts.stamina.push({ boost_id: 2, from_user_id: world.players[0]!.id });
   fill(player.jobs, { 101: 15, 102: 15, 103: 15, 201: 15, 202: 12, 203: 6, 301: 7, 302: 3 });
   fill(player.properties, { 1: 8, 2: 5, 3: 2 });
-  fill(player.items, { 1: 12, 2: 9, 3: 11, 4: 4, 5: 6 });
+  fill(player.items, { 1: 12, 2: 9, 3: 11, 4: 4, 5: 6, 22: 1 });
   return player;
 }
 

@@ -14,6 +14,8 @@ export interface Item {
   attack: number;
   defense: number;
   cost: number;
+  /** What it takes by the hour. */
+  upkeep?: number;
 }
 
 export const properties: Property[] = [
@@ -27,8 +29,19 @@ export const items: Item[] = [
   { id: '2', name: 'Crossbow', type: 'weapon', attack: 9, defense: 2, cost: 2_400 },
   { id: '3', name: 'Riot Shield', type: 'armor', attack: 1, defense: 8, cost: 2_100 },
   { id: '4', name: 'Kevlar Vest', type: 'armor', attack: 2, defense: 12, cost: 6_500 },
-  { id: '5', name: 'Jeep', type: 'vehicle', attack: 6, defense: 10, cost: 9_000 },
+  { id: '5', name: 'Jeep', type: 'vehicle', attack: 6, defense: 10, cost: 9_000, upkeep: 20 },
 ];
+
+/** Things that nobody sells: only outbreaks bring them. */
+export const finds: Item[] = [
+  { id: '21', name: 'Bolt Cutter', type: 'weapon', attack: 6, defense: 1, cost: 0 },
+  { id: '22', name: 'Gas Mask', type: 'armor', attack: 0, defense: 9, cost: 0 },
+  { id: '23', name: 'Flashlight', type: 'weapon', attack: 8, defense: 3, cost: 0 },
+];
+
+const gear = [...items, ...finds];
+
+export const itemBy = (id: string): Item => gear.find((item) => item.id === id)!;
 
 /** Things are drawn after their names. */
 export const pictureOf = ({ name }: { name: string }): string =>
@@ -40,9 +53,10 @@ const total = <T extends { id: string }>(all: T[], owned: Map<string, number>, w
 export const incomeOf = (player: Player): number =>
   total(properties, player.properties, ({ income }) => income);
 
-export const upkeepOf = (player: Player): number => player.hired * 40;
+export const upkeepOf = (player: Player): number =>
+  player.hired * 40 + total(items, player.items, ({ upkeep = 0 }) => upkeep);
 
-/** Properties pay by the full hour, less what the hired squad costs. */
+/** Properties pay by the full hour, less what the hired squad and the vehicles cost. */
 export function payIncome(player: Player, now: number): void {
   const hours = Math.floor((now - player.paidUntil) / 3600);
   player.paidUntil += hours * 3600;
@@ -51,9 +65,9 @@ export function payIncome(player: Player, now: number): void {
 
 /** What the player's own hands and all their items bring into a fight. */
 export const strengthOf = (player: Player): { attack: number; defense: number } => ({
-  attack: player.attack + total(items, player.items, ({ attack }) => attack),
-  defense: player.defense + total(items, player.items, ({ defense }) => defense),
+  attack: player.attack + total(gear, player.items, ({ attack }) => attack),
+  defense: player.defense + total(gear, player.items, ({ defense }) => defense),
 });
 
 export const countOf = (player: Player, type: Item['type']): number =>
-  total(items, player.items, (item) => (item.type === type ? 1 : 0));
+  total(gear, player.items, (item) => (item.type === type ? 1 : 0));

@@ -1,8 +1,10 @@
 import { randomUUID } from 'node:crypto';
 import type { Faction } from './factions';
 import { Gauge } from './gauge';
+import { opened } from './places';
 
 const POINTS_PER_LEVEL = 5;
+const CREDITS_PER_LEVEL = 2;
 const NEWS_EVERY = 90;
 const MOST_NEWS = 12;
 
@@ -46,6 +48,8 @@ export class Player {
   };
   /** The tutorial's stage: empty when it is over, missing for those who came before there was one. */
   stage?: string;
+  /** The location whose jobs they see. */
+  place = '1';
   /** How often each job was done. */
   readonly jobs = new Map<string, number>();
   readonly properties = new Map<string, number>();
@@ -122,8 +126,15 @@ export class Player {
     if (this.level === before) return;
     const points = (this.level - before) * POINTS_PER_LEVEL;
     this.skillPoints += points;
+    this.credits += CREDITS_PER_LEVEL;
     for (const gauge of [this.energy, this.stamina, this.health]) gauge.fill();
-    Object.assign(this.once, { lvl_up: true, alert: [{ skl_pts: points }] });
+    Object.assign(this.once, { lvl_up: true, unlocks: opened(before, this.level) });
+    this.celebrate({ skl_pts: points, ofr_pts: CREDITS_PER_LEVEL });
+  }
+
+  /** The next answer brings a card for it: for an achievement when it has an `a_id`, else for a new level. */
+  celebrate(event: Record<string, unknown>): void {
+    this.once.alert = [...((this.once.alert as object[] | undefined) ?? []), event];
   }
 
   /** The world goes on: now and then someone attacks, writes, or asks for help. */

@@ -4,7 +4,16 @@ import type { Player } from './player';
  * The stages that a new player walks, in this order. A stage belongs here once all that it asks for
  * can be done in the client: whoever enters another one never gets out.
  */
-const STAGES = ['char_select', 'name_change', 'quest_intro', 'conclusion'];
+const STAGES = [
+  'char_select',
+  'name_change',
+  'quest_intro',
+  'quest_1',
+  'quest_2',
+  'quest_3',
+  'level_up',
+  'conclusion',
+];
 
 export const FIRST_STAGE = STAGES[0]!;
 
