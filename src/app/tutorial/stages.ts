@@ -46,7 +46,6 @@ const spendSkillPoints =
 
 export const stages: Record<string, Stage | undefined> = {
   login: nothing,
-  level_up: nothing,
   fight_1: nothing,
   fight_2: nothing,
   fight_3: nothing,
@@ -68,6 +67,9 @@ export const stages: Record<string, Stage | undefined> = {
   quest_1: quest,
   quest_2: quest,
   quest_3: quest,
+
+  // The card that ends it came with the answer that raised the level. After a new start there is none.
+  level_up: (guide, launched) => launched && guide.updateFTUEStage(),
 
   fight_intro: (guide, launched) =>
     home(launched, () =>

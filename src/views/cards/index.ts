@@ -6,6 +6,9 @@ import { ModalView } from './modal/modal_view';
 import { AcceptPanelView } from './panel/accept_panel_view';
 import { AttributeResponsePanelView } from './panel/attribute_response_panel_view';
 import { PanelView } from './panel/panel_view';
+import { achievement, lvl_up } from './progress/celebrations';
+import { feedback } from './progress/feedback';
+import { skills } from './progress/skills';
 import { ItemPurchaseResponseView } from './result_box/item_purchase_response_view';
 import { GenericResponseView } from './toast/generic_response_view';
 
@@ -36,4 +39,4 @@ export const cardViews = {
 } as const;
 
 /** Cards of no area in particular. */
-export const commonCards = { modal, modal_full };
+export const commonCards = { achievement, feedback, lvl_up, modal, modal_full, skills };

@@ -1,10 +1,12 @@
 import { revertModalContext, updateFooter } from '../../../app/controller/contexts';
+import type { User } from '../../../app/models/user';
 import type { Callback, EventData } from '../../../framework/types';
 import { findCardKind } from '../../../ui/cards';
 import { byId, removeById } from '../../../ui/dom';
 import { drawFirst, html } from '../../../ui/markup';
 import { isWebAddress } from '../../../ui/web_address';
 import { CardLayer, placeOf } from '../card_layer';
+import { pushAlerts } from '../progress/alerts';
 
 const BELOW_HEADER = 'top-114 z-1701';
 const ON_TOP = 'top-0 z-2010 padding-top-100';
@@ -35,6 +37,13 @@ export class InlineCardView extends CardLayer {
 
   /** Runs once, when the next card is dismissed; a card that merely takes another's place leaves it waiting. */
   callbacks: { close?: Callback } = {};
+
+  /** What the player has reached comes up by itself, whichever answer tells of it. */
+  override postInit({ user }: { user?: User } = {}): void {
+    super.postInit();
+    this.stopListening();
+    if (user) this.listenTo(user, 'change:alert', () => pushAlerts(user));
+  }
 
   override render(name: string, data?: unknown, onTop = false): this {
     const kind = findCardKind(this.layer, name);

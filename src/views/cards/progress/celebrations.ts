@@ -1,0 +1,129 @@
+import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import { getCurrentContext } from '../../../app/controller/contexts';
+import { shouldDisableAnimations } from '../../../app/controller/format';
+import { promptForRating } from '../../../app/controller/rating';
+import { playSoundEffect } from '../../../app/controller/sounds';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { CardKind } from '../../../ui/card_kind';
+import { openCard } from '../../../ui/cards';
+import { countUp } from '../../../ui/count_up';
+import { html, type Markup } from '../../../ui/markup';
+import { findView } from '../../../ui/registered';
+import { type Alert, forgetAlerts, isCardOpen, renderAlert } from './alerts';
+
+interface Achievement extends Alert {
+  /** `quest` for a mastered job. */
+  cat: string;
+  msg: string;
+  src: string;
+  xp?: string;
+  cash?: string;
+  /** By how many seconds a point comes back sooner. */
+  hlth_rgn_val?: number | string;
+  st_rgn_val?: number | string;
+  en_rgn_val?: number | string;
+}
+
+const WAR_MODES = ['faction_wars_view', 'battle_arena_view'];
+
+const place = (): string =>
+  `top-114 bg-level-up-card ${WAR_MODES.includes(getCurrentContext() || '') ? 'z-3021' : 'z-1701'}`;
+
+/** The ways on: to the points that wait to be spent, and to the next card. Beginners are led to spend theirs. */
+function ways(awarded: unknown, guided = false): Markup {
+  const player = loadedPlayer();
+  const { skl = 0, lvl = 0 } = player && findView('skill_view') ? player.toJSON() : {};
+  const forced = skl > 0 && lvl <= Number(framework.config('skill_points_force_below_lvl'));
+  const buttons = {
+    guided,
+    can_continue: !guided && !forced,
+    can_upgrade: !guided && skl > 0 && (forced || Boolean(awarded)),
+    total_skl_pts: skl,
+  };
+  return html('celebration_ways_template', QorLanguage.extend('card', buttons));
+}
+
+const taps: CardKind['taps'] = {
+  'click #alert_card_close': renderAlert,
+  'click #upgrade_skills_button': () => {
+    openCard('skills');
+  },
+};
+
+/** The player has earned an achievement. */
+export const achievement: CardKind<Achievement> = {
+  place,
+  taps,
+  draw({ data }) {
+    const faster = (seconds?: number | string) =>
+      seconds &&
+      `${seconds} ${QorLanguage.fetch(Number(seconds) > 1 ? 'card.seconds_faster' : 'card.second_faster')}`;
+    const card = {
+      ...data,
+      ways: ways(data.skl_pts),
+      is_quest: data.cat === 'quest',
+      health_faster: faster(data.hlth_rgn_val),
+      stamina_faster: faster(data.st_rgn_val),
+      energy_faster: faster(data.en_rgn_val),
+    };
+    return html('inline_card_achievement_template', QorLanguage.extend('card', card));
+  },
+  drawn({ data }) {
+    logAnalyticsEvent('unlock_achievement', { achievement_id: `${data.cat}${data.a_id}` });
+    framework.plugin('QorAttribution', 'trackEvent', ['ATTRIBUTION_EVENT_UNLOCK_ACHIEVEMENT']);
+    framework.plugin('QorFacebook', 'logEvent', ['fb_mobile_achievement_unlocked']);
+    framework.notify('achievement', 'app_user');
+    playSoundEffect('achievement');
+  },
+};
+
+/** Whether the player has just risen: then is the moment to ask for a rating, once the celebration is over. */
+let rose = false;
+
+function askForRating(): void {
+  if (!rose || isCardOpen()) return;
+  rose = false;
+  promptForRating();
+}
+
+/** The player has reached a new level. */
+export const lvl_up: CardKind<Alert> = {
+  analytics: 'inline_card_level_up',
+  place,
+  taps: {
+    ...taps,
+    'click #alert_card_close'() {
+      renderAlert();
+      askForRating();
+    },
+    'click #ftue_level_up_close'(card) {
+      card.close();
+      framework.notify('updateFTUEStage', 'app');
+    },
+  },
+  follows: {
+    inline_card_dismissed: askForRating,
+    user_authenticated: forgetAlerts,
+  },
+  draw({ data }) {
+    const player = loadedPlayer();
+    const guided = player ? player.isInFtue() : false;
+    const card = {
+      ...data,
+      ways: ways(data.skl_pts, guided),
+      level: player && player.get('lvl'),
+      picture: player && player.get('fsrc'),
+      offer_point: QorLanguage.fetch(guided ? 'card.offer_point_plural' : 'card.offer_point_abbr'),
+      skill_point: QorLanguage.fetch(guided ? 'card.skill_point_plural' : 'card.skill_point_abbr'),
+    };
+    return html('inline_card_level_up_template', QorLanguage.extend('card', card));
+  },
+  drawn({ element }) {
+    rose = true;
+    framework.notify('level_up', 'app_user');
+    playSoundEffect('level_up');
+    if (!shouldDisableAnimations()) countUp(element.querySelectorAll('.celebrated-level'));
+  },
+};

@@ -1,0 +1,59 @@
+import { isSmallScreen } from '../../../app/controller/format';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { AnyRecord } from '../../../plugins/record';
+import type { CardKind } from '../../../ui/card_kind';
+import { dismissCard } from '../../../ui/cards';
+import { setText } from '../../../ui/dom';
+import { html } from '../../../ui/markup';
+import { findView } from '../../../ui/registered';
+import { isCardOpen } from './alerts';
+
+/** In the tutorial each of the two steps spends what it is about, and nothing else. */
+function pointsToSpend(): { count: number; guided: boolean } {
+  const player = loadedPlayer();
+  if (!player) return { count: 0, guided: false };
+  const guided = player.isInFtue();
+  const step = player.isOnFTUEStep('skill_1') ? 'attack' : 'health';
+  const most = framework.config<Record<string, number>>('ftue_max_skill_allocate') || {};
+  return { guided, count: (guided ? most[step] : player.get('skl')) ?? 0 };
+}
+
+/** Where skill points are spent. The allocator draws into it. */
+export const skills: CardKind<undefined, AnyRecord> = {
+  async load() {
+    if (!findView('skill_view')) return { state: 'dropped' };
+    return framework.ask('check_skill_balance/', {
+      req_id: 'InlineCardView.preRenderSkills',
+      dont_track: true,
+    });
+  },
+  draw() {
+    const { count, guided } = pointsToSpend();
+    const card = { count, guided, several: count > 1, small_screen: isSmallScreen() };
+    return html('inline_card_skills_template', QorLanguage.extend('card', card));
+  },
+  drawn({ answer }) {
+    const player = loadedPlayer();
+    const allocator = findView('skill_view');
+    if (allocator && player) allocator.render(player.get('skills'), answer);
+    framework.notify('skill_pts', 'app_user');
+    const { count, guided } = pointsToSpend();
+    if (!guided) updateSkillPoints(count);
+  },
+  taps: { 'click #close_skill_allocator': closeSkill },
+  follows: { skill_point_updated: updateSkillPoints },
+};
+
+/** Without points there is nothing left to do on a card. */
+function updateSkillPoints(count: number): void {
+  setText('alert_user_skill_points', count);
+  if (count <= 0 && isCardOpen()) closeSkill();
+}
+
+/** The allocator sends what was chosen, and what the new level has opened comes up. */
+function closeSkill(): void {
+  framework.notify('skill_allocator_closed', 'app');
+  dismissCard();
+}
