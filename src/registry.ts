@@ -8,6 +8,7 @@ import { joined } from './plugins/joined';
 import { accountCards, accountClasses, accountViews } from './views/account';
 import { cardClasses, cardViews, commonCards, fullScreenCards } from './views/cards';
 import { fightCards, fightClasses, fightViews } from './views/fights';
+import { questCards, questClasses, questViews } from './views/quests';
 import { shellCards, shellClasses, shellViews } from './views/shell';
 import { shopCards } from './views/shop';
 
@@ -18,6 +19,7 @@ export const classes = joined({
   shellClasses,
   accountClasses,
   fightClasses,
+  questClasses,
 });
 
 /** The single objects that the framework starts by name. */
@@ -28,6 +30,7 @@ export const views = joined({
   shellViews,
   accountViews,
   fightViews,
+  questViews,
 });
 
 /** The kinds of cards that each layer can show. */
@@ -37,6 +40,7 @@ export const cardKinds = {
     shellCards,
     accountCards,
     fightCards,
+    questCards,
     shopCards,
   }),
   card: fullScreenCards,

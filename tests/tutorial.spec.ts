@@ -1,7 +1,10 @@
 import { expect, test } from './game';
 import { signIn } from './roads';
 
-test('a newcomer chooses who to be, hears the host out, and is free to play', async ({ page, sandbox }) => {
+test('a newcomer chooses who to be, is led through the first outbreaks, and is free to play', async ({
+  page,
+  sandbox,
+}) => {
   await page.goto('/');
   await signIn(page, 'newcomer@morvaine.test', 'first day');
   // The next stage gets lost on its way to the player: the tutorial goes on where it was left.
@@ -14,6 +17,17 @@ test('a newcomer chooses who to be, hears the host out, and is free to play', as
   await host.click();
   await expect(host).toContainText('Outbreaks are a great way');
   await host.click();
+  await page.getByRole('button', { name: 'Outbreaks' }).click();
+  await expect(page.locator('.ftue-yellow-glow-highlight')).toContainText('Search the Relief Crates');
+  await page.getByRole('button', { name: 'Go: Search the Relief Crates' }).click();
+  // Whoever starts anew goes on with the next outbreak.
+  await expect(page.locator('#quest_response_results')).toContainText('+$180');
+  await page.reload();
+  await page.getByRole('button', { name: 'Go: Search the Relief Crates' }).click();
+  await page.getByRole('button', { name: 'Do Again' }).click();
+  await expect(page.locator('.celebrated-level')).toHaveText('2');
+  await page.getByRole('button', { name: 'Continue' }).click();
+
   await expect(host).toContainText('As you get stronger');
   await host.click();
   await expect(host).toContainText('Remember to check back');

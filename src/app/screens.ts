@@ -35,6 +35,13 @@ const overChat: ContextOptions = {
   revertable_targets: ['profile_modal_view'],
 };
 
+/** What a job or a fight came to stays where it is while the player looks at something that it led to. */
+const resultOptions = (container: string): ContextOptions => ({
+  revertable: true,
+  cleanup_exclusion_ids: container,
+  revertable_targets: ['profile_modal_view', 'rewards_modal_view', 'gamer_point_view'],
+});
+
 /** Every screen by its name. Those that claim answers are tried from the top. */
 export const screens = {
   char_select: screen('char_select_view', {
@@ -143,6 +150,14 @@ export const screens = {
   }),
 
   // Screens that are asked for by name.
+  quest_response_view: screen('quest_response_view', {
+    layer: 'fullscreen',
+    context_options: resultOptions('quest_response_container'),
+    open: 'render',
+    close: 'dispose',
+    // What was lost on the way isn't done again.
+    back: 'backToList',
+  }),
   captains_view: screen('clan_view', {
     load: 'load_squad/',
     draw: 'loadSquad',

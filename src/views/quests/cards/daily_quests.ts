@@ -1,0 +1,51 @@
+import { isBuilt, openScreen } from '../../../app/open_screen';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { Card, CardKind } from '../../../ui/card_kind';
+import { html, Markup } from '../../../ui/markup';
+
+const TEXTS = [1, 2, 3, 4, 5, 6].map((number) => `daily_quest.daily_quest_help_text_${number}`);
+const INFO = new Markup('<i class="icon icon-info"></i>');
+
+interface Reward {
+  name: string;
+  image: string;
+  quantity?: number | string;
+  level?: number | string;
+}
+
+/** What a daily quest will bring. */
+export const daily_quest_available_reward: CardKind<Reward> = {
+  draw: ({ data }) => html('daily_quest_reward_template', QorLanguage.extend('daily_quest', { ...data })),
+};
+
+/** A daily quest is done, whatever the player was doing. */
+export const daily_quest_complete: CardKind<object> = {
+  place: 'top-114 z-2001',
+  draw: ({ data }) =>
+    html('daily_quest_complete_template', {
+      ...data,
+      shows_quests: isBuilt('shop_daily_quests_view'),
+      shows_loot: isBuilt('shop_loot_chest_view'),
+    }),
+  taps: {
+    'click .dq-complete-quest-bottom-content': leadTo('shop_daily_quests_view'),
+    'click .dq-complete-view-loot-button': leadTo('shop_loot_chest_view'),
+  },
+};
+
+export const daily_quest_help: CardKind = {
+  draw: () =>
+    html(
+      'daily_quest_help_template',
+      QorLanguage.extend('daily_quest', {
+        texts: TEXTS.map((token) => QorLanguage.fetch(token).replace('|INFO_BUTTON|', String(INFO))),
+      }),
+    ),
+};
+
+function leadTo(screen: 'shop_daily_quests_view' | 'shop_loot_chest_view') {
+  return (card: Card) => {
+    card.close();
+    openScreen(screen);
+  };
+}

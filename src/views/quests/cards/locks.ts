@@ -1,0 +1,48 @@
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { CardKind } from '../../../ui/card_kind';
+import { html, type Markup } from '../../../ui/markup';
+import { waysToJobs } from './ways';
+
+interface Notice {
+  text: string;
+  title?: string;
+  picture?: string;
+  /** Something went as it should. */
+  done?: boolean;
+  place?: { name: string; img: string };
+  leads_to_jobs?: boolean;
+}
+
+const word = (token: string): string => QorLanguage.fetch(token);
+
+const notice = (about: Notice): Markup =>
+  html('inline_card_notice_template', QorLanguage.extend('inline_card', { ...about }));
+
+const locked = (about: Notice): Markup =>
+  notice({ picture: framework.plugin('QorImageManager', 'getImagePath', ['lock']), ...about });
+
+/** Where the player can't go yet. The server says why. */
+export const locked_location: CardKind<string> = {
+  draw: ({ data }) => locked({ title: word('inline_card.location_locked'), text: data }),
+};
+
+export const locked_feature: CardKind<{ feature: string }> = {
+  draw: ({ data }) =>
+    locked({
+      title: word('inline_card.locked'),
+      text: `${data.feature} ${word('inline_card.feature_locked_1')} ${word('inline_card.quests')}.`,
+      leads_to_jobs: true,
+    }),
+  taps: waysToJobs,
+};
+
+export const battle_arena_locked: CardKind = {
+  draw: () =>
+    locked({ title: word('battle_arena.battle_arena'), text: word('battle_arena.requirements_copy') }),
+};
+
+/** The player has arrived somewhere else. */
+export const travel: CardKind<{ name: string; img: string }> = {
+  draw: ({ data }) => notice({ done: true, text: word('inline_card.travelled'), place: data }),
+};

@@ -1,0 +1,140 @@
+import { playSoundEffect } from '../../../app/controller/sounds';
+import { openScreen } from '../../../app/open_screen';
+import { pointOut } from '../../../app/tutorial/point_out';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import { dismissCard, openCard } from '../../../ui/cards';
+import { byId } from '../../../ui/dom';
+import { html, type Markup } from '../../../ui/markup';
+import { scrollPageTo, scrollPageUp, showPage } from '../../../ui/page';
+import { findView, standingView } from '../../../ui/registered';
+import { rows } from '../../../ui/rows';
+import { isShort, jobTerms, type Quest } from '../job';
+import { type LocationData, nextLocation, pictureOf } from '../travel/location';
+import { travel } from '../travel/travel_view';
+import { type RaidKeys, raidBanners } from './raid_keys';
+
+interface JobListAnswer {
+  quests: Quest[];
+  location?: { loc_name: string; loc_img: string; intro?: boolean };
+  loc_data?: LocationData;
+  tab_type?: object;
+  raid?: RaidKeys;
+  /** There after a journey, whatever it holds. */
+  travel?: unknown;
+  /** The job to look at, and its location. */
+  l_id?: number | string;
+  q_id?: number | string;
+}
+
+/** The jobs of the player's location, with the ways to others. */
+export class QuestView extends QorView {
+  override events: Taps<QuestView> = {
+    'click .quest-action': 'doQuest',
+    'click .quest-buy-items': 'buyItems',
+    'click .quest_travel': 'travelToLocation',
+    'click #quest_list_raid_turn_in': 'showRaidBosses',
+    'click #quest_list_raid_progress': 'showRaidProgress',
+  };
+
+  /** The page of minigames, once there are any. */
+  showMinigame?(): void;
+
+  private quests: Quest[] = [];
+
+  load(answer: JobListAnswer): void {
+    const { quests, location, loc_data, tab_type, raid } = answer;
+    this.quests = quests;
+    scrollPageUp();
+    const page = { ...location, ...tab_type, ...raidBanners(raid) };
+    showPage(
+      this,
+      QorLanguage.fetch('header.quest'),
+      html('quest_template', QorLanguage.extend('quest', page)),
+    );
+
+    const bar = findView('travel_view', { target_el: 'travel_content_container', source: 'quest' });
+    if (bar) bar.load(loc_data);
+    const list = quests.map(jobRow);
+    const next = nextRow(loc_data);
+    if (next) list.splice(loc_data?.loc_complete ? 0 : list.length, 0, next);
+    rows('quest_collection', list, (row) => row);
+
+    this.announceTravel(answer);
+    if (answer.l_id !== undefined && answer.q_id !== undefined) this.highlightQuest(answer.q_id);
+    playSoundEffect('view_quest_list');
+    pointOut(this.el.querySelector('.job'));
+  }
+
+  showQuests(): false {
+    const footer = standingView('footer');
+    if (footer) footer.navQuest();
+    return false;
+  }
+
+  highlightQuest(id: number | string): void {
+    const job = byId(`quest_entry_${id}`);
+    job?.classList.add('border-2', 'border-yellow');
+    scrollPageTo(job, 10);
+  }
+
+  doQuest(_event: Event, button: HTMLElement): void {
+    this.open(this.questOf(button));
+  }
+
+  /** Once everything is there, the job is done without another tap. */
+  buyItems(_event: Event, button: HTMLElement): void {
+    const quest = this.questOf(button);
+    openCard('missing_quest_items', { q_id: quest.id, items: quest.inv_in, bought: () => this.open(quest) });
+  }
+
+  travelToLocation(_event: Event, button: HTMLElement): void {
+    travel(button, 'quest', 'QuestView.travelToLocation');
+  }
+
+  showRaidBosses(): void {
+    dismissCard();
+    openScreen('boss_list_view', { path: 'load_bosses_new/raid', req_id: 'QuestView.showRaidBosses' });
+  }
+
+  showRaidProgress(): void {
+    openCard('raid_boss');
+  }
+
+  private questOf({ dataset }: HTMLElement): Quest {
+    return this.quests.find(({ id }) => String(id) === dataset.id)!;
+  }
+
+  private open(quest: Quest): void {
+    if (findView('quest_response_view', { quest })) openScreen('quest_response_view');
+  }
+
+  /** Those who came by the bar of locations know. */
+  private announceTravel({ travel, location }: JobListAnswer): void {
+    if (travel !== undefined && !this.framework.isFlagSet('direct_travel')) {
+      openCard('travel', { name: location?.loc_name, img: location?.loc_img });
+    }
+    this.framework.deleteItem('direct_travel');
+  }
+}
+
+const jobRow = (quest: Quest): Markup =>
+  html(
+    'quest_item_template',
+    QorLanguage.extend('quest_item', { ...quest, terms: jobTerms(quest), short: isShort(quest) }),
+  );
+
+function nextRow(data?: LocationData): Markup | undefined {
+  const next = nextLocation(data);
+  return (
+    next &&
+    html(
+      'next_location_template',
+      QorLanguage.extend('travel', {
+        ...next,
+        loc_src: pictureOf(next),
+        loc_complete: data?.loc_complete,
+      }),
+    )
+  );
+}

@@ -1,0 +1,250 @@
+import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import { shouldDisableAnimations } from '../../../app/controller/format';
+import { getGameShareUrl } from '../../../app/controller/links';
+import { playSoundEffect } from '../../../app/controller/sounds';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { openScreen } from '../../../app/open_screen';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import { act, type Done } from '../../../ui/action';
+import { openCard } from '../../../ui/cards';
+import { countUp } from '../../../ui/count_up';
+import { byId, removeById } from '../../../ui/dom';
+import { draw, drawLast, html, Markup } from '../../../ui/markup';
+import { integer } from '../../../ui/numbers';
+import { exactlyTrue, trueLike } from '../../../ui/outcome';
+import { showPage } from '../../../ui/page';
+import { path } from '../../../ui/path';
+import { standingView } from '../../../ui/registered';
+import { resultBox } from '../../../ui/result_box';
+import { answerRefusal } from '../../../ui/shortage';
+import { slideUp } from '../../../ui/slide';
+import { type AllianceAssist, isWorthTelling } from '../assist/assist';
+import { jobTerms, type Quest, starsOf } from '../job';
+import { type JobAnswer, jobResultBox, remedyOf } from './job_result';
+
+/** In milliseconds: for a result that ends with the job's mastery. */
+const READING_TIME = 3000;
+
+const NOTHING = new Markup('');
+const fill = (template: string, variables = {}): Markup =>
+  html(template, QorLanguage.extend('quest_response', variables));
+
+/** Does a job, tells what it gave, and does it again with the next tap. */
+export class QuestResponseView extends QorView {
+  override events: Taps<QuestResponseView> = {
+    'click #bb_quest_back_to_list': 'goBack',
+    'click #bb_quest_do_quest_again': 'doQuest',
+    'click #bb_quest_intro_do_quest_again': 'doQuest',
+    'click #quest_response_results': 'closeResults',
+    'click #quest_response_raid_drop_continue': 'goOn',
+    'click #quest_response_view_raid_progress': 'showRaidProgress',
+    'click #bb_ask_for_quest_help': 'askForHelp',
+    'click #bb_share_quest_link': 'shareLink',
+    'click #quest_help_response_results': 'closeHelp',
+    'click #quest_ally_assist_name': 'showAssist',
+    'click #quest_no_ally_assist': 'showAssist',
+  };
+
+  private quest!: Quest;
+  private assist?: AllianceAssist;
+  private leaving?: ReturnType<typeof setTimeout>;
+
+  override postInit({ quest }: { quest?: Quest } = {}): void {
+    if (quest) this.quest = quest;
+  }
+
+  override render(): void {
+    const { quest } = this;
+    this.framework.deleteItem('arm_modal_quest');
+    const page = {
+      ...quest,
+      background: this.framework.plugin('QorImageManager', 'getImagePath', ['center']),
+      terms: jobTerms(quest),
+      progress: progressOf(quest),
+      buttons: buttons(),
+    };
+    showPage(this, QorLanguage.fetch('header.quest'), fill('quest_response_template', page));
+    this.doQuest();
+  }
+
+  async doQuest(): Promise<void> {
+    const { quest } = this;
+    clearTimeout(this.leaving);
+    this.closeResults();
+    this.closeHelp();
+    const player = loadedPlayer();
+    if (!player || (player.get('en') ?? 0) < (integer(quest.en) ?? 0)) {
+      openCard('no_energy');
+      playSoundEffect('general_failure');
+      return;
+    }
+    const done = await act<JobAnswer>(this.againButton, path('do_quest', quest.id), {
+      success: ['quest_response.txn', trueLike],
+      req_id: 'QuestResponseView.doQuest',
+      // The page stays bright: the next tap comes soon.
+      suppress_load_fn: true,
+    });
+    if (done && this.quest === quest && byId('quest_response_container')) this.updateResponse(done);
+  }
+
+  /** Leaves the screen: its element goes, and what was about to happen there doesn't. */
+  dispose(): void {
+    clearTimeout(this.leaving);
+    removeById('quest_response_container');
+  }
+
+  goBack(): void {
+    const header = standingView('header');
+    if (header) header.backButton();
+  }
+
+  backToList(): void {
+    openScreen('quest_list_view', {
+      path: 'load_quest',
+      req_id: 'QuestResponseView.updateQuestResults',
+      dont_track: true,
+    });
+  }
+
+  closeResults(): void {
+    tuckAway('quest_response_results');
+    removeById('quest_ally_assist');
+    this.el.classList.remove('assisted');
+    this.againButton?.classList.remove('disabled');
+    this.assist = undefined;
+  }
+
+  closeHelp(): void {
+    tuckAway('quest_help_response_results');
+  }
+
+  /** After a raid key: back to the usual buttons. */
+  goOn(): void {
+    this.closeResults();
+    draw('quest_response_buttons', buttons());
+  }
+
+  showRaidProgress(): void {
+    openCard('raid_boss', { parent: this });
+    this.goOn();
+  }
+
+  async askForHelp(_event: Event, button: HTMLElement): Promise<void> {
+    this.closeResults();
+    logAnalyticsEvent('request_help', { type: 'quest' });
+    const asked = await act(button, 'do_ask_for_quest_help/', {
+      success: ['response.txn', exactlyTrue],
+      data: { quest_id: this.quest.id },
+      suppress_load_fn: true,
+      waits: true,
+    });
+    if (!asked) return;
+    const { success, message, record } = asked;
+    draw('quest_response_ask_for_help', NOTHING);
+    const box = resultBox({
+      color: success ? 'green' : 'red',
+      msg: message,
+      content: fill('quest_help_sent_template', {
+        icon: success ? 'message-icon-sent' : 'message-icon-send-fail',
+      }),
+      footer: fill('quest_help_footer_template', { success, footer: record?.footer }),
+    });
+    draw('quest_help_response_results', box);
+    slideUp(byId('quest_help_response_results'));
+  }
+
+  shareLink(): void {
+    const player = loadedPlayer();
+    const help = path('quests/help', String(player && player.get('user_id')), this.quest.id);
+    this.framework.plugin('QorShare', 'share', [
+      {
+        url: getGameShareUrl(help, { t_2: 'share_quest' }),
+        subject: QorLanguage.fetch('game_share.quest_subject'),
+        message: QorLanguage.fetch('game_share.quest_message'),
+      },
+    ]);
+  }
+
+  showAssist(): void {
+    if (!this.assist) return;
+    const modal = this.framework.newView('OutbreakAssistModalView');
+    if (this.assist.squad_user) modal.render(this.assist);
+    else modal.renderNoAssist(this.assist);
+  }
+
+  private get againButton(): HTMLElement | null {
+    return byId('bb_quest_do_quest_again') ?? byId('bb_quest_intro_do_quest_again');
+  }
+
+  private updateResponse(done: Done<JobAnswer>): void {
+    const { quests = [], quest_response: result = {} } = done.answer;
+    const before = this.quest;
+    this.quest = { ...before, ...quests.find(({ id }) => integer(id) === integer(before.id)) };
+    draw('quest_response_ask_for_help', NOTHING);
+    if (!done.success) {
+      const remedy = remedyOf(result);
+      if (remedy === 'energy') openCard('no_energy');
+      else if (remedy) openCard('missing_quest_items', { q_id: this.quest.id, items: this.quest.inv_in });
+      else answerRefusal(done);
+      playSoundEffect('general_failure');
+      return;
+    }
+
+    if (trueLike(result.raid_drop))
+      draw('quest_response_buttons', fill('quest_response_raid_buttons_template'));
+    else if (result.raid_drop !== undefined) this.againButton?.classList.add('disabled');
+    this.showAssistStrip(result.alliance_assist, result.can_share_contract);
+    draw('quest_response_results', jobResultBox(result, this.quest.en));
+    slideUp(byId('quest_response_results'));
+    if (!shouldDisableAnimations()) countUp(this.el.querySelectorAll('.result-rows > .gained'));
+    this.showProgress(before);
+    playSoundEffect('quest_success');
+    this.framework.notify('quest_completed', 'goals');
+    if (result.help_button) draw('quest_response_ask_for_help', fill('quest_response_help_button_template'));
+    const { ach } = this.quest;
+    if (ach?.target_achieved && ach.is_complete) this.leaveSoon();
+  }
+
+  private showAssistStrip(assist: AllianceAssist | null | undefined, canShareContract: unknown): void {
+    if (!isWorthTelling(assist, canShareContract)) return;
+    this.assist = assist;
+    const alias = assist.squad_user?.alias ?? assist.alias ?? assist.squad_user?.name;
+    this.el.classList.add('assisted');
+    drawLast(this.el, fill('quest_ally_assist_template', { ...assist, alias }));
+    setTimeout(() => byId('quest_ally_assist')?.classList.add('open'), 250);
+  }
+
+  private showProgress(before: Quest): void {
+    const { ach, rate } = this.quest;
+    const badge = byId('quest_response_mastery') as HTMLImageElement | null;
+    if (badge && ach?.img && ach.img !== before.ach?.img) badge.src = ach.img;
+    badge?.classList.toggle('mastered', Boolean(ach?.is_complete));
+    byId('quest_response_progress')?.style.setProperty('width', `${rate}%`);
+    draw('quest_response_progress_text', progressOf(this.quest, before));
+  }
+
+  /** A mastered job is done: the list has the next one, once the player has seen what this one gave. */
+  private leaveSoon(): void {
+    this.leaving = setTimeout(() => {
+      if (byId('inline_card_container')) this.leaveSoon();
+      else if (this.framework.isNetworkUnlocked()) this.backToList();
+    }, READING_TIME);
+  }
+}
+
+const buttons = (): Markup => {
+  const player = loadedPlayer();
+  return fill('quest_response_buttons_template', { guided: player && player.isInFtue() });
+};
+
+/** The stars and how much is left; a star that has just been earned shows it. */
+function progressOf({ ach, rate }: Quest, before?: Quest): Markup {
+  const earned = before ? starsOf(before.ach).filter(({ lit }) => lit).length : Number.POSITIVE_INFINITY;
+  const stars = starsOf(ach).map(({ lit }, index) => ({ lit, fresh: lit && index >= earned }));
+  return fill('quest_progress_template', { rate, stars });
+}
+
+function tuckAway(id: string): void {
+  byId(id)?.classList.add('invisible', 'translate-y-200');
+}

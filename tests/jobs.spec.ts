@@ -1,0 +1,64 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './game';
+import { toHome } from './roads';
+
+const again = (page: Page) => page.getByRole('button', { name: 'Do Again' });
+const result = (page: Page) => page.locator('#quest_response_results');
+const go = (page: Page, job: string) => page.getByRole('button', { name: `Go: ${job}` });
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/');
+  await toHome(page);
+  await page.getByRole('button', { name: 'Outbreaks' }).first().click();
+});
+
+test('one finger does a job again and again, through a new level and to its mastery, until the energy is gone', async ({
+  page,
+  sandbox,
+}) => {
+  const rook = sandbox.world.accounts.find('player@morvaine.test')!;
+  const cash = rook.cash;
+  await go(page, 'Relight the Platforms').click();
+  await expect(result(page)).toContainText('+$1,080');
+  for (let runs = 2; runs <= 8; runs += 1) {
+    await again(page).click();
+    await expect(result(page)).toContainText('+$1,080');
+    expect(rook.cash).toBe(cash + runs * 1080);
+    const card = page.locator('#alert_card_close');
+    if (await card.isVisible()) await card.click();
+  }
+  await expect(page.locator('#quest_response_progress_text')).toContainText('100% Complete');
+  await expect(page.locator('#quest_collection')).toBeVisible({ timeout: 10_000 });
+
+  rook.energy.spend(rook.energy.value);
+  await go(page, 'Relight the Platforms').click();
+  await expect(page.getByRole('dialog')).toContainText('Out of Energy!');
+});
+
+test('a job whose answer gets lost leads back to the list', async ({ page, sandbox }) => {
+  sandbox.fault('do_quest', 'lost');
+  await go(page, 'Relight the Platforms').click();
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await expect(page.locator('#quest_collection')).toBeVisible();
+  await page.locator('#header_back').click();
+  await expect(page.locator('#home_content')).toBeVisible();
+});
+
+test('what a job takes is bought with one tap, and then the job is done', async ({ page, sandbox }) => {
+  const rook = sandbox.world.accounts.find('player@morvaine.test')!;
+  rook.cash = 100_000;
+  await go(page, 'Seal the Flooded Line').click();
+  await expect(page.getByRole('dialog')).toContainText(/Kevlar Vest x2.*Total Cost:\s*13,000/s);
+  await page.getByRole('button', { name: 'Buy All Items' }).click();
+  await expect(result(page)).toContainText('+6 Kills');
+  expect(rook.items.get('4')).toBe(6);
+});
+
+test('the bar of locations leads to others, and says which are closed', async ({ page }) => {
+  await page.getByRole('button', { name: 'Old Infirmary' }).first().click();
+  await expect(page.getByRole('dialog')).toContainText('opens at level 30');
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('button', { name: 'Harrow Docks' }).click();
+  await expect(go(page, 'Unload the Night Ferry')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});
