@@ -1,11 +1,14 @@
 import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { type BrowserContext, chromium, type Page } from '@playwright/test';
+import { type BrowserContext, type CDPSession, chromium, type Page } from '@playwright/test';
+import { build as bundle } from 'esbuild';
 import { startSandbox } from '../sandbox';
-import { toHome } from '../tests/roads';
-import { measures } from './bench_page';
+import { openPhone, toHome } from '../tests/roads';
+import type * as benchPage from './bench_page';
 import { browserOptions } from './browser';
 import { build, buildFolder, root } from './build';
+
+declare const bench: typeof benchPage;
 
 /** A cheap phone, more or less. */
 const SLOWDOWN = 4;
@@ -18,8 +21,9 @@ await build();
 const sandbox = await startSandbox({ port: 0, dir: buildFolder });
 const browser = await chromium.launch(await browserOptions());
 const results: Record<string, number> = {
-  'start to login, ms': await repeat('login_content'),
-  'start to home, ms': await repeat('home_content', saveSignIn),
+  'start to login, ms': await repeat('login_content', openBrowser),
+  'start to home, ms': await repeat('home_content', openBrowser, toHome),
+  'start to home on a phone, ms': await repeat('home_content', openApp, toHomeOnPhone),
   ...(await onHome()),
 };
 await browser.close();
@@ -27,31 +31,54 @@ await sandbox.close();
 await report();
 process.exit();
 
-function openContext(): Promise<BrowserContext> {
-  return browser.newContext({ viewport: { width: 320, height: 568 }, baseURL: sandbox.url });
+async function openBrowser(page: Page): Promise<void> {
+  await page.goto('/');
 }
 
-async function openPage(context: BrowserContext): Promise<Page> {
+function openApp(page: Page): Promise<void> {
+  return openPhone(page, sandbox.url, 'android');
+}
+
+/** The keychain holds the sign-in a moment after home stands there. */
+async function toHomeOnPhone(page: Page): Promise<void> {
+  await toHome(page);
+  await page.waitForFunction(() => _framework!.isFlagSet('saved_auth_in_keychain'));
+}
+
+function openContext(): Promise<BrowserContext> {
+  // The page's own policy would keep the measured code out.
+  return browser.newContext({ viewport: { width: 320, height: 568 }, baseURL: sandbox.url, bypassCSP: true });
+}
+
+async function openPage(context: BrowserContext): Promise<{ page: Page; devtools: CDPSession }> {
   const page = await context.newPage();
   const devtools = await context.newCDPSession(page);
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
-  return page;
+  return { page, devtools };
 }
 
-/** The middle of several runs: one hiccup of the machine tells nothing. */
-async function repeat(screen: string, prepare?: (context: BrowserContext) => Promise<void>): Promise<number> {
+type Road = (page: Page) => Promise<void>;
+
+/** The middle of several runs: one hiccup of the machine tells nothing. On every day but the first one is signed in. */
+async function repeat(screen: string, open: Road, signIn?: Road): Promise<number> {
   const times: number[] = [];
   for (let run = 0; run < RUNS; run++) {
     const context = await openContext();
-    await prepare?.(context);
-    times.push(await timeToScreen(await openPage(context), screen));
+    if (signIn) {
+      const page = await context.newPage();
+      await open(page);
+      await signIn(page);
+      await page.close();
+    }
+    const { page } = await openPage(context);
+    times.push(await timeToScreen(page, screen, open));
     await context.close();
   }
   return times.sort((a, b) => a - b)[Math.floor(RUNS / 2)]!;
 }
 
 /** The page itself tells when the screen is drawn: the runner's own looks at the page would slow it down. */
-async function timeToScreen(page: Page, screen: string): Promise<number> {
+async function timeToScreen(page: Page, screen: string, open: Road): Promise<number> {
   await page.addInitScript((id) => {
     new MutationObserver((_, observer) => {
       if (!document.getElementById(id)) return;
@@ -63,25 +90,44 @@ async function timeToScreen(page: Page, screen: string): Promise<number> {
     }).observe(document, { childList: true, subtree: true });
   }, screen);
   const told = page.waitForEvent('console', (message) => message.text().startsWith('drawn'));
-  await page.goto('/');
+  await open(page);
   return Number((await told).text().split(' ')[1]);
 }
 
-/** As on every day but the first: the sign-in is saved. */
-async function saveSignIn(context: BrowserContext): Promise<void> {
-  const page = await context.newPage();
+async function onHome(): Promise<Record<string, number>> {
+  const { page, devtools } = await openPage(await openContext());
   await page.goto('/');
   await toHome(page);
-  await page.close();
+  await page.evaluate(await pageScript());
+  const figures = await page.evaluate(() => bench.measures());
+  await devtools.send('Performance.enable');
+  await page.evaluate(() => bench.changeScreens(2));
+  const before = await memory(devtools);
+  await page.evaluate(() => bench.changeScreens(200));
+  const after = await memory(devtools);
+  return {
+    ...figures,
+    'memory after 200 screen changes, MB more': (after.JSHeapUsedSize! - before.JSHeapUsedSize!) / 2 ** 20,
+    'elements kept after 200 screen changes': after.Nodes! - before.Nodes!,
+  };
 }
 
-async function onHome(): Promise<Record<string, number>> {
-  const page = await openPage(await openContext());
-  // The runner marks functions with their names by a helper that the page doesn't have.
-  await page.addInitScript('globalThis.__name = (fn) => fn');
-  await page.goto('/');
-  await toHome(page);
-  return page.evaluate(measures);
+/** What is still there once the browser has cleared up. */
+async function memory(devtools: CDPSession): Promise<Record<string, number>> {
+  await devtools.send('HeapProfiler.collectGarbage');
+  const { metrics } = await devtools.send('Performance.getMetrics');
+  return Object.fromEntries(metrics.map(({ name, value }) => [name, value]));
+}
+
+async function pageScript(): Promise<string> {
+  const { outputFiles } = await bundle({
+    entryPoints: [join(root, 'scripts/bench_page.ts')],
+    bundle: true,
+    globalName: 'bench',
+    footer: { js: 'globalThis.bench = bench;' },
+    write: false,
+  });
+  return outputFiles[0]!.text;
 }
 
 async function report(): Promise<void> {

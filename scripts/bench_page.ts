@@ -1,61 +1,106 @@
-/** Runs inside the page, on the home screen. Ratios compare with the bare insertion of the same finished HTML. */
-export async function measures(): Promise<Record<string, number>> {
-  const framework = globalThis._framework!;
-  const content = document.getElementById('game_content')!;
+/** Runs inside the page, on the home screen. Ratios compare with the bare work that the browser must do anyway. */
+import { adoptFramework } from '../src/plugins/framework';
+import { QorTimer } from '../src/plugins/qor_timer';
+import { clocks } from '../src/ui/clocks';
+import { Markup } from '../src/ui/markup';
+import { rows } from '../src/ui/rows';
 
-  /** The middle of 15 runs each, taken in turns: a busy machine slows all of them alike. */
-  const middles = (...works: (() => void)[]): number[] => {
-    const times = works.map((): number[] => []);
-    for (let run = 0; run < 15; run++) {
-      for (const [index, work] of works.entries()) {
-        const started = performance.now();
-        work();
-        // Asking for the height makes the browser finish its layout inside the measured time.
-        void content.offsetHeight;
-        times[index]!.push(performance.now() - started);
-      }
+const content = () => document.getElementById('game_content')!;
+
+/** The middle of 15 runs each, taken in turns: a busy machine slows all of them alike. */
+function middles(...works: (() => unknown)[]): number[] {
+  const times = works.map((): number[] => []);
+  for (let run = 0; run < 15; run++) {
+    for (const [index, work] of works.entries()) {
+      const started = performance.now();
+      work();
+      // Asking for the height makes the browser finish its layout inside the measured time.
+      void content().offsetHeight;
+      times[index]!.push(performance.now() - started);
     }
-    return times.map((each) => each.sort((a, b) => a - b)[7]!);
-  };
-
-  const answer = await framework.qAjaxRequest('load_home_new/', { ignore_lock: true });
-  const home = framework.getPersistentView('home_view');
-  home.render(structuredClone(answer));
-  const finished = content.innerHTML;
-  const [draw, bare] = middles(
-    () => home.render(structuredClone(answer)),
-    () => {
-      content.innerHTML = finished;
-    },
-  ) as [number, number];
-
-  const clocks = Array.from({ length: 500 }, (_, index) => `<i id="bench_${index}"></i>`).join('');
-  content.insertAdjacentHTML('beforeend', clocks);
-  const timer = framework.fetchModuleByName('QorTimer');
-  if (!timer) throw new Error('The countdowns are missing');
-  for (let index = 0; index < 500; index++) {
-    const selector = `#bench_${index}`;
-    const progress = framework.newCallback({ fn: timer.updateTimer, scope: timer, args: [selector] });
-    timer.addTimer(86_400, selector, progress, null, selector);
   }
-  let second = 10;
-  const [tick, texts] = middles(
-    () => timer['tick'](),
+  return times.map((each) => each.sort((a, b) => a - b)[7]!);
+}
+
+const ask = () => globalThis._framework!.qAjaxRequest('load_home_new/', { ignore_lock: true });
+const home = () => globalThis._framework!.getPersistentView('home_view');
+
+export async function measures(): Promise<Record<string, number>> {
+  return { ...(await loading()), ...(await drawing()), ...lists(), ...ticking() };
+}
+
+/** A web view may read and compile it anew with each start. */
+async function loading(): Promise<Record<string, number>> {
+  const script = await (await fetch('scripts/all.min.js')).text();
+  let run = 0;
+  // biome-ignore lint/security/noGlobalEval: the game's own script
+  const [time] = middles(() => globalThis.eval(`${script}//${run++}`)) as [number];
+  return { 'loading the app script, ms': time };
+}
+
+async function drawing(): Promise<Record<string, number>> {
+  const answer = await ask();
+  home().render(structuredClone(answer));
+  const finished = content().innerHTML;
+  const [draw, bare] = middles(
+    () => home().render(structuredClone(answer)),
     () => {
-      second += 1;
-      for (const clock of content.querySelectorAll('i[id^=bench]')) clock.textContent = `23:59:${second}`;
+      content().innerHTML = finished;
     },
   ) as [number, number];
+  return { 'drawing home, ms': draw, 'drawing home, against its finished HTML': draw / bare };
+}
 
-  const memory = () =>
-    (performance as unknown as { memory: { usedJSHeapSize: number } }).memory.usedJSHeapSize;
-  const before = memory();
-  for (let change = 0; change < 200; change++) home.render(structuredClone(answer));
+function lists(): Record<string, number> {
+  content().innerHTML = '<ul id="bench_list" class="list"></ul>';
+  const rivals = Array.from({ length: 500 }, (_, id) => ({ id, name: `Rival ${id}`, wins: id }));
+  const row = ({ id, name, wins }: (typeof rivals)[0]) =>
+    new Markup(`<li class="row"><span class="row-icon"><i class="icon icon-skull"></i></span>
+      <span class="row-text"><b class="row-title">${name}</b><span class="row-note">${wins} wins</span></span>
+      <button class="button button-small" data-id="${id}"><span class="red-button">Fight</span></button></li>`);
+  const [whole, one] = middles(
+    () => {
+      content().innerHTML = '<ul id="bench_list" class="list"></ul>';
+      rows('bench_list', rivals, row);
+    },
+    () => {
+      rivals[3]!.wins++;
+      rows('bench_list', rivals, row);
+    },
+  ) as [number, number];
+  return { 'drawing a list of 500 rows, ms': whole, 'drawing it again, one row changed, ms': one };
+}
+
+function ticking(): Record<string, number> {
+  const clock = '<li class="row"><b data-seconds="86400"></b></li>';
+  content().innerHTML = `<ul id="bench_clocks" class="list">${clock.repeat(500)}</ul>`;
+  adoptFramework(globalThis._framework!);
+  clocks('bench_clocks');
+  const { now } = Date;
+  let seconds = 0;
+  Date.now = () => now() + 1000 * seconds;
+  const [tick, texts] = middles(
+    () => {
+      seconds++;
+      QorTimer['tick']();
+    },
+    () => {
+      seconds++;
+      for (const each of content().querySelectorAll('b')) each.textContent = `23:59:${seconds}`;
+    },
+  ) as [number, number];
+  Date.now = now;
   return {
-    'drawing home, ms': draw,
-    'drawing home, against its finished HTML': draw / bare,
-    'one tick of 500 countdowns, ms': tick,
+    'one tick of a list of 500 clocks, ms': tick,
     'one tick, against writing its texts': tick / texts,
-    'memory after 200 screen changes, MB more': (memory() - before) / 2 ** 20,
   };
+}
+
+/** To the menu and back home, from answers like new. */
+export async function changeScreens(times: number): Promise<void> {
+  const answer = await ask();
+  for (let change = 0; change < times; change += 2) {
+    globalThis._framework!.getPersistentView('menu_view').render();
+    home().render(structuredClone(answer));
+  }
 }

@@ -11,7 +11,7 @@ interface Clocks {
 
 const ENDLESS = 1e9;
 
-/** Milliseconds since 1970. The attribute only sets a clock. */
+/** Milliseconds since 1970. */
 const ends = new WeakMap<Element, number>();
 
 const clocksIn = (place: ParentNode) => [...place.querySelectorAll<HTMLElement>('[data-seconds]')];
@@ -33,41 +33,32 @@ export function clocks(list: string, { tick, done }: Clocks = {}): void {
       done?.(clock);
     }
   };
-  showTimes(byId(list));
+  for (const clock of byId(list) ? clocksIn(byId(list)!) : []) showTime(clock);
   countdown({ id, element: list, seconds: ENDLESS, tick: pass });
 }
 
-export function showTimes(place: ParentNode | null): void {
-  for (const clock of place ? clocksIn(place) : []) showTime(clock);
-}
+const SETTING = /data-seconds="([^"]*)"/g;
 
-/** Rows that differ only in the time left look alike then. */
-export function hideTimes(place: ParentNode): void {
-  for (const clock of clocksIn(place)) {
-    secondsLeft(clock);
-    clock.textContent = '';
+/** What markup looks like whatever time its clocks are set to. */
+export const exceptTimes = (markup: string): string => markup.replace(SETTING, '');
+
+/** Sets the clocks of an element as its markup says, whether it has just been drawn from it or only looks like it. */
+export function setClocks(element: Element, markup: string): void {
+  if (!markup.includes('data-seconds')) return;
+  const times = [...markup.matchAll(SETTING)];
+  for (const [index, clock] of clocksIn(element).entries()) {
+    ends.set(clock, endOf(times[index]?.[1]));
+    showTime(clock);
   }
 }
 
-/** Sets the clocks of one row like those of another that looks the same. */
-export function passTimes(from: Element, to: Element): void {
-  const set = clocksIn(to);
-  for (const [index, clock] of clocksIn(from).entries()) ends.set(set[index]!, ends.get(clock)!);
-}
+const endOf = (seconds?: string): number => Date.now() + 1000 * (Number(seconds) || 0);
 
 function showTime(clock: HTMLElement): number {
-  const seconds = secondsLeft(clock);
+  const end = ends.get(clock) ?? endOf(clock.dataset.seconds);
+  ends.set(clock, end);
+  const seconds = Math.max(0, Math.ceil((end - Date.now()) / 1000));
   const text = QorTimer.getFormattedTime(seconds);
   if (clock.textContent !== text) clock.textContent = text;
   return seconds;
-}
-
-function secondsLeft(clock: HTMLElement): number {
-  let end = ends.get(clock);
-  if (end === undefined) {
-    end = Date.now() + 1000 * (Number(clock.dataset.seconds) || 0);
-    ends.set(clock, end);
-    clock.dataset.seconds = '';
-  }
-  return Math.max(0, Math.ceil((end - Date.now()) / 1000));
 }

@@ -31,10 +31,10 @@ export function drawLast(target: Target, markup: Markup): void {
 }
 
 /** Elements that are no part of the page yet: they run nothing and load nothing. */
-export function parse(markup: Markup): DocumentFragment {
+export function parse(markup: Markup): Element[] {
   const template = document.createElement('template');
   template.innerHTML = markup.toString();
-  return template.content;
+  return [...template.content.children];
 }
 
 /** What a server text says, without its markup. */

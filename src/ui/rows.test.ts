@@ -71,7 +71,7 @@ test('what taps have changed looks like new in a list drawn again', () => {
   const [hidden, busy, ticked] = list().children as unknown as HTMLElement[];
   hidden!.hidden = true;
   busy!.append('!');
-  ticked!.querySelector('input')!.checked = true;
+  ticked!.querySelector('input')!.click();
   rows('list', [...'abcd'], plain);
   expect(list().innerHTML).toBe(fresh);
   expect(list().querySelector(':checked')).toBeNull();

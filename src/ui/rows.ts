@@ -1,5 +1,5 @@
 import type { QorView } from '../plugins/qor_view';
-import { hideTimes, passTimes, showTimes } from './clocks';
+import { exceptTimes, setClocks } from './clocks';
 import { draw, drawLast, find, Markup, parse, type Target } from './markup';
 
 /** A row with taps or a model of its own. */
@@ -7,7 +7,7 @@ export interface RowView extends QorView {
   markup(): Markup;
 }
 
-/** Its markup is one element, which a view then takes. */
+/** Its markup is one element, which a view then takes, or empty. */
 type Row = Markup | RowView;
 
 interface Options {
@@ -19,6 +19,10 @@ interface Options {
 
 const lists = new WeakMap<Element, { empty?: Markup; bare: boolean }>();
 const views = new Map<Element, RowView>();
+
+/** The markup of rows that still look like it. */
+const untouched = new WeakMap<Node, string>();
+let changes: MutationObserver | undefined;
 
 /**
  * Draws a list with one insertion. Drawn again it looks like new, whatever taps have changed, but rows that would look
@@ -38,29 +42,28 @@ export function rows<T>(
     if (!old.isConnected || (!joining && old.parentElement === list)) release(old);
   }
 
-  const made = records.map(row);
-  const markup = new Markup(made.map(markupOf).join(''));
-  const bare = made.length === 0 && !joining;
-  if (joining) drawLast(list, markup);
-  else if (bare || !before) draw(list, bare && empty ? empty : markup);
-  else renew(list, parse(markup));
-  showTimes(list);
-  lists.set(list, { bare, empty: empty ?? (append ? before?.empty : undefined) });
+  const made = records.map(row).map((each): [Row, string] => [each, textOf(each)]);
+  const seen = made.filter(([, text]) => text);
+  const texts = seen.map(([, text]) => text);
+  const elements = joining ? add(list, texts) : renew(list, texts);
+  for (const [index, element] of elements.entries()) take(element, ...seen[index]!);
 
-  const first = list.children.length - made.length;
-  for (const [index, each] of made.entries()) take(list.children[first + index], each);
+  const bare = !list.firstElementChild;
+  if (bare && empty) draw(list, empty);
+  lists.set(list, { bare, empty: empty ?? (append ? before?.empty : undefined) });
+  watch(list);
 }
 
 /** Draws one row anew in its place: what was bought, a gift that was taken, an alert that got its answer. */
 export function redrawRow(target: Target, next: Row): void {
   const row = find(target);
-  const fresh = parse(markupOf(next)).firstElementChild;
+  const text = textOf(next);
+  const fresh = parse(new Markup(text))[0];
   if (!row || !fresh) return;
   if (views.get(row) === next) views.delete(row);
   else release(row);
-  showTimes(fresh);
   row.replaceWith(fresh);
-  take(fresh, next);
+  take(fresh, next, text);
 }
 
 /** Takes one row off its list. To take it back after a refusal, let it be `hidden` until the answer is there. */
@@ -76,10 +79,12 @@ export function removeRow(target: Target): void {
   lists.set(list, { empty, bare: true });
 }
 
-const markupOf = (row: Row): Markup => (row instanceof Markup ? row : row.markup());
+const textOf = (row: Row): string => String(row instanceof Markup ? row : row.markup());
 
-function take(element: Element | undefined, row: Row): void {
-  if (element && !(row instanceof Markup)) views.set(element, row.setElement(element));
+function take(element: Element, row: Row, text: string): void {
+  setClocks(element, text);
+  untouched.set(element, exceptTimes(text));
+  if (!(row instanceof Markup)) views.set(element, row.setElement(element));
 }
 
 /** The element stays where it is: another view may take it. */
@@ -88,38 +93,55 @@ function release(row: Element): void {
   views.delete(row);
 }
 
-/** Only new rows, and those that look different, are put into the page. */
-function renew(list: Element, drawn: DocumentFragment): void {
-  hideTimes(list);
-  hideTimes(drawn);
-  const standing = new Map<string, Element[]>();
+function add(list: Element, texts: string[]): Element[] {
+  const count = list.children.length;
+  drawLast(list, new Markup(texts.join('')));
+  return [...list.children].slice(count);
+}
+
+/** Puts into the list only what doesn't stand there yet. */
+function renew(list: Element, texts: string[]): Element[] {
+  forget(changes?.takeRecords() ?? []);
+  const standing = new Map<string | undefined, Element[]>();
   for (const row of list.children) {
-    const text = row.textContent!;
-    const namesakes = standing.get(text);
-    if (namesakes) namesakes.push(row);
+    const text = untouched.get(row);
+    const alike = standing.get(text);
+    if (alike) alike.push(row);
     else standing.set(text, [row]);
   }
-  const next = Array.from(drawn.children, (fresh) => {
-    const old = standing.get(fresh.textContent!)?.shift();
-    if (!old || !looksLike(old, fresh)) return fresh;
-    passTimes(fresh, old);
-    return old;
-  });
-  const staying = new Set(next);
-  for (const row of [...list.children]) if (!staying.has(row)) row.remove();
+  const kept = texts.map((text) => standing.get(exceptTimes(text))?.shift());
+  if (!kept.some(Boolean)) {
+    list.textContent = '';
+    return add(list, texts);
+  }
+
+  const missing = texts.filter((_, index) => !kept[index]);
+  const fresh = parse(new Markup(missing.join(''))).values();
+  const next = kept.map((row) => row ?? fresh.next().value!);
+
+  const staying = new Set<Node>(next);
+  for (const node of [...list.childNodes]) if (!staying.has(node)) node.remove();
   let place = list.firstElementChild;
   for (const row of next) {
     if (row === place) place = place.nextElementSibling;
     else list.insertBefore(row, place);
   }
+  return next;
 }
 
-const looksLike = (row: Element, fresh: Element): boolean =>
-  row.isEqualNode(fresh) && filledIn(row) === filledIn(fresh);
+function watch(list: Element): void {
+  changes ??= new MutationObserver(forget);
+  changes.observe(list, { subtree: true, childList: true, attributes: true, characterData: true });
+  // What players type and tick changes no markup.
+  list.addEventListener('input', noticeInput);
+}
 
-/** What players type and tick stands in no markup. */
-const filledIn = (row: Element): string =>
-  Array.from(row.querySelectorAll<HTMLInputElement>('input, select, textarea'), ({ value, checked }) => [
-    value,
-    checked,
-  ]).join();
+const noticeInput = (event: Event): void => forget([{ target: event.target as Node }]);
+
+/** What changed is redrawn the next time, but for the time that clocks show. */
+function forget(changed: { target: Node }[]): void {
+  for (const { target } of changed) {
+    if (target instanceof Element && target.hasAttribute('data-seconds')) continue;
+    for (let node: Node | null = target; node; node = node.parentNode) untouched.delete(node);
+  }
+}
