@@ -143,6 +143,19 @@ test.each<[why: string, tamper: () => Promise<unknown> | unknown]>([
   expect({ ...localStorage }).toEqual(stored);
 });
 
+test('a phone with no room to mark an update installs none, instead of reloading for ever', async () => {
+  await start();
+  const write = Storage.prototype.setItem;
+  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, key, text) {
+    if (key === 'remote_updated') throw new DOMException('full', 'QuotaExceededError');
+    write.call(this, key, text);
+  });
+  expect(await start()).toBe(true);
+  expect(installed()).toEqual(['shipped']);
+  full.mockRestore();
+  expect(await start()).toBe('reloaded');
+});
+
 async function publish(changed: Partial<typeof name>, signer = key) {
   release = await layOutRelease(updated, { ...name, ...changed }, signer);
 }

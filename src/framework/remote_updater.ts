@@ -10,6 +10,9 @@ import {
 } from './release_list';
 import type { Framework } from './types';
 
+/** Tells the loader that the page reloads because of an update. */
+const MARK = 'remote_updated';
+
 /** Brings content that is newer than the running one from the content server, then starts the page anew. */
 export class RemoteUpdater {
   constructor(
@@ -40,6 +43,10 @@ export class RemoteUpdater {
       this.framework.log('RemoteUpdater :: No release key, updates are never installed');
       return true;
     }
+    if (!this.canMark()) {
+      this.framework.warn('RemoteUpdater :: Unable to mark an update, none is installed');
+      return true;
+    }
     this.framework.log('RemoteUpdater :: System updating...');
     try {
       await this.install(server_version, key, indicator);
@@ -47,9 +54,16 @@ export class RemoteUpdater {
       this.framework.warn(`RemoteUpdater :: Unable to remote update ${reason}`);
       throw reason;
     }
-    this.framework.writeString('remote_updated', 'true');
+    this.framework.writeString(MARK, 'true');
     setTimeout(() => location.reload(), 100);
     return new Promise(() => {});
+  }
+
+  /** Without its mark, each start would take the update for a new one, fetch it and reload. */
+  private canMark(): boolean {
+    const written = this.framework.writeString(MARK, 'true');
+    this.framework.deleteItem(MARK);
+    return written;
   }
 
   private async askServerVersion(version: string): Promise<string> {

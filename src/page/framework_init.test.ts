@@ -6,8 +6,12 @@ import { FrameworkInit } from './framework_init';
 const phone = vi.hoisted(() => ({}) as Phone);
 vi.mock('../phone', () => ({ phone }));
 
+const script = { name: 'framework.js', toURL: () => 'https://localhost/__data__/framework.js' };
 const device = {
-  files: { dataDirectory: 'file:///data/' },
+  files: {
+    dataDirectory: 'file:///data/',
+    list: async (path: string) => (path === 'file:///data/scripts/' ? [script] : []),
+  },
   native: { appVersion: '3.17', buildVersion: '42' },
 } as Phone;
 const known = { current_version: '3.17', build_version: '42' };
@@ -90,7 +94,13 @@ test.each<[string, Phone, before: object, mode: string, settings: object, after:
   expect(stored()).toEqual(after);
 });
 
+test('the updated copy is loaded from where the phone serves it', async () => {
+  await boot();
+  expect(document.querySelector<HTMLScriptElement>('#framework_script')?.src).toBe(script.toURL());
+});
+
 test.each<[string, fail: () => unknown]>([
+  ['is missing', () => Object.assign(phone, { files: { ...device.files, dataDirectory: 'file:///empty/' } })],
   ['does not load', () => (outcome = 'error')],
   ['cannot start', () => qInit.mockRejectedValue('fs_init_error')],
   ['brings an app that fails', () => booted.mockImplementationOnce(() => expect.fail('broken app'))],

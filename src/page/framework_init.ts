@@ -1,5 +1,5 @@
 import type { Framework } from '../framework/types';
-import { phone } from '../phone';
+import { type PhoneFiles, phone } from '../phone';
 import { waitAfter } from './backoff';
 import { read, remove, write } from './storage';
 
@@ -50,22 +50,27 @@ function noticeNewBuild(): boolean {
 async function loadUpdatedScript(): Promise<void> {
   const container = document.getElementById('framework_code_container');
   if (!phone.files || !container) throw 'unable_to_source_container';
-  let folder = phone.files.dataDirectory;
-  if (location.hostname === 'localhost') {
-    folder = folder.replace('file://', `${location.origin}/local-filesystem`);
-  }
+  const address = await findUpdatedScript(phone.files);
   await pause(50);
   document.getElementById('framework_script')?.remove();
   // The shipped copy must not stand in for an updated one that defines nothing.
   globalThis.framework = undefined;
   const script = document.createElement('script');
   script.id = 'framework_script';
-  script.src = `${folder}scripts/framework.js`;
+  script.src = address;
   await new Promise((resolve, reject) => {
     script.onload = resolve;
     script.onerror = (event) => reject(`unable_to_load_framework ${describe(event)}`);
     container.replaceChildren(script);
   });
+}
+
+/** Only the phone knows under which address the page reaches its data folder. */
+async function findUpdatedScript(files: PhoneFiles): Promise<string> {
+  const entries = await files.list(`${files.dataDirectory}scripts/`).catch(() => []);
+  const script = entries.find(({ name }) => name === 'framework.js');
+  if (!script) throw 'unable_to_load_framework missing';
+  return script.toURL();
 }
 
 async function start(mode: Mode, config: BootConfig, booted: BootCallback): Promise<void> {
