@@ -11,7 +11,7 @@ const chat = [
 const battleRoyale = [deployment.battle_royale_server, deployment.battle_royale_server_dev];
 
 /** Updated content comes from a phone's data folder, under the schemes of its shell. */
-const DATA_FOLDER = ['file:', 'cdvfile:', 'filesystem:'];
+const DATA_FOLDER = ['file:', 'app:', 'cdvfile:', 'filesystem:'];
 
 const rules: Record<string, string[]> = {
   'default-src': ['*', 'data:', 'blob:', ...DATA_FOLDER],
@@ -30,6 +30,7 @@ const rules: Record<string, string[]> = {
     ...DATA_FOLDER,
     deployment.content_server,
     ...chat,
+    deployment.error_service_script,
     'https://connect.facebook.net',
   ],
   'style-src': ["'self'", "'unsafe-inline'", ...DATA_FOLDER, deployment.content_server],

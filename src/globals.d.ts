@@ -29,6 +29,8 @@ declare global {
   function ajax(request: { page?: string }): false;
   /** The error-reporting service, where the deployment loads one. */
   var errorReporter: ErrorReporter | undefined;
+  /** What the service's script reads as it starts. */
+  var _rollbarConfig: object;
   /** The social network's web SDK, which the `web` target loads. */
   var FB: FacebookSdk | undefined;
 }

@@ -111,17 +111,23 @@ test.each<[string, fail: () => unknown]>([
   expect(stored()).toEqual({ ...known, ...rebuild });
 });
 
-test('a shipped copy that keeps failing starts anew more and more slowly, and is reported once', async () => {
+test('a shipped copy that keeps failing starts anew more and more slowly, and is reported until that arrives', async () => {
   install({}, {});
-  const errorReporter = { error: vi.fn() };
-  vi.stubGlobal('errorReporter', errorReporter);
+  let arrives = false;
+  const error = vi.fn((_message, _detail, done) => done(arrives ? null : 'offline'));
+  vi.stubGlobal('errorReporter', { error });
   qInit.mockRejectedValue('module_load_error');
   const waits: number[] = [];
-  for (let failure = 0; failure < 8; failure++) waits.push((await boot()) / 1000);
+  for (let failure = 0; failure < 8; failure++) {
+    arrives = failure > 0;
+    waits.push((await boot()) / 1000);
+  }
   expect(waits).toEqual([1, 2, 4, 8, 16, 32, 60, 60]);
   expect(reload).toHaveBeenCalledTimes(8);
-  expect(errorReporter.error.mock.calls).toEqual([
-    ['FrameworkInit :: Unable to boot', { detail: 'unable_to_init_local_framework module_load_error' }],
+  const report = { detail: 'unable_to_init_local_framework module_load_error' };
+  expect(error.mock.calls).toEqual([
+    ['FrameworkInit :: Unable to boot', report, expect.anything()],
+    ['FrameworkInit :: Unable to boot', report, expect.anything()],
   ]);
 
   qInit.mockResolvedValue(true);

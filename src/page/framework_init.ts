@@ -116,12 +116,13 @@ function store(key: string, value: string): boolean {
   }
 }
 
-/** One report a kind and device: a phone that can't boot would send it at every start. */
+/** One report a kind and device, once it has arrived: a phone that can't boot would send it at every start. */
 function report(message: string, detail: string, kind: string): void {
   const key = `log_frameworkinit_error_${kind}`;
   if (globalThis.errorReporter && read(key) === null) {
-    write(key, 'true');
-    globalThis.errorReporter.error(message, { detail });
+    globalThis.errorReporter.error(message, { detail }, (failure) => {
+      if (!failure) write(key, 'true');
+    });
   }
   console.error(`FrameworkInit :: Error ${message} ${JSON.stringify(detail)}`);
 }

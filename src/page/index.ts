@@ -1,9 +1,15 @@
 import type { Framework } from '../framework/types';
 import { phone } from '../phone';
+import { openErrorService } from './error_service';
 import { scaleFor, viewportContent } from './scale';
 import { read, remove, write } from './storage';
 
 globalThis._framework = null;
+openErrorService();
+// Once the app has started, it reports what nobody has caught.
+addEventListener('error', ({ message, error }) => {
+  if (!_framework) globalThis.errorReporter?.error(`WindowOnError :: ${message}`, { ErrorObj: error });
+});
 globalThis.window_scale = scaleFor(screen, navigator.userAgent);
 if (window_scale !== 1) {
   document.getElementById('viewport')?.setAttribute('content', viewportContent(window_scale));

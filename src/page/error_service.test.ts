@@ -1,0 +1,45 @@
+// @vitest-environment jsdom
+import { readFileSync } from 'node:fs';
+import { expect, test, vi } from 'vitest';
+import { openErrorService } from './error_service';
+
+/** What reaches the service, each report as it was sent. */
+const sent: { address: string; text: string }[] = [];
+
+class Request {
+  onreadystatechange = () => {};
+  readyState = 0;
+  status = 200;
+  responseText = '{"err":0}';
+  private address = '';
+  open(_method: string, address: string) {
+    this.address = address;
+  }
+  setRequestHeader() {}
+  send(text: string) {
+    sent.push({ address: this.address, text });
+    this.readyState = 4;
+    this.onreadystatechange();
+  }
+}
+
+test('reports wait for the service, then reach it without their secrets', async () => {
+  vi.stubGlobal('XMLHttpRequest', Request);
+  openErrorService('https://errors.test', 'https://errors.test/reporter.js', 'key');
+  const confirmed = vi.fn();
+  const failure = new Error('No answer to {"access_token":"mine"}');
+  errorReporter?.error('WindowOnError :: access_token=mine', { ErrorObj: failure, pass: 'mine' }, confirmed);
+  const script = document.querySelector<HTMLScriptElement>('script[src="https://errors.test/reporter.js"]')!;
+
+  // biome-ignore lint/security/noGlobalEval: the script tag would do the same
+  globalThis.eval(readFileSync('node_modules/rollbar/dist/rollbar.min.js', 'utf8'));
+  script.dispatchEvent(new Event('load'));
+  errorReporter?.warning('Network :: slow');
+  await vi.waitFor(() => expect(sent).toHaveLength(2));
+  const [{ address, text } = { address: '', text: '' }] = sent;
+  expect(address).toMatch(/^https:\/\/errors\.test.*\/api\/1\/item\/$/);
+  expect(text).toContain('"WindowOnError :: access_token=***"');
+  expect(text).toContain('No answer to');
+  expect(text).not.toContain('mine');
+  expect(confirmed).toHaveBeenCalled();
+});

@@ -1,0 +1,42 @@
+import { error_service, error_service_script, error_service_token } from '../app/config/deployment.json';
+import { withoutSecrets } from '../framework/secrets';
+import type { ErrorReporter } from '../globals';
+
+/** Loads the error-reporting service. The game doesn't wait for its script: reports do, until it has come. */
+export function openErrorService(
+  server = error_service,
+  address = error_service_script,
+  accessToken = error_service_token,
+): void {
+  if (!address || !accessToken) return;
+  const waiting: ((service: ErrorReporter) => void)[] = [];
+  const later = (report: (typeof waiting)[number]) => void waiting.push(report);
+  globalThis.errorReporter = {
+    error: (...report) => later((service) => service.error(...report)),
+    warning: (...report) => later((service) => service.warning(...report)),
+    info: (...report) => later((service) => service.info(...report)),
+    configure: (...options) => later((service) => service.configure?.(...options)),
+  };
+  // The service's script reads this, and takes the stand-in's place under the same name.
+  globalThis._rollbarConfig = {
+    accessToken,
+    endpoint: `${server}/api/1/item/`,
+    globalAlias: 'errorReporter',
+    // It would send along what was tapped, typed and requested.
+    autoInstrument: false,
+    transform: hideSecrets,
+  };
+  const script = Object.assign(document.createElement('script'), { src: address, async: true });
+  script.onload = () => {
+    for (const report of waiting) report(globalThis.errorReporter!);
+  };
+  script.onerror = () => {
+    globalThis.errorReporter = undefined;
+  };
+  document.head.append(script);
+}
+
+/** Whoever reports, and whatever an error's own text holds: no secret leaves the phone. */
+function hideSecrets(report: object): void {
+  Object.assign(report, withoutSecrets(report));
+}
