@@ -1,19 +1,26 @@
+import { randomUUID } from 'node:crypto';
 import type { ServerResponse } from 'node:http';
 
-/** Tells open pages that the build has changed. */
+/** Tells open pages which build they would get; a restart of the sandbox counts as another one. */
 export class LiveReload {
   static readonly events = '/sandbox/reload';
 
+  private build = randomUUID();
   private readonly listeners = new Set<ServerResponse>();
 
   listen(response: ServerResponse): void {
     response.writeHead(200, { 'content-type': 'text/event-stream', 'cache-control': 'no-store' });
-    response.write(':\n\n');
+    this.tell(response);
     this.listeners.add(response);
     response.on('close', () => this.listeners.delete(response));
   }
 
   reload(): void {
-    for (const listener of this.listeners) listener.write('data: reload\n\n');
+    this.build = randomUUID();
+    for (const listener of this.listeners) this.tell(listener);
+  }
+
+  private tell(listener: ServerResponse): void {
+    listener.write(`data: ${this.build}\n\n`);
   }
 }

@@ -2,5 +2,9 @@ import { tellMissingScreens } from './missing_screens';
 
 /** What the sandbox adds to the game's page. */
 
-new EventSource('/sandbox/reload').onmessage = () => location.reload();
+let build: string | undefined;
+new EventSource('/sandbox/reload').onmessage = ({ data }) => {
+  build ??= data;
+  if (build !== data) location.reload();
+};
 tellMissingScreens();
