@@ -28,7 +28,7 @@ export class GameServer {
     this.requests.push({ platform, path, form, at: Date.now() });
     const [action = '', ...args] = path.replace(/\/$/, '').split('/').map(decodeURIComponent);
     const picture = (name: string) => `${origin}${CONTENT}morvaine/${name}`;
-    const ask = { world: this.world, args, form, picture };
+    const ask = { world: this.world, platform, args, form, picture };
     if (Object.hasOwn(openActions, action)) return json(openActions[action]!(ask));
     if (Object.hasOwn(actions, action)) return json(this.act(action, ask));
     console.warn(`Sandbox :: No answer to ${path}`);

@@ -13,6 +13,7 @@ const emblems: Record<string, [glyph: string, colour?: Metal]> = {
   cash: ['banknote', 'gain'],
   money_pack: ['money-stack', 'gain'],
   key_icon: ['key', 'lamp'],
+  piggy_bank_unc_fx: ['piggy-bank', 'lamp'],
   key_icon_big: ['key', 'lamp'],
   power_attack: ['punch-blast', 'loss'],
   barrage_attack: ['bullets', 'loss'],

@@ -10,7 +10,7 @@ import { cardClasses, cardViews, commonCards, fullScreenCards } from './views/ca
 import { fightCards, fightClasses, fightViews } from './views/fights';
 import { questCards, questClasses, questViews } from './views/quests';
 import { shellCards, shellClasses, shellViews } from './views/shell';
-import { shopCards } from './views/shop';
+import { shopCards, shopClasses, shopViews } from './views/shop';
 
 export const classes = joined({
   pluginClasses,
@@ -20,6 +20,7 @@ export const classes = joined({
   accountClasses,
   fightClasses,
   questClasses,
+  shopClasses,
 });
 
 /** The single objects that the framework starts by name. */
@@ -31,6 +32,7 @@ export const views = joined({
   accountViews,
   fightViews,
   questViews,
+  shopViews,
 });
 
 /** The kinds of cards that each layer can show. */

@@ -6,6 +6,8 @@ import type { World } from '../world/world';
 /** A request to the game server: `do_quest/101` is the action `do_quest` with the argument `101`. */
 export interface Ask {
   world: World;
+  /** The part of the address that names the client: `web`, `ios`, `and`, `amz`. */
+  platform: string;
   args: string[];
   form: Form;
   picture: Picture;

@@ -120,7 +120,7 @@ export const homeActions: Actions<PlayerAsk> = {
       faction_quest: Boolean(player.faction),
       ...(raid.active && { raid: { raid_id: 3, time: raid.left } }),
       blitz: { is_active: blitz.active, time: blitz.left },
-      starter: { txn: true, discount_tag: picture('50_percent_off.png') },
+      starter: { txn: player.starterPackUntil > world.now(), discount_tag: picture('50_percent_off.png') },
       promo: [],
       battle_arena: { locked: !isOpen('battle_arena', player) },
     };

@@ -16,6 +16,7 @@ import { rivalActions } from './rivals';
 import { settingsActions } from './settings';
 import { shopActions } from './shop';
 import { squadActions } from './squad';
+import { storeActions } from './store';
 import { supportActions } from './support';
 
 /** Answered for everyone. */
@@ -37,5 +38,6 @@ export const actions: Actions<PlayerAsk> = {
   ...settingsActions,
   ...shopActions,
   ...squadActions,
+  ...storeActions,
   ...supportActions,
 };

@@ -1,25 +1,10 @@
-import { text } from '../form';
 import { eventState, jackpot } from '../world/events';
 import { countOf, incomeOf, items, pictureOf, properties, strengthOf, upkeepOf } from '../world/goods';
 import { placeOf, places } from '../world/places';
 import { grouped } from '../world/record';
 import type { Actions, PlayerAsk } from './area';
 
-/** Premium points that come with each kind of store product. */
-const PAYOUTS = {
-  offerpoints: 100,
-  starterpk: 60,
-  piggybank: 80,
-  itempack: 30,
-  creditvault: 150,
-  itemcrate: 20,
-};
-
 export const shopActions: Actions<PlayerAsk> = {
-  load_offers_new: () => ({
-    offers: { items: [], vitals: [], generals: [], discount_range: { low: 0, high: 0 } },
-  }),
-
   load_land({ player, picture }) {
     const place = placeOf(player);
     return {
@@ -84,18 +69,4 @@ export const shopActions: Actions<PlayerAsk> = {
     estimated_next_draw_in: eventState(world, 'lotteryDraw').left,
     valid_level_requirement: true,
   }),
-
-  /** A transaction that is reported again has been credited already, and says so. */
-  validate_payment({ world, player, form }) {
-    // A store may deliver a purchase again under another order id. Its receipt stays the same.
-    const receipt = text(form.receipt);
-    const product = text(form.product_id).toLowerCase();
-    const [, points] = Object.entries(PAYOUTS).find(([kind]) => product.includes(kind)) ?? [];
-    if (!points || !receipt) {
-      return { response: { txn: false, msg: 'The store knows nothing of this purchase.' } };
-    }
-    if (!world.receipts.has(receipt)) player.earnCredits(points);
-    world.receipts.add(receipt);
-    return { response: { txn: true, msg: 'Thank you!', offer_points: points, items: false } };
-  },
 };

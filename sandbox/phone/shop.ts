@@ -1,3 +1,4 @@
+import { dollars, findProduct } from '../world/products';
 import type { PhoneDesk } from './desk';
 import type { Disk } from './disk';
 
@@ -23,8 +24,8 @@ const GOODS: Record<string, string> = {
 /** Gives each product some title and price of its own. */
 export function describe(sku: string): { title: string; price: string; currency: string } {
   const kind = Object.keys(GOODS).find((name) => sku.toLowerCase().includes(name));
-  const number = Number(/\d+$/.exec(sku)?.[0] ?? 0);
-  return { title: kind ? GOODS[kind]! : sku, price: `$${(number % 10) * 5 + 1}.99`, currency: 'USD' };
+  const product = findProduct(sku);
+  return { title: kind ? GOODS[kind]! : sku, price: product ? dollars(product) : '', currency: 'USD' };
 }
 
 /** What both kinds of store share: a person who pays or not, and sales that stay open until the app closes them. */

@@ -50,6 +50,7 @@ export function addVeteran(world: World): Player {
     cash: 148_250,
     bank: 60_000,
     credits: 184,
+    savings: { vault: 260, piggy: 138 },
     character: '3',
     place: '3',
     faction: world.factions[0],

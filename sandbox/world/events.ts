@@ -13,6 +13,8 @@ const PLANS = {
   arena: { every: 2880, lasts: 1440, first: 95 },
   calendar: { every: 20_160, lasts: 11_520, first: -4320 },
   calendarKey: { every: 240, lasts: 0, first: 70 },
+  piggyBank: { every: 10_080, lasts: 0, first: 4_300 },
+  packSale: { every: 2_880, lasts: 1_440, first: -200 },
   lotteryDraw: { every: 1440, lasts: 0, first: 510 },
 } satisfies Record<string, Plan>;
 

@@ -60,6 +60,10 @@ export class Player {
   readonly rivals = new Map<Player, Rivalry>();
   /** Surprises set for others: how many ambushes, and whether a booby trap. */
   readonly ambushes = new Map<Player, { count: number; trap: boolean; at: number }>();
+  /** A part of the credits that were spent, until the player buys it back. */
+  savings = { vault: 0, piggy: 50 };
+  /** When the starter pack is gone. */
+  starterPackUntil = 0;
   /** What waits on the goals page. */
   goals = { missions: 3, lootCases: 0 };
   gamerPoints = { boss: 0, battle: 0, quest: 0, help: 0 };
@@ -109,6 +113,7 @@ export class Player {
     private readonly now: () => number,
   ) {
     this.paidUntil = now();
+    this.starterPackUntil = now() + 3 * 86_400;
     this.nextNews = now() + NEWS_EVERY;
     this.energy = new Gauge(now, 20, 60);
     this.stamina = new Gauge(now, 10, 90);
@@ -154,6 +159,8 @@ export class Player {
 
   spendCredits(points: number, offer_type: string): void {
     this.credits -= points;
+    this.savings.vault += Math.ceil(points / 5);
+    this.savings.piggy += Math.ceil(points / 5);
     if (points > 0) this.once.points_spent = { offer_type, offer_cost: points };
   }
 

@@ -12,6 +12,9 @@ const ACHIEVEMENTS = 120;
 
 export const squadLimit = (player: Player): number => 10 + player.level;
 
+/** The more the vault holds, the bigger it looks. */
+export const vaultTier = ({ savings: { vault } }: Player): number => (vault > 500 ? 3 : vault > 200 ? 2 : 1);
+
 export const grouped = (amount: number): string => Math.floor(amount).toLocaleString('en-US');
 
 /** A small picture, or the large one of a class. */
@@ -63,6 +66,8 @@ export function playerRecord(
     formatted_cash: grouped(player.cash),
     bank: player.bank,
     offer_num: player.credits,
+    credit_vault_bank: player.savings.vault,
+    credit_vault_tier: vaultTier(player),
     offer: `${grouped(player.credits)} RC`,
 
     ...factionFields(player),

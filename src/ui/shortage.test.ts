@@ -26,6 +26,7 @@ test.each([
   ['a price with its commas', { txn: false, msg: 'No' }, '1,000', true],
   ['a price that can be paid', { txn: false, msg: 'Sold out' }, 20, false],
   ['what costs nothing', { txn: false, msg: 'Sold out' }, 0, false],
+  ['an energy that is full', { txn: false, msg: 'It is too high to accept' }, 50, false],
   ['no known price', { txn: false, msg: 'Sold out' }, undefined, false],
   ['the server that names the lack', { txn: false, msg: NAMED.replace(' ', '&nbsp;') }, 5, true],
   ['the server that flags it', { txn: 0, insufficient_funds: 1 }, undefined, true],
@@ -33,7 +34,7 @@ test.each([
   bed.settings['payment.enabled_platforms.android'] = true;
   refuse(answer, price);
   expect(bed.calls.includes('shop_view.showFPOffersOnly')).toBe(offers);
-  if (!offers) expect(shown).toEqual([expect.objectContaining({ desc: 'Sold out' })]);
+  if (!offers) expect(shown).toEqual([expect.objectContaining({ desc: (answer as { msg: string }).msg })]);
 });
 
 test('where no credits are sold, the player hears how many are missing, if that is known', () => {

@@ -45,8 +45,12 @@ export function offerCredits(price?: number | string): void {
   else shop.showFPOffersOnly(true);
 }
 
+/** Who still has enough can't refill, however few credits they have. */
+const TOO_HIGH = 'is too high to accept';
+
 /** Credits are lacking when the server says so, or when the price is above what the player has. */
 function lacksCredits({ message, record }: Outcome, price?: number | string): boolean {
+  if (message.includes(TOO_HIGH)) return false;
   const named = plainText(message).replaceAll('\u00a0', ' ').trim() === QorLanguage.fetch('shop.offer_error');
   return named || equalsOne(record?.insufficient_funds) || missingCredits(price) > 0;
 }

@@ -43,7 +43,7 @@ test('one prompt opens, by its rank; most come on a start only', () => {
   expect(arrive(everything)).toEqual(['view_reward']);
   expect(bed.stored).toEqual({});
   expect(arrive({ daily_rewards: record, promo_sale: record }, false)).toEqual([]);
-  expect(arrive({ daily_rewards: record, promo_sale: record })).toEqual(['promo_view.render']);
+  expect(arrive({ daily_rewards: record, promo_sale: record })).toEqual(['promo_sale']);
   expect(arrive({ daily_rewards: record, promo_sale: record })).toEqual(['daily_rewards_view.render']);
   expect(arrive({ daily_rewards: record, promo_sale: record })).toEqual([]);
 });
@@ -58,7 +58,7 @@ test('a message from support comes again after midnight', () => {
   bed.player.warning_message = 'Be nice';
   vi.setSystemTime(new Date(2030, 4, 5, 23, 59));
   expect(arrive({})).toEqual(['warning_modal']);
-  expect(arrive({ promo_sale: record })).toEqual(['promo_view.render']);
+  expect(arrive({ promo_sale: record })).toEqual(['promo_sale']);
   vi.setSystemTime(new Date(2030, 4, 6, 0, 1));
   expect(arrive({})).toEqual(['warning_modal']);
 });

@@ -43,11 +43,7 @@ const prompts: Prompt[] = [
     on_start: true,
     limit: promptLimit('promo_sale_active_shown_ts', oncePerDay),
     due: (answer) => answer.promo_sale,
-    open({ promo_sale }) {
-      const promo = findView('promo_view');
-      if (promo) promo.render(promo_sale);
-      return Boolean(promo);
-    },
+    open: ({ promo_sale }) => openCard('promo_sale', promo_sale),
   },
   {
     on_start: true,

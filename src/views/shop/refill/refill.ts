@@ -8,8 +8,6 @@ import { showPurchase } from '../../../ui/result_box';
 import { answerRefusal } from '../../../ui/shortage';
 import type { Attribute, RefillAnswer } from './out_of_attribute';
 
-const TOO_HIGH = 'is too high to accept';
-
 /** Fills an attribute up. The card stays until the server has answered, so that a lost request can be sent again. */
 export async function buyRefill(
   attribute: Attribute,
@@ -36,7 +34,5 @@ export async function buyRefill(
     return;
   }
   setAnalyticsScreen(`${name}_insufficient_fp`);
-  // Who has enough left needs no credits, whatever the refill costs.
-  const price = free || refill.message.includes(TOO_HIGH) ? 0 : card.answer.cost?.cost;
-  answerRefusal(refill, price, (msg) => showPurchase({ txn: false, msg }));
+  answerRefusal(refill, free ? 0 : card.answer.cost?.cost, (msg) => showPurchase({ txn: false, msg }));
 }

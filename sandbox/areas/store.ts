@@ -1,0 +1,203 @@
+import { text } from '../form';
+import { eventState } from '../world/events';
+import { items, pictureOf } from '../world/goods';
+import type { Player } from '../world/player';
+import {
+  dollars,
+  findProduct,
+  type Product,
+  type ProductKind,
+  productsOf,
+  type Store,
+} from '../world/products';
+import { grouped, vaultTier } from '../world/record';
+import type { World } from '../world/world';
+import type { Actions, Answer, PlayerAsk } from './area';
+import { refills } from './refills';
+
+const STORES: Record<string, Store> = { ios: 'ios', and: 'android', amz: 'amazon-fireos' };
+
+/** A piggy bank is broken when it is full. */
+const PIGGY_SIZE = 150;
+
+const VITALS = [
+  { id: '5', type: 'energy', color: 'gained', name: 'Energy Refill', desc: 'Fills your energy up.' },
+  { id: '6', type: 'stamina', color: 'news', name: 'Stamina Refill', desc: 'Fills your stamina up.' },
+  { id: '4', type: 'health', color: 'lost', name: 'First Aid', desc: 'Fills your health up.' },
+  { id: '3', type: 'cash', color: 'gained', name: 'Supply Drop', desc: 'Cash for your squad.' },
+];
+
+const vitals = VITALS.map(({ id, ...vital }) => ({
+  ...vital,
+  offer_id: id,
+  target: `do_offer_accept/${id}/1`,
+  cost: refills[id]!.price,
+}));
+
+/** What the store of the player's phone sells of a kind; a browser has none. */
+const sold = (platform: string, kind: ProductKind): Product[] => {
+  const store = STORES[platform.replace('fb', '')];
+  return store ? productsOf(store, kind) : [];
+};
+
+function vaultOf({ player, platform }: PlayerAsk): Answer {
+  const [product] = sold(platform, 'creditvault');
+  if (!product || player.savings.vault === 0) return {};
+  const { vault } = player.savings;
+  return {
+    credit_vault: {
+      id: product.id,
+      tier: vaultTier(player),
+      amount: vault,
+      cost: dollars(product),
+      loyalty_points: 40,
+    },
+  };
+}
+
+function piggyOf({ player, platform, world }: PlayerAsk): Answer {
+  const [product] = sold(platform, 'piggybank');
+  if (!product) return {};
+  const amount = Math.min(PIGGY_SIZE, player.savings.piggy);
+  return {
+    piggy_bank: {
+      id: product.id,
+      order_id: product.id,
+      cost: product.price,
+      amount,
+      max: PIGGY_SIZE,
+      percent: Math.floor((amount * 100) / PIGGY_SIZE),
+      required: PIGGY_SIZE - amount,
+      start_amount: 50,
+      first_bank: true,
+      can_redeem: amount === PIGGY_SIZE,
+      e_ts: eventState(world, 'piggyBank').left,
+    },
+  };
+}
+
+const packItems = (picture: PlayerAsk['picture'], ids: string[], qty: number) =>
+  items
+    .filter(({ id }) => ids.includes(id))
+    .map((item) => ({
+      image: picture(pictureOf(item)),
+      qty,
+      name: item.name,
+      attack: item.attack,
+      defense: item.defense,
+    }));
+
+/** A sale with packs of things, now and then. */
+function promoOf({ world, platform, picture }: PlayerAsk): Answer {
+  const packs = sold(platform, 'itempack');
+  const sale = eventState(world, 'packSale');
+  if (packs.length === 0 || !sale.active) return {};
+  return {
+    promo: {
+      title: 'Surplus Sale',
+      desc: 'The depot clears its shelves. Everything <b>must go</b>.',
+      image_path: picture('surplus_banner.png'),
+      e_ts: sale.left,
+      modal_pack_count: 1,
+      items_desc: 'items from the depot',
+      pay_packs: packs.map((product, index) => ({
+        id: product.id,
+        title: ['Scout Pack', 'Siege Pack'][index],
+        cost: dollars(product),
+        reg_cost: '$19.99',
+        total_items_qty: 2 * (index + 1),
+        loyalty_points: 90,
+        payout_array: {
+          fp: { value: product.credits },
+          items: packItems(picture, index === 0 ? ['2', '3'] : ['4', '5'], index + 1),
+        },
+      })),
+      bonuses: [],
+    },
+  };
+}
+
+const packs = ({ platform, picture }: PlayerAsk): object[] =>
+  sold(platform, 'offerpoints').map((product, index, all) => ({
+    id: product.id,
+    title: `${grouped(product.credits)} RC`,
+    value: grouped(product.credits),
+    cost: dollars(product),
+    loyalty_points: Math.round(product.price * 10),
+    flag: index === all.length - 1 ? 'best_deal' : '',
+    most_popular: index === 2,
+    icon: picture('coin.png'),
+  }));
+
+/** The store's products hold more than credits: they are handed over once for each receipt. */
+function deliver(world: World, player: Player, { kind, credits }: Product): number {
+  const saved = { creditvault: player.savings.vault, piggybank: player.savings.piggy };
+  if (kind === 'creditvault') player.savings.vault = 0;
+  if (kind === 'piggybank') player.savings.piggy = 0;
+  if (kind === 'starterpk') player.starterPackUntil = world.now();
+  const points = credits + (kind in saved ? saved[kind as keyof typeof saved] : 0);
+  player.earnCredits(points);
+  return points;
+}
+
+export const storeActions: Actions<PlayerAsk> = {
+  load_offers_new: (ask) => ({
+    offers: { items: [], vitals, generals: [], discount_range: { low: 0, high: 0 } },
+    ...vaultOf(ask),
+    ...piggyOf(ask),
+    ...promoOf(ask),
+  }),
+
+  load_credits: (ask) => ({
+    user_credits: grouped(ask.player.credits),
+    credit_list: packs(ask),
+    icon_ids_per_num_offers: [1, 1, 2, 2, 3, 3, 4, 4, 5, 5],
+    discount_time_left: 0,
+    ...vaultOf(ask),
+  }),
+
+  get_credit_vault_data: vaultOf,
+
+  get_starter_pack(ask) {
+    const { player, world, platform, picture } = ask;
+    const [product] = sold(platform, 'starterpk');
+    const left = player.starterPackUntil - world.now();
+    if (!product || left <= 0) return { txn: false };
+    return {
+      txn: true,
+      dollar_cost: String(product.price),
+      dollar_cost_original: '9.99',
+      discount: 50,
+      payout_count: 6,
+      pack_id: product.id,
+      offer_expiry: left,
+      payout_array: {
+        fp: { value: product.credits, image: picture('un_coin_200x200.png') },
+        energy: { value: 60 },
+        items: items.slice(1, 4).map((item, index) => ({
+          image: pictureOf(item).replace('inventory/', ''),
+          name: item.name,
+          qty: index + 1,
+          attack: item.attack,
+          defense: item.defense,
+          inventory_type: item.type,
+        })),
+      },
+    };
+  },
+
+  /** A transaction that is reported again has been credited already, and says so. */
+  validate_payment({ world, player, form }) {
+    // A store may deliver a purchase again under another order id. Its receipt stays the same.
+    const receipt = text(form.receipt);
+    const product = findProduct(text(form.product_id));
+    if (!product || !receipt) {
+      return { response: { txn: false, msg: 'The store knows nothing of this purchase.' } };
+    }
+    const points = world.receipts.has(receipt) ? product.credits : deliver(world, player, product);
+    world.receipts.add(receipt);
+    return {
+      response: { txn: true, msg: 'Your Relief Credits are here.', offer_points: points, items: false },
+    };
+  },
+};

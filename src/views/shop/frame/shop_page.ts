@@ -1,0 +1,44 @@
+import { isBuilt, openScreen } from '../../../app/open_screen';
+import type { ScreenName } from '../../../app/screens';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView } from '../../../plugins/qor_view';
+import { byId } from '../../../ui/dom';
+import { html, type Markup } from '../../../ui/markup';
+import { showPage } from '../../../ui/page';
+
+/** The pages that stand side by side, by the class of their tab. */
+const TABS: Record<string, ScreenName> = {
+  offers: 'shop_view',
+  crates: 'shop_crate_view',
+  loyalty: 'shop_loyalty_view',
+  loot: 'shop_loot_view',
+};
+export type Tab = 'offers' | 'crates' | 'loyalty' | 'loot';
+
+const openTab = (_event: Event, { dataset }: HTMLElement): void => {
+  openScreen(TABS[dataset.tab!]!);
+};
+
+/** A heading that folds the list below it away. */
+function fold(_event: Event, heading: HTMLElement): void {
+  const open = heading.ariaExpanded !== 'true';
+  heading.ariaExpanded = String(open);
+  byId(heading.getAttribute('aria-controls') ?? '')?.toggleAttribute('hidden', !open);
+}
+
+/** What the pages of the shop share. A page adds its taps: `events = { ...shopTaps, 'click .buy': 'buy' }`. */
+export const shopTaps = { 'click .shop-tab': openTab, 'click .shop-fold': fold };
+
+export abstract class ShopPage extends QorView {
+  override events: QorView['events'] = shopTaps;
+
+  /** Puts the page into the shop's frame. Those with a tab show its neighbours too. */
+  protected showInShop(content: Markup, tab?: Tab, title = QorLanguage.fetch('header.shop')): void {
+    const tabs = Object.entries(TABS)
+      .filter(([name, screen]) => isBuilt(screen) && (name !== 'loot' || framework.config('loot_enabled')))
+      .map(([name]) => ({ name, label: QorLanguage.fetch(`shop.${name}`), selected: name === tab }));
+    const frame = { content, tabs, has_tabs: tab && tabs.length > 1 };
+    showPage(this, title, html('shop_template', frame));
+  }
+}

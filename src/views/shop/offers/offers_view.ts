@@ -1,0 +1,125 @@
+import { commaSplitNumber } from '../../../app/controller/format';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { act } from '../../../ui/action';
+import { openCard } from '../../../ui/cards';
+import { countdown } from '../../../ui/countdown';
+import { byId, setText } from '../../../ui/dom';
+import { draw, html, type Markup } from '../../../ui/markup';
+import { equalsOne } from '../../../ui/outcome';
+import { scrollPageTo } from '../../../ui/page';
+import { showPurchase } from '../../../ui/result_box';
+import { answerRefusal, takesPayments } from '../../../ui/shortage';
+import { ShopPage, shopTaps } from '../frame/shop_page';
+import { shopResult } from '../result';
+import { blockOrder, type OffersAnswer, type PromoSale, type Target, type VitalOffer } from './offers';
+import { salePacks } from './sale';
+
+const store = () => framework.getPersistentView('shop_sub_view');
+
+const picture = (key: string) => framework.plugin('QorImageManager', 'getImagePath', [key]);
+
+function balance(): string {
+  const player = loadedPlayer();
+  return commaSplitNumber((player && player.get('offer_num')) || 0);
+}
+
+type Tap = (event: Event, control: HTMLElement) => unknown;
+
+/** What stands for its kind where the server sends only a number. */
+const ICONS: Record<string, string> = { 3: 'cash', 4: 'health', 5: 'energy', 6: 'stamina' };
+
+/** One of the page's blocks. Its list folds away. */
+function drawBlock(name: string, title: string, rows: Markup, note = '', timer = ''): void {
+  const block = { id: `${name}_header`, list: `${name}_list`, title, note, timer, rows };
+  draw(`${name}_offer_items`, html('shop_block_template', block));
+}
+
+function drawSale(promo: PromoSale): void {
+  const packs = salePacks(promo);
+  if (!packs) return;
+  const timer = 'shop_promo_sale_expire_timer';
+  drawBlock('promo_sale', promo.title, packs, QorLanguage.fetch('promo.shop_sale_expires_in'), timer);
+  countdown({ id: timer, element: timer, seconds: promo.e_ts ?? 0 });
+}
+
+/** The shop's first page: credits, and what they buy at once. */
+export class OffersView extends ShopPage {
+  override events: Record<string, Tap> = {
+    ...shopTaps,
+    'click .credit-action': () => store().loadCredits(),
+    'click .show-piggybank': () => store().showPiggyBank(),
+    'click .show-credit-vault': () => store().showCreditVault(),
+    'click .credit-vault-select': (event, control) => store().buyCreditVault(event, control),
+    'click .item-pack-select': (event, control) => store().buyItemPack(event, control),
+    'click .vital-action': (_event, control) => this.acceptOffer(control),
+  };
+
+  private vitals: VitalOffer[] = [];
+
+  override postInit(): void {
+    const user = this.framework.fetchObject('user');
+    if (user) this.listenTo(user, 'change:offer_num', () => setText('fp_header_num', balance()));
+  }
+
+  override render(answer: OffersAnswer, target?: Target): void {
+    this.vitals = answer.offers?.vitals ?? [];
+    store().keep(answer);
+    const seconds = Number(answer.discount_time_left) || 0;
+    const page = {
+      balance: balance(),
+      has_payments: takesPayments(),
+      piggy_bank: answer.piggy_bank,
+      badge: answer.has_deal && picture(answer.has_deal === 'bonus' ? 'bonus_corner_50' : 'sale_corner_50'),
+      ends: Boolean(answer.has_deal) && seconds > 0,
+      blocks: blockOrder(target),
+    };
+    this.showInShop(html('shop_sub_view_template', QorLanguage.extend('shop', page)), 'offers');
+    if (page.ends) countdown({ id: 'discount_points_timer', element: 'discount_points_timer', seconds });
+    this.drawCreditVault();
+    if (answer.promo) drawSale(answer.promo);
+    this.drawVitals();
+    if (target) scrollPageTo(byId(`${target}_offer_items`));
+    if (answer.scroll_flag === 'singleton' && answer.promo) openCard('promo_sale', answer.promo);
+  }
+
+  /** Asks again once something was bought, if the player still looks at the page. */
+  async refresh(): Promise<void> {
+    if (!this.isOpen()) return;
+    const reply = await this.framework.ask<OffersAnswer>('load_offers_new/1', {
+      req_id: 'ShopSubView.closeCredits',
+      ignore_lock: true,
+      suppress_load_fn: true,
+    });
+    if (reply.state === 'answered' && this.isOpen()) this.render(reply.answer);
+  }
+
+  drawCreditVault(): void {
+    const vault = store().credit_vault;
+    if (!vault || !takesPayments()) return;
+    const rows = html('credit_vault_offers_template', QorLanguage.extend('credit_vault', { ...vault }));
+    drawBlock('credit_vault', QorLanguage.fetch('credit_vault.title'), rows);
+  }
+
+  private isOpen(): boolean {
+    return byId('shop_offers') !== null;
+  }
+
+  private drawVitals(): void {
+    if (this.vitals.length === 0) return;
+    const rows = html('vital_items_template', { vitals: this.vitals });
+    drawBlock('vitals', QorLanguage.fetch('shop.vitals'), rows, QorLanguage.fetch('shop.refills'));
+  }
+
+  private async acceptOffer(control: HTMLElement): Promise<void> {
+    const offer = this.vitals.find(({ offer_id }) => String(offer_id) === control.dataset.id)!;
+    const icon = ICONS[offer.offer_id];
+    const taken = await act(control, offer.target, {
+      success: ['offer_response.txn', equalsOne],
+      req_id: 'VitalItemView.acceptOffer',
+    });
+    if (taken?.success) showPurchase({ ...(shopResult(taken.record) || {}), icon });
+    else if (taken) answerRefusal(taken, offer.cost, (msg) => showPurchase({ txn: false, msg, icon }));
+  }
+}

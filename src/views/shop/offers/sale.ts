@@ -1,0 +1,48 @@
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { CardKind } from '../../../ui/card_kind';
+import { countdown } from '../../../ui/countdown';
+import { html, type Markup } from '../../../ui/markup';
+import { itemReward, rewardTiles } from '../../../ui/rewards';
+import { drawPacks, packRows } from '../store/packs';
+import { type PayPack, type PromoSale, payPackRows } from './offers';
+
+/** The packs of a sale: all of them, or the first few. Undefined when it has none. */
+export function salePacks(promo: PromoSale, most?: number): Markup | undefined {
+  const packs = payPackRows(promo, most).map((pack) => ({ ...pack, things: thingsIn(pack) }));
+  return packs.length > 0
+    ? html('promo_pay_packs_template', QorLanguage.extend('promo', { packs }))
+    : undefined;
+}
+
+const thingsIn = ({ payout_array: { items = [] } }: PayPack): Markup => rewardTiles(items.map(itemReward));
+
+const store = () => framework.getPersistentView('shop_sub_view');
+
+/** A sale as its card tells of it; the shop has a block for all of its packs. */
+export const promo_sale: CardKind<PromoSale> = {
+  draw({ data }) {
+    const bonuses = (data.bonuses ?? []).map((pack) => ({
+      ...pack,
+      value: pack.credits,
+      has_deal: pack.flag,
+    }));
+    const card = {
+      ...data,
+      packs: salePacks(data, data.modal_pack_count ?? 1),
+      bonuses: bonuses.length > 0 && drawPacks(packRows({ credit_list: bonuses }), 'credit-select'),
+    };
+    return html('promo_sale_template', QorLanguage.extend('promo', card));
+  },
+  drawn({ data }) {
+    if (data.e_ts) countdown({ id: 'pay_pack_timer', element: 'pay_pack_timer', seconds: data.e_ts });
+  },
+  taps: {
+    'click .credit-select': (_card, control) => store().buyCredits(undefined, control),
+    'click .item-pack-select'(card, control) {
+      card.close();
+      store().item_packs = card.data.pay_packs ?? [];
+      store().buyItemPack(undefined, control);
+    },
+  },
+};

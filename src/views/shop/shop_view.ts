@@ -1,0 +1,86 @@
+import { checkPendingPurchases } from '../../app/controller/purchases';
+import type { Answer, RequestOptions } from '../../framework/types';
+import { QorView } from '../../plugins/qor_view';
+import { showPurchase } from '../../ui/result_box';
+import type { OffersAnswer, Target } from './offers/offers';
+import { type ShopResult, shopResult, stockLeft } from './result';
+import { floatPacks } from './store/packs_modal';
+
+/**
+ * The shop's table of contents: the names that others open its pages by. Each page is a view with a folder of its own.
+ * One that joins takes the question mark off its name and draws.
+ */
+export class ShopView extends QorView {
+  // Offers
+  showOffers(): void {
+    checkPendingPurchases();
+    this.askForOffers('showOffers', undefined, { ignore_lock: true });
+  }
+
+  showLimitedTimeOffers(): void {
+    this.askForOffers('showLimitedTimeOffers', 'limited_time');
+  }
+
+  showLimitedQtyOffers(): void {
+    this.askForOffers('showLimitedQtyOffers', 'limited_qty');
+  }
+
+  showPromoSaleOffers(): void {
+    this.askForOffers('showPromoSaleOffers', 'promo_sale');
+  }
+
+  async showPiggyBank(): Promise<void> {
+    if (this.framework.currentTarget() === 'web') return;
+    const came = await this.askForOffers('showPiggyBank', undefined, { ignore_lock: true });
+    if (came) this.store.showPiggyBank();
+  }
+
+  loadOffers(target: Target | undefined, answer: OffersAnswer): void {
+    this.framework.getPersistentView('offers_view').render(answer, target);
+  }
+
+  // Properties and inventory
+  loadLand?(answer: Answer): void;
+  loadInventory?(answer: Answer): void;
+
+  // Crates and loyalty. The reward of a link goes out with the request, whichever of the two ids names it.
+  showCrateShop?(reward?: { reward_id?: string; campaign_id?: string }): void;
+  showLoyalty?(): void;
+
+  // Loot
+  showLoot?(): void;
+  showLootChests?(): void;
+  showDailyQuests?(): void;
+
+  /** The packs of credits, for somebody who lacks them. Phones without a store sell none. */
+  async showFPOffersOnly(prompted?: unknown): Promise<void> {
+    if (this.framework.currentTarget() !== 'web') await this.store.loadCredits(true, prompted === true);
+  }
+
+  async showFPOffersOnlyAndFloatToTop(prompted?: unknown): Promise<void> {
+    await this.showFPOffersOnly(prompted);
+    floatPacks();
+  }
+
+  /** Shows what came of a purchase anywhere in the shop. */
+  renderResponse(result: ShopResult): void {
+    const response = shopResult(result);
+    if (!response) return;
+    const stock = stockLeft(result);
+    if (stock) for (const row of document.getElementsByClassName(stock.rows)) row.textContent = stock.left;
+    showPurchase(response);
+  }
+
+  private get store() {
+    return this.framework.getPersistentView('shop_sub_view');
+  }
+
+  private async askForOffers(opener: string, target?: Target, options?: RequestOptions): Promise<boolean> {
+    const reply = await this.framework.ask<OffersAnswer>('load_offers_new/', {
+      req_id: `ShopView.${opener}`,
+      ...options,
+    });
+    if (reply.state === 'answered') this.loadOffers(target, reply.answer);
+    return reply.state === 'answered';
+  }
+}

@@ -1,0 +1,89 @@
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { html, type Markup } from '../../../ui/markup';
+
+/** What the premium currency costs in the store. */
+export interface CreditPack {
+  id: number | string;
+  value: number | string;
+  reg_value?: number | string;
+  cost: string;
+  reg_cost?: string;
+  purchase_bonus?: string;
+  flag?: string;
+  /** How much a deal gives or saves. */
+  percentage?: number | string;
+  loyalty_points?: number | string;
+  has_deal?: unknown;
+  most_popular?: boolean;
+}
+
+export interface CreditVaultOffer {
+  id: number | string;
+  tier?: number;
+  amount: number | string;
+  cost: string;
+  loyalty_points?: number | string;
+}
+
+export interface PackList {
+  credit_list: CreditPack[];
+  /** The pile that is drawn at each place of the list. */
+  icon_ids_per_num_offers?: (number | string)[];
+  has_deal?: unknown;
+}
+
+export interface CreditsAnswer extends PackList {
+  user_credits: number | string;
+  discount_time_left?: number;
+  credit_vault?: CreditVaultOffer;
+}
+
+const image = (key: string) => framework.plugin('QorImageManager', 'getImagePath', [key]) || undefined;
+
+const coins = (size: unknown): string =>
+  `${framework.config('deployment.root_cdn_url')}common/mobile/unc_${size}.png`;
+
+const BADGES: Record<string, string> = {
+  bonus_deal: 'bonus_corner_50',
+  discount_deal: 'sale_corner_50',
+  best_deal: 'best_deal',
+};
+
+/** The packs as the shop lists them: each with the pile that the server gives its place, and the badge of its deal. */
+export function packRows({ credit_list, icon_ids_per_num_offers = [], has_deal }: PackList): object[] {
+  return credit_list.map((pack, index) => {
+    const deal = pack.has_deal ?? has_deal;
+    const badge = BADGES[pack.flag ?? ''];
+    return {
+      ...pack,
+      icon: coins(icon_ids_per_num_offers[index] ?? 1),
+      badge: badge && image(badge),
+      lit: Boolean(deal) || pack.most_popular === true || pack.flag === 'best_deal',
+      reg_value: deal ? pack.reg_value : undefined,
+      reg_cost: deal ? pack.reg_cost : undefined,
+    };
+  });
+}
+
+/** The biggest pile there is a picture of. */
+const PILES = 2;
+const CORNERS: Record<string, string> = { bonus_deal: 'bonus_corner', discount_deal: 'sale_corner' };
+
+/** The packs of a discount, the largest first. A corner tells how much each gives or saves. */
+export function discountRows(packs: CreditPack[]): object[] {
+  return packs.map((pack, index) => {
+    const corner = pack.percentage ? CORNERS[pack.flag ?? ''] : undefined;
+    return {
+      ...pack,
+      icon: corner ? image(`fp_stack_${Math.min(PILES, packs.length - 1 - index)}`) : undefined,
+      badge: corner && image(`${corner}_${pack.percentage}`),
+      reg_value: pack.flag === 'bonus_deal' ? pack.reg_value : undefined,
+      reg_cost: pack.flag === 'discount_deal' ? pack.reg_cost : undefined,
+    };
+  });
+}
+
+/** The rows of a list. Their buttons carry the class that buys. */
+export const drawPacks = (packs: object[], buys: string): Markup =>
+  html('credit_packs_template', QorLanguage.extend('starter', { packs, buys }));

@@ -1,0 +1,57 @@
+import { resetSoftContext } from '../../../app/controller/contexts';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { closeOnBack } from '../../../ui/back_button';
+import { callback } from '../../../ui/callback';
+import { countdown } from '../../../ui/countdown';
+import { byId } from '../../../ui/dom';
+import { draw, html } from '../../../ui/markup';
+import { findView } from '../../../ui/registered';
+import { type CreditsAnswer, drawPacks, packRows } from './packs';
+
+const SOFT_CONTEXT = 'credit_packs';
+
+/** Fills the alert modal with the packs. Every way of closing it runs `closed`, once. */
+export function openPacks(answer: CreditsAnswer, lacking: boolean, closed: () => unknown): void {
+  const modal = findView('modal_view');
+  if (!modal) return;
+  modal.render(lacking ? 'Not Enough FP' : 'Purchase More RC', {
+    header_class: 'offer-pane-container',
+    desc: html('credits_balance_template', { credits: answer.user_credits }),
+  });
+  const time = answer.discount_time_left ?? 0;
+  const page = {
+    packs: drawPacks(packRows(answer), 'credit-select'),
+    vault: answer.credit_vault,
+    ends: time > 0,
+  };
+  draw(
+    'new_modal_contents',
+    html('shop_sub_view_credit_modal_template', QorLanguage.extend(['starter', 'credit_vault'], page)),
+  );
+  if (time > 0) {
+    const id = 'discount_points_offer_modal_timer';
+    countdown({ id, element: id, seconds: time });
+  }
+  modal.attachOnCloseCallback(
+    callback(() => {
+      modal.attachOnCloseCallback();
+      resetSoftContext(SOFT_CONTEXT);
+      closed();
+    }),
+  );
+  closeOnBack(SOFT_CONTEXT, modal.closeAlert);
+}
+
+/** Takes the packs away without another word. */
+export function closePacks(): void {
+  const modal = byId('credit_packs') && findView('modal_view');
+  if (!modal) return;
+  modal.attachOnCloseCallback();
+  resetSoftContext(SOFT_CONTEXT);
+  modal.closeAlert();
+}
+
+/** Over the events, which cover the usual place. */
+export function floatPacks(): void {
+  byId('modal_container')?.classList.add('over-everything');
+}

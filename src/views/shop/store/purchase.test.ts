@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest';
+import { readPurchase } from './purchase';
+
+test.each([
+  [{ txn: true }, 'granted'],
+  [{ txn: false, msg: 'Unknown receipt' }, 'refused'],
+  [{ txn: 1 }, 'refused'],
+  [{ txn: false, failed_fulfillment: true }, 'paid'],
+  [{ txn: true, failed_fulfillment: true }, 'granted'],
+  [{ msg: 'Busy' }, 'paid'],
+  [null, 'paid'],
+])('%j means that the purchase is %s', (response, state) => {
+  expect(readPurchase({ product: false, response })).toBe(state);
+});

@@ -1,0 +1,57 @@
+import { makePurchase, type PurchaseOutcome } from '../../../app/controller/purchases';
+import type { OfferId, ProductKind } from '../../../app/controller/store_products';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { isRecord } from '../../../plugins/record';
+import { callback } from '../../../ui/callback';
+import { openCard } from '../../../ui/cards';
+import { byId, removeById } from '../../../ui/dom';
+import { drawFirst, html, plainText } from '../../../ui/markup';
+import { standingView } from '../../../ui/registered';
+import type { ItemRecord } from '../../../ui/rewards';
+
+/** What the server says of a purchase that it has credited. */
+export interface Granted {
+  msg?: string;
+  offer_points?: number | string;
+  items?: ItemRecord[] | false;
+}
+
+/** What happened to somebody's money. Who has paid is never asked to try again. */
+export function readPurchase({ response }: PurchaseOutcome): 'granted' | 'paid' | 'refused' {
+  if (!isRecord(response) || response.txn === undefined) return 'paid';
+  if (response.txn === true) return 'granted';
+  return 'failed_fulfillment' in response ? 'paid' : 'refused';
+}
+
+/** Buys in the phone's store. Who sells says what a granted purchase shows; everything else is said here. */
+export function buy(
+  offer: OfferId,
+  kind: ProductKind,
+  granted: (response: Granted) => void,
+  say: (text: string) => void = sayOnTop,
+): void {
+  const done = (outcome?: PurchaseOutcome) => {
+    if (!outcome) return;
+    const state = readPurchase(outcome);
+    if (state === 'granted') {
+      granted(outcome.response);
+      // What was bought shows in the header, whatever the store's answer brought along.
+      const header = standingView('header');
+      if (header) header.update();
+    }
+    if (state === 'paid') say(QorLanguage.fetch('store.paid'));
+    if (state === 'refused') say(plainText(outcome.response.msg ?? '') || QorLanguage.fetch('shop.refused'));
+  };
+  makePurchase(offer, kind, callback(done));
+}
+
+/** In the open packs, above those that can still be bought; elsewhere on a card. */
+function sayOnTop(text: string): void {
+  removeById('credits_notice');
+  if (!byId('credit_packs')) {
+    openCard('modal', text, true);
+    return;
+  }
+  drawFirst('credit_packs', html('credits_notice_template', { text }));
+  byId('credits_notice')?.scrollIntoView();
+}

@@ -1,0 +1,53 @@
+import { formatNumber } from '../../../app/controller/format';
+import { isBuilt, openScreen } from '../../../app/open_screen';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { CardKind } from '../../../ui/card_kind';
+import { byId } from '../../../ui/dom';
+import { html } from '../../../ui/markup';
+import { findView } from '../../../ui/registered';
+import { type ItemRecord, itemReward, type Reward, rewardTiles } from '../../../ui/rewards';
+
+/** What was bought for real money. */
+export interface Receipt {
+  msg?: string;
+  offer_points?: number | string;
+  items?: ItemRecord[] | false;
+  /** A pack lists its own things, and they are all that is shown. */
+  pay_pack?: { payout_array?: { items?: ItemRecord[] }; loyalty_points?: number | string };
+  loyalty_points?: number | string | false;
+}
+
+export function bought({ offer_points, items, pay_pack }: Receipt): Reward[] {
+  const packed = pay_pack?.payout_array?.items;
+  if (packed) return packed.map(itemReward);
+  const credits = { icon: 'currency-credit', name: `${offer_points} ${QorLanguage.fetch('global.credit')}` };
+  return [...(offer_points ? [credits] : []), ...(items || []).map(itemReward)];
+}
+
+export const purchase_response: CardKind<Receipt> = {
+  // Faction wars cover the usual place.
+  place: () => (byId('faction_wars_container') ? 'top-114 z-2030' : undefined),
+  draw({ data }) {
+    const points = data.loyalty_points || data.pay_pack?.loyalty_points;
+    const rewards = bought(data);
+    const card = {
+      msg: data.msg,
+      rewards: rewards.length > 0 && rewardTiles(rewards),
+      points: points && formatNumber(points, { truncate: false, comma_split: true }),
+      can_spend: Boolean(points) && isBuilt('shop_loyalty_view'),
+    };
+    return html('purchase_response_template', QorLanguage.extend('purchase_response', card));
+  },
+  taps: {
+    'click #bb_feedback'(card) {
+      card.close();
+      const support = findView('support_view');
+      if (support) support.showContact();
+    },
+    'click #bb_use_loyalty_points'(card) {
+      card.close();
+      openScreen('shop_loyalty_view');
+    },
+    'click #purchase_response': (card) => card.close(),
+  },
+};

@@ -1,0 +1,85 @@
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { Card, CardKind } from '../../../ui/card_kind';
+import { countdown } from '../../../ui/countdown';
+import { removeById } from '../../../ui/dom';
+import { draw, html } from '../../../ui/markup';
+import { integer } from '../../../ui/numbers';
+import { resultBox } from '../../../ui/result_box';
+import { type ItemRecord, itemReward, type Reward, rewardTiles } from '../../../ui/rewards';
+import { buy } from './purchase';
+
+interface Refill {
+  value: number | string;
+  image?: string;
+}
+
+interface StarterPackAnswer {
+  txn?: boolean;
+  dollar_cost: string;
+  dollar_cost_original: string;
+  discount: number | string;
+  payout_count: number | string;
+  pack_id: number | string;
+  offer_expiry?: number | string;
+  payout_array: Partial<Record<'energy' | 'fp' | 'hired' | 'stamina' | 'cash', Refill>> & {
+    items?: (ItemRecord & { inventory_type?: string })[];
+  };
+}
+
+/** In the order of the card, whatever the answer's. */
+const REFILLS = [
+  ['energy', 'icon-electric', 'header.energy'],
+  ['fp', 'currency-credit', 'global.credit_long'],
+  ['hired', 'icon-three-friends', 'fight.captains'],
+  ['stamina', 'icon-fist', 'header.stamina'],
+  ['cash', 'currency-cash', 'header.cash'],
+] as const;
+
+export function packContents({ items = [], ...refills }: StarterPackAnswer['payout_array']): Reward[] {
+  const type = QorLanguage.fetch('starter.type');
+  return [
+    ...REFILLS.flatMap(([key, icon, title]) => {
+      const refill = refills[key];
+      if (!refill) return [];
+      const look = refill.image ? { picture: refill.image } : { icon };
+      return { ...look, amount: `+${refill.value}`, name: QorLanguage.fetch(title) };
+    }),
+    ...items.map((item) => ({
+      ...itemReward(item),
+      note: item.inventory_type && `${type} ${item.inventory_type}`,
+    })),
+  ];
+}
+
+/** The offer, or what came of it: then the pack is shown once more, and nothing is left to buy. */
+function drawPack({ answer }: Card<unknown, StarterPackAnswer>, result?: { bought: boolean; msg: string }) {
+  const pack = {
+    ...answer,
+    sale: framework.plugin('QorImageManager', 'getImagePath', [`sale_corner_${answer.discount}`]),
+    contents: rewardTiles(packContents(answer.payout_array)),
+    result: result && resultBox({ color: result.bought ? 'green' : 'red', msg: result.msg }),
+    bought: result?.bought,
+  };
+  return html('starter_pack_template', QorLanguage.extend('starter', pack));
+}
+
+export const starter_pack: CardKind<unknown, StarterPackAnswer> = {
+  load: () => framework.ask('get_starter_pack/', { req_id: 'InlineCardView.renderStarterPack' }),
+  draw: (card) => card.answer.txn === true && drawPack(card),
+  drawn({ answer }) {
+    const seconds = integer(answer.offer_expiry) ?? 0;
+    if (seconds > 0) countdown({ id: 'starter_pack_timer', element: 'starter_pack_timer', seconds });
+  },
+  taps: {
+    'click #bb_purchase_starter_pack'(card) {
+      const show = (bought: boolean, msg: string) => draw(card.element, drawPack(card, { bought, msg }));
+      const granted = ({ msg }: { msg?: string }) => {
+        show(true, msg || QorLanguage.fetch('starter.thanks'));
+        removeById('shop_starter_pack');
+        framework.notify('starter_pack_purchased', 'carousel');
+      };
+      buy(card.answer.pack_id, 'starterpk', granted, (text) => show(false, text));
+    },
+  },
+};

@@ -1,0 +1,75 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './game';
+import { openPhone, toHome } from './roads';
+
+const result = '.result-box';
+const packs = '#credit_packs';
+const receipt = '#purchase_response';
+
+const toShop = async (page: Page) => {
+  await page.locator('#nav_shop').click();
+  await page.locator('#shop_offers').waitFor();
+};
+const atTheStore = (page: Page, answer: string) =>
+  page.evaluate((choice) => phoneDesk.answer('buy', choice), answer);
+
+test('a refill is paid for once and seen at once; in a browser, a poor player hears what is missing', async ({
+  page,
+  sandbox,
+}) => {
+  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  player.energy.spend(player.energy.value);
+  player.credits = 12;
+  await page.goto('/');
+  await toHome(page);
+  await toShop(page);
+  const energy = page.locator('.vital-action').first();
+  await energy.dblclick();
+  await expect(page.locator(result)).toContainText('Your energy is full again.');
+  await expect(page.locator('#fp_header_num')).toHaveText('2');
+  await page.locator(result).click();
+  await expect(page.locator(result)).toBeHidden();
+
+  await energy.click();
+  await expect(page.locator(result)).toContainText('too high');
+  await page.getByRole('button', { name: 'Continue' }).click();
+  player.energy.spend(player.energy.value);
+  await energy.click();
+  await expect(page.locator('#attribute_response_panel_contents')).toContainText('8 more');
+  expect(player.credits).toBe(2);
+});
+
+for (const kind of ['android', 'ios', 'amazon-fireos'] as const) {
+  test(`on ${kind}, who can't pay a refill buys credits and goes on where they were`, async ({
+    page,
+    sandbox,
+  }) => {
+    const player = sandbox.world.accounts.find('player@morvaine.test')!;
+    player.energy.spend(player.energy.value);
+    player.credits = 3;
+    await openPhone(page, sandbox.url, kind);
+    await page.evaluate(() => phoneDesk.answer('push_permission', 'cancel'));
+    await toHome(page);
+    await toShop(page);
+    const energy = page.locator('.vital-action').first();
+    await energy.click();
+    await expect(page.locator('#modal_container')).toContainText('Not Enough FP');
+
+    await atTheStore(page, 'cancel');
+    await page.locator('.credit-select').first().click();
+    await expect(page.locator('#loading_panel')).toBeHidden();
+    sandbox.fault('validate_payment', { response: { txn: false, msg: 'Unknown receipt' } });
+    await atTheStore(page, 'pay');
+    await page.locator('.credit-select').first().click();
+    await expect(page.locator(packs)).toContainText('Unknown receipt');
+    expect(await page.locator(receipt).count()).toBe(0);
+
+    await atTheStore(page, 'pay');
+    await page.locator('.credit-select').first().click();
+    await expect(page.locator(receipt)).toContainText('100 RC');
+    await expect(page.locator(packs)).toBeHidden();
+    await page.getByRole('button', { name: 'Continue' }).click();
+    await energy.click();
+    await expect(page.locator(result)).toContainText('Your energy is full again.');
+  });
+}
