@@ -9,6 +9,9 @@ const INSTALL_CHECKS = [
   { ask: 'check_sister', result: 'check_sister_result', flag: 'sister_app_reward_card' },
 ];
 
+/** Nobody waits for these: the player's first taps go ahead of them. */
+const QUIET = { ignore_lock: true, suppress_load_fn: true, dont_track: true };
+
 /** The server has news about the player's place in the social network. */
 export async function doNetworkUpdates(): Promise<void> {
   const { advertisingId } = deviceFields();
@@ -18,8 +21,8 @@ export async function doNetworkUpdates(): Promise<void> {
       !(ask === 'check_incentivized' && framework.config('disable_native_download') === true),
   );
   const options = {
+    ...QUIET,
     req_id: 'DrovekMobile.doNetworkUpdates',
-    dont_track: true,
     data: {
       ...(advertisingId && { advertisingId }),
       ...Object.fromEntries(checks.map(({ ask }) => [ask, 1])),
@@ -30,9 +33,8 @@ export async function doNetworkUpdates(): Promise<void> {
   if (updates.state === 'answered') {
     applyUpdates(updates.answer?.response);
     const friends = await framework.ask('cache_friend_list', {
+      ...QUIET,
       req_id: 'DrovekMobile.doNetworkUpdates - cache_friend_list',
-      ignore_lock: true,
-      dont_track: true,
     });
     if (friends.state === 'answered') return;
   }
