@@ -1,64 +1,244 @@
-import * as analytics from './analytics';
+import { openScreen } from '../open_screen';
+import {
+  canTrackAnalytics,
+  checkAltLoginId,
+  logAnalyticsEvent,
+  logTessarolyticsEvent,
+  setAnalyticsScreen,
+  setAnalyticsUserId,
+  setAnalyticsUserProperty,
+} from './analytics';
 import { isSleeping } from './asleep';
-import * as backButton from './back_button';
-import * as baseUrl from './base_url';
-import * as buttons from './buttons';
+import { bindSoftKeys, catchBackButton } from './back_button';
+import { modifyBaseURL } from './base_url';
+import { bindButtons, focusOnSelect } from './buttons';
 import { qWakeChat } from './chat';
-import * as connection from './connection';
-import * as contexts from './contexts';
-import * as errors from './errors';
+import { display404Card, displayCORSCard, displayTimeoutCard, toggleConnectionCard } from './connection';
+import {
+  cleanupDOM,
+  getCurrentContext,
+  getLastViewedFactionID,
+  isCurrentContext,
+  renderArmableItemModal,
+  resetSoftContext,
+  revertContext,
+  revertModalContext,
+  setFullscreenContext,
+  setInlineContext,
+  setModalContext,
+  setSoftContext,
+  updateFooter,
+} from './contexts';
+import { logGraylogNotice, setErrorHandlerFn, trackAccountSigninChanges } from './errors';
 import { handleEvent } from './events';
-import * as format from './format';
-import * as gameServices from './game_services';
-import * as launch from './launch';
-import * as links from './links';
-import * as loading from './loading';
-import * as login from './login';
+import {
+  commaSplitNumber,
+  compareVersions,
+  formatCountdownTime,
+  formatNumber,
+  formatTime,
+  isSmallScreen,
+  shouldDisableAnimations,
+  truncateNumber,
+  validateEmail,
+} from './format';
+import { getAchievementId, getLeaderboardId, getNetworkKey } from './game_services';
+import { displayCharacterSelector, displayInitialView, displayRoutedView, launchHomeScreen } from './launch';
+import {
+  checkDeepLink,
+  deepLinkExists,
+  displayReferralPrompt,
+  followDeepLink,
+  getGameShareUrl,
+  getReferralTag,
+  getReferralUrl,
+  renderSocialLink,
+  setOpenUrlHandler,
+  setReferralTag,
+} from './links';
+import { triggerLoadedFn, triggerLoadingFn } from './loading';
+import { displayFacebookReloginPrompt, displayLoginView } from './login';
 import { doNetworkUpdates } from './network_updates';
-import * as player from './player';
+import { loadUser, resetUser, setUser } from './player';
 import { logPurchaseEvent } from './purchase_events';
-import * as purchases from './purchases';
-import * as rating from './rating';
-import * as requests from './requests';
-import * as settings from './settings';
-import * as sleep from './sleep';
-import * as sounds from './sounds';
+import { checkPendingPurchases, makePurchase, validatePayment } from './purchases';
+import { promptForRating } from './rating';
+import { setDataObjectModificationFn, setResponseCallbackFn } from './requests';
+import {
+  fetchSettings,
+  initializeSettings,
+  isFeatureEnabled,
+  toggleSetting,
+  updateSetting,
+} from './settings';
+import {
+  appActivating,
+  appResigning,
+  clearNotificationBadge,
+  qWakeUp,
+  reboot,
+  wakeBadgeManager,
+} from './sleep';
+import {
+  pauseBackgroundMusic,
+  playBackgroundMusic,
+  playNextBackgroundMusic,
+  playSoundEffect,
+  preloadAudio,
+  qSetBackgroundMusicVolume,
+  qSetSoundFXVolume,
+} from './sounds';
 import { start } from './start';
-import * as stats from './stats';
+import {
+  addUserStat,
+  qFetchUserStat,
+  qGetActionCount,
+  qResetActionCount,
+  qResetUserStat,
+  trackAction,
+} from './stats';
 import { getInAppPurchaseProductId } from './store_products';
-import * as usage from './usage';
-import * as version from './version';
+import { setUserProperties, trackSessionStart } from './usage';
+import { buildVersionInfo, checkUpdateAvailable, parseMobileVersionInfo } from './version';
 
-/** The app controller: everything that screens ask of the app, each duty in a module of its own. */
+/** The app controller: what the page, the shell and other scripts may ask of the app. */
 export const DrovekMobile = {
-  start,
-  handleEvent,
+  checkAltLoginId,
+  canTrackAnalytics,
+  logAnalyticsEvent,
+  setAnalyticsScreen,
+  setAnalyticsUserId,
+  setAnalyticsUserProperty,
+  logTessarolyticsEvent,
+
   isSleeping,
+
+  bindSoftKeys,
+  catchBackButton,
+
+  modifyBaseURL,
+
+  bindButtons,
+  focusOnSelect,
+
   qWakeChat,
+
+  display404Card,
+  displayCORSCard,
+  displayTimeoutCard,
+  toggleConnectionCard,
+
+  setInlineContext,
+  setModalContext,
+  setFullscreenContext,
+  setSoftContext,
+  resetSoftContext,
+  revertContext,
+  revertModalContext,
+  updateFooter,
+  cleanupDOM,
+  isCurrentContext,
+  getCurrentContext,
+  getLastViewedFactionID,
+  renderArmableItemModal,
+
+  setErrorHandlerFn,
+  logGraylogNotice,
+  trackAccountSigninChanges,
+
+  handleEvent,
+
+  truncateNumber,
+  formatNumber,
+  commaSplitNumber,
+  formatTime,
+  formatCountdownTime,
+  compareVersions,
+  shouldDisableAnimations,
+  isSmallScreen,
+  validateEmail,
+
+  getNetworkKey,
+  getLeaderboardId,
+  getAchievementId,
+
+  displayInitialView,
+  displayRoutedView,
+  launchHomeScreen,
+  displayCharacterSelector,
+
+  getGameShareUrl,
+  getReferralUrl,
+  renderSocialLink,
+  setReferralTag,
+  getReferralTag,
+  displayReferralPrompt,
+  setOpenUrlHandler,
+  checkDeepLink,
+  deepLinkExists,
+  followDeepLink,
+
+  triggerLoadingFn,
+  triggerLoadedFn,
+
+  displayLoginView,
+  displayFacebookReloginPrompt,
+
   doNetworkUpdates,
-  getInAppPurchaseProductId,
+
+  loadUser,
+  setUser,
+  resetUser,
+
   logPurchaseEvent,
-  ...analytics,
-  ...backButton,
-  ...baseUrl,
-  ...buttons,
-  ...connection,
-  ...contexts,
-  ...errors,
-  ...format,
-  ...gameServices,
-  ...launch,
-  ...links,
-  ...loading,
-  ...login,
-  ...player,
-  ...purchases,
-  ...rating,
-  ...requests,
-  ...settings,
-  ...sleep,
-  ...sounds,
-  ...stats,
-  ...usage,
-  ...version,
+
+  makePurchase,
+  validatePayment,
+  checkPendingPurchases,
+
+  promptForRating,
+
+  setDataObjectModificationFn,
+  setResponseCallbackFn,
+
+  initializeSettings,
+  fetchSettings,
+  toggleSetting,
+  updateSetting,
+  isFeatureEnabled,
+
+  appResigning,
+  appActivating,
+  qWakeUp,
+  wakeBadgeManager,
+  reboot,
+  clearNotificationBadge,
+
+  playSoundEffect,
+  preloadAudio,
+  qSetBackgroundMusicVolume,
+  qSetSoundFXVolume,
+  playBackgroundMusic,
+  playNextBackgroundMusic,
+  pauseBackgroundMusic,
+
+  start,
+
+  trackAction,
+  qGetActionCount,
+  qResetActionCount,
+  addUserStat,
+  qFetchUserStat,
+  qResetUserStat,
+
+  getInAppPurchaseProductId,
+
+  setUserProperties,
+  trackSessionStart,
+
+  parseMobileVersionInfo,
+  buildVersionInfo,
+  checkUpdateAvailable,
+
+  openScreen,
 };
