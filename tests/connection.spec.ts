@@ -1,9 +1,8 @@
 import { expect, test } from './game';
-import { signIn, toHome } from './roads';
+import { signIn, startAtHome } from './roads';
 
 test('a lost connection covers the game within seconds, and gives it back', async ({ page, context }) => {
-  await page.goto('/');
-  await toHome(page);
+  await startAtHome(page);
   const card = page.getByRole('dialog').filter({ hasText: 'Connection lost' });
   await context.setOffline(true);
   await expect(card).toBeVisible();
@@ -40,8 +39,7 @@ for (const [fault, words] of [
 ] as const) {
   test(`after an answer that is ${fault}, "Reload" leads back to the screen`, async ({ page, sandbox }) => {
     await page.clock.install();
-    await page.goto('/');
-    await toHome(page);
+    await startAtHome(page);
     sandbox.fault('load_home_new', fault, 60_000);
     await page.locator('#nav_home').click();
     if (fault === 'late') await page.clock.fastForward(20_000);

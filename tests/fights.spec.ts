@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { toHome } from './roads';
+import { startAtHome } from './roads';
 
 test('a fighter attacks until the other one falls, and goes on to somebody else', async ({
   page,
@@ -7,8 +7,7 @@ test('a fighter attacks until the other one falls, and goes on to somebody else'
 }) => {
   const player = sandbox.world.accounts.find('player@morvaine.test')!;
   Object.assign(player, { attack: 900, experience: 0 });
-  await page.goto('/');
-  await toHome(page);
+  await startAtHome(page);
   await page.locator('#home_battles_wrapper').click();
   const row = page.locator('.fighter-row').first();
   const name = (await row.locator('.row-title').textContent())!.trim();
@@ -37,8 +36,7 @@ test('a bounty that one player places is there for another to collect', async ({
 }) => {
   const { accounts } = sandbox.world;
   const player = accounts.find('player@morvaine.test')!;
-  await page.goto('/');
-  await toHome(page);
+  await startAtHome(page);
   await page.locator('#bb_home_rival').click();
   await page.locator('.rival-bounty-action').first().click();
   await page.locator('.bb_place_hit').click();
@@ -76,8 +74,7 @@ test('a bounty that one player places is there for another to collect', async ({
 });
 
 test('whoever has no answer to an attack is led back to the list', async ({ page, sandbox }) => {
-  await page.goto('/');
-  await toHome(page);
+  await startAtHome(page);
   await page.locator('#home_battles_wrapper').click();
   await page.locator('.attack-user-action').first().click();
   await page.locator('#bb_fight_attack_again').waitFor();

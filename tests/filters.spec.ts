@@ -1,13 +1,12 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './game';
-import { toHome } from './roads';
+import { startAtHome } from './roads';
 
 test.use({ hasTouch: true });
 
 /** Hangs both bars into the page, as a list screen does. What they report is kept in `chosen`. */
 async function hangFilters(page: Page): Promise<void> {
-  await page.goto('/');
-  await toHome(page);
+  await startAtHome(page);
   await page.evaluate(() => {
     const chosen: unknown[] = [];
     // Home's title brings a warning that hangs over the top of the page.

@@ -1,9 +1,8 @@
 import { expect, test } from './game';
-import { toHome } from './roads';
+import { startAtHome } from './roads';
 
 test('the frame tells what was spent and where the player is, and leads back', async ({ page, sandbox }) => {
-  await page.goto('/');
-  await toHome(page);
+  await startAtHome(page);
   const bar = page.getByRole('navigation');
   const energy = page.getByRole('button', { name: /^Energy/ });
   await expect(energy).toHaveAccessibleName('Energy 41/60');

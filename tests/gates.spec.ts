@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { signIn, toHome } from './roads';
+import { signIn, startAtHome } from './roads';
 
 test('a lock tells when its feature opens, and goes once the player has seen it open', async ({
   page,
@@ -8,8 +8,7 @@ test('a lock tells when its feature opens, and goes once the player has seen it 
   const player = sandbox.world.accounts.find('player@morvaine.test')!;
   player.level = 5;
   player.seenFeatures = { ...player.seenFeatures, inventory: 0 };
-  await page.goto('/');
-  await toHome(page);
+  await startAtHome(page);
   const panel = page.locator('#gated_info_panel_contents');
 
   await page.locator('#bb_home_guild_disabled').click();
@@ -32,8 +31,7 @@ test('no lock of one player holds back the next on the same page', async ({ page
   world.accounts.find('player@morvaine.test')!.level = 1;
   const next = Object.assign(world.add('Mara'), { character: '1', level: 40 });
   world.accounts.register('mara@morvaine.test', 'welder', next);
-  await page.goto('/');
-  await toHome(page);
+  await startAtHome(page);
   await page.locator('#nav_shop_disabled').click();
   await expect(page.locator('#gated-tool-tip-shop')).toBeVisible();
 

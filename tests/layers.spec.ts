@@ -1,9 +1,8 @@
 import { expect, test } from './game';
-import { openPhone, toHome } from './roads';
+import { openPhone, startAtHome, toHome } from './roads';
 
 test('each layer covers those below it', async ({ page }) => {
-  await page.goto('/');
-  await toHome(page);
+  await startAtHome(page);
   const topmost = await page.evaluate(() => {
     const game = _framework!;
     // From the top down, so that none lies above another merely because it came later.
@@ -52,8 +51,7 @@ test('the back button asks before it leaves the game, and takes the question bac
 });
 
 test('a card that has to load comes after the request that is under way', async ({ page, sandbox }) => {
-  await page.goto('/');
-  await toHome(page);
+  await startAtHome(page);
   await page.locator('#nav_more').click();
   sandbox.fault('load_kayako_help', 'late', 1000);
   await page.evaluate(() => void _framework!.ask('load_kayako_help', { suppress_load_fn: true }));

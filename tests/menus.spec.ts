@@ -1,13 +1,12 @@
 import { expect, test } from './game';
-import { toHome } from './roads';
+import { startAtHome } from './roads';
 
 test('the short menu leads between the main places, and closes without going anywhere', async ({
   page,
   sandbox,
 }) => {
   sandbox.world.accounts.find('player@morvaine.test')!.level = 9;
-  await page.goto('/');
-  await toHome(page);
+  await startAtHome(page);
   await page.locator('#nav_more').click();
   const title = page.locator('#app_title');
   const menu = page.locator('#quick_view_menu');

@@ -1,6 +1,12 @@
 import type { Page } from '@playwright/test';
+import type { ScreenName } from '../src/app/screens';
 
 export type PhoneKind = 'android' | 'ios' | 'amazon-fireos';
+
+/** Ways that players take: tests, screenshots and benchmarks start from these. */
+export const veteran = { email: 'player@morvaine.test', pass: 'morvaine' };
+/** An address that nobody has used yet brings a new player, at the start of the tutorial. */
+export const newcomer = { email: 'newcomer@morvaine.test', pass: 'first day' };
 
 /** Under the name localhost the game would hear nothing of the phone. */
 export async function openPhone(page: Page, url: string, kind: PhoneKind): Promise<void> {
@@ -8,8 +14,8 @@ export async function openPhone(page: Page, url: string, kind: PhoneKind): Promi
   await page.waitForFunction(() => _framework);
 }
 
-/** Ways that players take: tests, screenshots and benchmarks start from these. */
-export async function signIn(page: Page, email = 'player@morvaine.test', password = 'morvaine') {
+/** Through the door, from an open page. */
+export async function signIn(page: Page, email = veteran.email, password = veteran.pass) {
   await page.locator('#tp_login').click();
   await page.locator('#tp_login_email').fill(email);
   await page.locator('#tp_login_pass').fill(password);
@@ -19,4 +25,25 @@ export async function signIn(page: Page, email = 'player@morvaine.test', passwor
 export async function toHome(page: Page): Promise<void> {
   await signIn(page);
   await page.locator('#home_content').waitFor();
+}
+
+/** Opens the game as somebody who signed in at an earlier start. */
+export async function start(page: Page, player = veteran): Promise<void> {
+  const reply = await page.request.post('/web/mobile/login_tp_user/', { form: player });
+  const saved = { pass: { response: await reply.json(), network: 'pass', ts: Date.now() } };
+  const localStorage = [{ name: 'saved_auth', value: JSON.stringify(saved) }];
+  const { origin } = new URL(reply.url());
+  await page.context().setStorageState({ cookies: [], origins: [{ origin, localStorage }] });
+  await page.goto('/');
+}
+
+export async function startAtHome(page: Page, player = veteran): Promise<void> {
+  await start(page, player);
+  await page.locator('#home_content').waitFor();
+}
+
+/** Straight to any screen of the table. */
+export async function startAt(page: Page, screen: ScreenName, player = veteran): Promise<void> {
+  await startAtHome(page, player);
+  await page.evaluate((name) => DrovekMobile.openScreen(name), screen);
 }

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './game';
-import { signIn, toHome } from './roads';
+import { signIn, startAtHome } from './roads';
 
 /** Which fields differs from player to player. */
 const record = (page: Page) =>
@@ -16,8 +16,7 @@ test('whoever signs in next finds nothing of the player before', async ({ page, 
   const { accounts, players } = sandbox.world;
   const rook = accounts.find('player@morvaine.test')!;
   accounts.register('friend@morvaine.test', 'friend', players[0]!);
-  await page.goto('/');
-  await toHome(page);
+  await startAtHome(page);
 
   // A card stays open, and an answer is still on its way.
   await page.evaluate(
@@ -54,8 +53,7 @@ test('a sign-in that ended elsewhere opens the door once, and nobody is disturbe
   page,
   sandbox,
 }) => {
-  await page.goto('/');
-  await toHome(page);
+  await startAtHome(page);
   // By then the first screen has asked for all that it needs.
   await page.locator('.home_chat_msg').first().waitFor();
   const { accounts } = sandbox.world;

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './game';
-import { openPhone, toHome } from './roads';
+import { openPhone, startAtHome, toHome } from './roads';
 
 async function openSettings(page: Page): Promise<void> {
   await page.locator('#home_content').waitFor();
@@ -27,8 +27,7 @@ test('sounds change at once and stay changed after a restart', async ({ page, sa
 
 test("name, address, loadout and medic are the server's once they are saved", async ({ page, sandbox }) => {
   const player = sandbox.world.accounts.find('player@morvaine.test')!;
-  await page.goto('/');
-  await toHome(page);
+  await startAtHome(page);
   await openSettings(page);
   await page.getByLabel('First Name').fill('Mara');
   await page.getByLabel('Email').fill('nowhere');

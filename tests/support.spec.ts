@@ -1,9 +1,8 @@
 import { expect, test } from './game';
-import { openPhone, toHome } from './roads';
+import { openPhone, startAtHome, toHome } from './roads';
 
 test('a ticket reaches the support team once it is complete', async ({ page, sandbox }) => {
-  await page.goto('/');
-  await toHome(page);
+  await startAtHome(page);
   await page.locator('#nav_more').click();
   await page.locator('#menu_support').click();
   const article = page.locator('#article_2');

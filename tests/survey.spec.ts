@@ -1,13 +1,12 @@
 import { expect, test } from './game';
-import { toHome } from './roads';
+import { startAtHome } from './roads';
 
 const banner = '.header_nps_warning_warning';
 
 test('a rating is sent with its reason, and nobody is asked again', async ({ page, sandbox }) => {
   const player = sandbox.world.accounts.find('player@morvaine.test')!;
   Object.assign(player, { surveyDue: true, email: undefined });
-  await page.goto('/');
-  await toHome(page);
+  await startAtHome(page);
   await page.locator(banner).click();
   const confirm = page.getByRole('button', { name: 'OK, got it!' });
   await confirm.click();
@@ -24,8 +23,7 @@ test('a rating is sent with its reason, and nobody is asked again', async ({ pag
 test('a skipped survey is not offered again', async ({ page, sandbox }) => {
   const player = sandbox.world.accounts.find('player@morvaine.test')!;
   player.surveyDue = true;
-  await page.goto('/');
-  await toHome(page);
+  await startAtHome(page);
   await page.locator(banner).click();
   await page.getByRole('button', { name: 'Skip' }).click();
   await expect(page.locator('#nps_panel_contents')).toHaveCount(0);
