@@ -58,3 +58,25 @@ test('a card that has to load comes after the request that is under way', async 
   await page.locator('#menu_settings').click();
   await expect(page.locator('#inline_card_container')).toContainText('Settings');
 });
+
+for (const phone of ['android', 'web'] as const) {
+  test(`on ${phone}, a back press closes what lies on top, and only that`, async ({ page, sandbox }) => {
+    if (phone === 'web') await page.goto('/');
+    else await openPhone(page, sandbox.url, phone);
+    await toHome(page);
+    await page.locator('#nav_more').click();
+    await page.locator('#menu_support').click();
+    await page.evaluate(() => {
+      const game = _framework!;
+      game.getPersistentView('inline_card').render('modal', 'Inline', true);
+      game.getPersistentView('card').render('new_inventory', { name: 'Crowbar', att: 1, def: 2 });
+    });
+    const layers = ['#inline_card_container', '#card_container', '#support_modal_wrapper'];
+    for (const layer of layers) {
+      for (const open of layers.slice(layers.indexOf(layer))) await expect(page.locator(open)).toBeVisible();
+      await page.keyboard.press('Escape');
+      await expect(page.locator(layer)).toHaveCount(0);
+    }
+    await expect(page.locator('#menu_panel')).toBeVisible();
+  });
+}

@@ -11,10 +11,27 @@ test.each([
   context.setInlineContext('home_view');
   context.setInlineContext('menu_view');
   context.setSoftContext('energy_panel_view');
-  document.body.innerHTML = `<div id="card_container">${controls}</div>`;
+  document.body.innerHTML = `<div id="mobile_wrapper"><div id="card_container">${controls}</div></div>`;
+  document.elementFromPoint = () => document.getElementById('card_container');
   const close = vi.fn();
   document.querySelector('.closer')?.addEventListener('click', close);
   catchBackButton();
   expect(close).toHaveBeenCalledTimes(closed);
   expect([context.current_context, context.current_soft_context]).toEqual(['menu_view', 'energy_panel_view']);
+});
+
+test('a press gives up what loads; on the way back it goes one step further, but not out of the game', () => {
+  const { context, requests } = testBed();
+  globalThis.hasBootedAppHome = true;
+  document.body.innerHTML = '<div id="loading_panel"></div>';
+  for (const name of ['home_view', 'quest_list_view', 'land_view']) context.setInlineContext(name);
+  catchBackButton();
+  expect(context.current_context).toBe('land_view');
+
+  context.revertContext();
+  for (const left of ['home_view', 'home_view']) {
+    catchBackButton();
+    expect(context.current_context).toBe(left);
+  }
+  expect(requests.map(({ path }) => path)).toEqual(['load_quest/', 'load_home_new/']);
 });

@@ -41,6 +41,17 @@ export function isCurrentContext(name: string): boolean {
   return context && context.isCurrentContext(name);
 }
 
+/** A modal that closes by itself, unlike those that are no more than the card they were named for. */
+export function standingModal(): string | false {
+  const context = framework.fetchObject('context');
+  return (
+    context &&
+    context.current_context_type === 'modal' &&
+    context.current_context_cb &&
+    context.current_context
+  );
+}
+
 /** False before the first screen has named one, the empty text before the app has started. */
 export function getCurrentContext(): string | false {
   const context = framework.fetchObject('context');

@@ -21,15 +21,14 @@ export class ContextModel {
   context_stack: ContextEntry[] = [];
   redirect_blacklist = new Set<string>();
 
-  /** A panel or drop-down that Android's back button closes first. */
-  current_soft_context: string | false = false;
-  soft_context_cb?: Callback;
-
   /** The current context when the footer has a button for it. */
   footer_highlight_context: string | false = false;
 
-  /** Back steps whose screen is still loading: until it comes, the page shows the one left. */
-  returning = 0;
+  /** Panels and drop-downs that the back button closes before it leaves the screen, the last one on top. */
+  private soft_contexts: { name: string; close?: MaybeCallback }[] = [];
+
+  /** The back step whose screen hasn't come yet: until then, the page shows the one left. */
+  private awaited: object | false = false;
 
   private current: ContextEntry = { context: '', type: 'inline', revertable: true };
   /** The current context's own callbacks, by the layer that it is left for. */
@@ -42,6 +41,18 @@ export class ContextModel {
 
   get current_context_type(): Layer | false {
     return this.current.context ? this.current.type : false;
+  }
+
+  get current_context_cb(): Callback | false {
+    return this.current.callback || false;
+  }
+
+  get isReturning(): boolean {
+    return this.awaited !== false;
+  }
+
+  get current_soft_context(): string | false {
+    return this.soft_contexts.at(-1)?.name ?? false;
   }
 
   init(framework: Framework): void {
@@ -61,36 +72,26 @@ export class ContextModel {
   }
 
   setSoftContext(name: string, callback?: MaybeCallback): void {
-    if (this.framework.currentTarget() !== 'android' || name === this.current_soft_context) return;
-    this.current_soft_context = name;
-    this.soft_context_cb = callback || undefined;
+    // Nobody can press back on an iPhone.
+    if (this.framework.currentTarget() === 'ios') return;
+    this.resetSoftContext(name);
+    this.soft_contexts.push({ name, close: callback });
   }
 
   resetSoftContext(name?: string): void {
-    if (name && name !== this.current_soft_context) return;
-    this.current_soft_context = false;
-    this.soft_context_cb = undefined;
+    this.soft_contexts = name ? this.soft_contexts.filter((soft) => soft.name !== name) : [];
   }
 
   /** The back step: closes what a soft context stands for, else returns to the context before. */
   revertContext(name?: string | false, skipRedirect?: boolean): void {
-    if (this.current_soft_context) {
-      const close = this.soft_context_cb;
-      this.resetSoftContext();
-      close?.execute();
-      return;
-    }
-    if (name && name !== this.current_context) return;
-    const entry = this.popReturnable();
-    if (entry) this.returnTo(entry, skipRedirect === true);
-    else if (this.current_context !== LOGIN && loadedPlayer()) {
-      this.setCurrentContext(HOME);
-      this.redirect();
-    }
+    const soft = this.soft_contexts.pop();
+    if (!soft) this.goBack(name, skipRedirect);
+    else if (soft.close) soft.close.execute();
   }
 
+  /** For a modal that was closed: whatever else lies over the page stays. */
   revertModalContext(): void {
-    if (this.current_context_type === 'modal') this.revertContext();
+    if (this.current_context_type === 'modal') this.goBack();
   }
 
   /** Starts anew from a screen that nothing lies behind. */
@@ -129,11 +130,22 @@ export class ContextModel {
   /** Loads the current context's screen again, and tells whether that can be done. */
   async redirect(): Promise<boolean> {
     if (!loadedPlayer()) return false;
-    this.returning += 1;
+    const step = {};
+    this.awaited = step;
     const came = await reopenScreen(this.current.context);
-    this.returning -= 1;
+    if (came && this.awaited === step) this.awaited = false;
     this.updateFooter();
     return came;
+  }
+
+  private goBack(name?: string | false, skipRedirect?: boolean): void {
+    if (name && name !== this.current_context) return;
+    const entry = this.popReturnable();
+    if (entry) this.returnTo(entry, skipRedirect === true);
+    else if (this.current_context !== LOGIN && loadedPlayer()) {
+      this.setCurrentContext(HOME);
+      this.redirect();
+    }
   }
 
   private enter(layer: Layer, name: string, callback?: MaybeCallback, options: ContextOptions = {}): void {
@@ -202,6 +214,7 @@ export class ContextModel {
 
   private install(entry: ContextEntry): void {
     this.current = entry;
+    this.awaited = false;
     this.incoming = {};
     labelContext(entry.context);
   }

@@ -1,4 +1,9 @@
-import { revertModalContext, updateFooter } from '../../../app/controller/contexts';
+import {
+  isCurrentContext,
+  revertModalContext,
+  standingModal,
+  updateFooter,
+} from '../../../app/controller/contexts';
 import type { User } from '../../../app/models/user';
 import type { Callback, EventData } from '../../../framework/types';
 import { findCardKind } from '../../../ui/cards';
@@ -38,6 +43,9 @@ export class InlineCardView extends CardLayer {
   /** Runs once, when the next card is dismissed; a card that merely takes another's place leaves it waiting. */
   callbacks: { close?: Callback } = {};
 
+  /** A modal that was there before the card, and stays when that goes. */
+  private below: string | false = false;
+
   /** What the player has reached comes up by itself, whichever answer tells of it. */
   override postInit({ user }: { user?: User } = {}): void {
     super.postInit();
@@ -48,6 +56,7 @@ export class InlineCardView extends CardLayer {
   override render(name: string, data?: unknown, onTop = false): this {
     const kind = findCardKind(this.layer, name);
     if (!kind) return this;
+    if (!this.card?.open) this.below = standingModal();
     removeById('inline_card_container');
     drawFirst(
       onTop || kind.whole_page ? 'mobile_wrapper' : 'game_container',
@@ -66,7 +75,7 @@ export class InlineCardView extends CardLayer {
     close?.execute();
     if (silent !== true) {
       this.framework.notify('inline_card_dismissed', 'app');
-      revertModalContext();
+      if (!this.below || !isCurrentContext(this.below)) revertModalContext();
       updateFooter();
     }
     return false;
