@@ -63,6 +63,7 @@ export const screens: Record<string, Road> = {
   settings: more('#menu_settings'),
   more_games: more('#menu_cross_platform'),
   survey: home('#header_warning'),
+  chat: home('#chat_footer_contents'),
   message: card('inline_card', 'modal', 'Your gift is on its way to Brick.'),
   exit: card('card', 'confirm_app_exit'),
   server_error: card('card', 'connection_404'),

@@ -7,6 +7,7 @@ import { pluginClasses, pluginModules } from './plugins';
 import { joined } from './plugins/joined';
 import { accountCards, accountClasses, accountViews } from './views/account';
 import { cardClasses, cardViews, commonCards, fullScreenCards } from './views/cards';
+import { chatClasses, chatViews } from './views/chat';
 import { fightCards, fightClasses, fightViews } from './views/fights';
 import { questCards, questClasses, questViews } from './views/quests';
 import { shellCards, shellClasses, shellViews } from './views/shell';
@@ -16,6 +17,7 @@ export const classes = joined({
   pluginClasses,
   appClasses,
   cardClasses,
+  chatClasses,
   shellClasses,
   accountClasses,
   fightClasses,
@@ -28,6 +30,7 @@ export const modules = pluginModules;
 
 export const views = joined({
   cardViews,
+  chatViews,
   shellViews,
   accountViews,
   fightViews,

@@ -246,7 +246,8 @@ export const screens = {
   msg_view: screen('chat', {
     layer: 'fullscreen',
     context_options: overChat,
-    open: 'renderMessages',
+    needs: 'renderMessages',
+    open: (chat) => chat.renderMessages?.(),
     close: 'close',
     returnable: never,
   }),

@@ -179,10 +179,14 @@ export class ChatEngine {
     this.lounge = !isRecord(answer) || !('lounge' in answer) || Boolean(answer.lounge);
     if (this.current_room === 'groups') this.send('group_switch', this.group);
     else if (this.current_room) this.send('join_room', this.current_room);
+    this.tell('connection_up', []);
   }
 
   private hear(type: ReceiverEvent, args: unknown[]): void {
-    if (type === 'history') this.entered = true;
+    if (type === 'history') {
+      this.entered = true;
+      if (this.current_room === 'faction') this.hasFaction = true;
+    }
     if (type === 'groups_history') {
       this.current_room = 'groups';
       this.group = args[3] as Group['_id'];

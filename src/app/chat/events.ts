@@ -60,6 +60,7 @@ export interface ReceiverEvents {
   group_settings_user_response_mobile: [success: boolean, message: string];
   /** The connection broke off; the engine makes a new one and goes back to where it was. */
   connection_lost: [];
+  connection_up: [];
 }
 
 export type ReceiverEvent = keyof ReceiverEvents;

@@ -1,5 +1,6 @@
 /** Pictures by key: paths below this game's folder on the content server. */
 export const imageKeys = {
+  system_avatar: 'tessaro_faction_avatar.png',
   energy: 'energy_icon.png',
   health: 'health_icon.png',
   stamina: 'stamina_icon.png',

@@ -5,6 +5,7 @@ const installLink = (link: string): string => `${link}?channel=MorvaineApp`;
 /** Pages outside the game, and the games of the family by their id. */
 export const links = {
   forum_url: deployment.forum,
+  account_picture_url: deployment.account_pictures,
   chat_guideline_url: deployment.chat_guidelines,
   lounge_closed_url: deployment.lounge_closed,
   terms_url: deployment.terms,

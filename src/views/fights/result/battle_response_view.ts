@@ -200,7 +200,7 @@ export class BattleResponseView extends QorView {
 
   spawnMessageView(): void {
     const chat = findView('chat');
-    if (!chat) return;
+    if (!chat || !chat.renderPublicMessageComposer) return;
     setAnalyticsScreen('profile_compose_public_message');
     setModalContext(
       'chat_view',

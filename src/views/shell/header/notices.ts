@@ -22,7 +22,7 @@ export function flashBattleRoyaleNotif(): void {
 function openSupportMessages(): void {
   const player = loadedPlayer();
   const chat = player && findView('chat');
-  if (!chat) return;
+  if (!chat || !chat.renderMessages) return;
   hide('support_pm_icon');
   // A header that is drawn again would show the letter again.
   player.unset('pending_admin_message', { silent: true });

@@ -1,0 +1,140 @@
+import { framework } from '../../plugins/framework';
+import { QorLanguage } from '../../plugins/qor_language';
+import { act } from '../../ui/action';
+import { draw, html, plainText } from '../../ui/markup';
+import { notRefused } from '../../ui/outcome';
+import { path } from '../../ui/path';
+import { findView, standingView } from '../../ui/registered';
+import { toast } from '../../ui/toast';
+import { isWebAddress } from '../../ui/web_address';
+import { logAnalyticsEvent } from '../controller/analytics';
+import { isBuilt, openScreen } from '../open_screen';
+import { showProfileOver } from './profile_over';
+
+/** The screen that a link stands in. */
+export interface LinkHost {
+  /** For the analytics, where it is a room. */
+  room?: string;
+  /** Makes way for what a link leads to, and gives up its context if nothing comes. */
+  leave(): void;
+  joinGroup?(code: string): void;
+}
+
+type Values = DOMStringMap;
+
+interface Kind {
+  /** Its name for the analytics. */
+  action?: string;
+  /** What may still be locked. */
+  feature?: string;
+  stands?(): boolean;
+  follow(values: Values, host: LinkHost, link: HTMLElement): unknown;
+}
+
+const say = (text: 'closed' | 'dead'): void => toast.failure(QorLanguage.fetch(`game_link.${text}`));
+
+/** What the server answers takes the place of the words that held the link. */
+async function help(link: HTMLElement, request: string, answerIn: string, options: object): Promise<void> {
+  const done = await act(link, request, { success: [`${answerIn}txn`, notRefused], ...options });
+  const msg = done && plainText(done.message);
+  if (!msg) return;
+  draw(link.closest('[id]'), html('chat_inline_response_template', { msg }));
+  framework.notify('helped', 'goals');
+}
+
+/** The battle takes the chat's place once it's there. */
+async function fight(host: LinkHost, request: string, req_id: string, data?: object): Promise<void> {
+  if (await openScreen('boss_battle', { path: request, req_id, ...(data && { data: { ...data } }) }))
+    host.leave();
+}
+
+const bossesStand = (): boolean => isBuilt('boss_battle');
+
+const viewProfile: Kind = {
+  action: 'view_profile',
+  stands: () => Boolean(findView('profile_modal')),
+  follow: ({ uid = '' }) => showProfileOver(uid),
+};
+
+const kinds: Record<string, Kind> = {
+  bb_chat_invite: {
+    action: 'send_invite',
+    follow: ({ invite: code }, _host, link) =>
+      help(link, 'do_submit_invite_code/', 'submit_code_response.', {
+        req_id: 'ChatView.sendInvite',
+        data: { code },
+      }),
+  },
+  bb_group_chat_invite: { follow: ({ invite = '' }, host) => host.joinGroup?.(invite) },
+  bb_chat_minigame_help: {
+    action: 'minigame_help',
+    follow({ method, minigameid = '', uid = '', ts = '' }, _host, link) {
+      if (method !== 'help_friend') return;
+      const request = path('minigame_help_friend', minigameid, uid, ts);
+      help(link, request, '', { req_id: 'ChatView.minigameHelp' });
+    },
+  },
+  bb_chat_join_boss_battle: {
+    action: 'join_boss',
+    feature: 'boss',
+    stands: bossesStand,
+    follow: ({ bossid = '', bossuid = '', bossts = '' }, host) =>
+      fight(host, path('do_load_boss_new', bossid, bossuid, bossts, ''), 'ChatView.joinBossBattle'),
+  },
+  bb_chat_join_raid_battle: {
+    action: 'join_raid',
+    feature: 'boss',
+    stands: bossesStand,
+    follow({ raidid = '', raidinvite: invite }, host) {
+      const request = invite ? path('do_load_raid', raidid) : path('do_load_raid', raidid, '');
+      fight(host, request, 'ChatView.joinRaidBattle', invite ? { invite } : undefined);
+    },
+  },
+  bb_chat_view_user: viewProfile,
+  'bb-profile-link': viewProfile,
+  bb_chat_view_faction: {
+    action: 'view_faction',
+    feature: 'faction',
+    stands: () => Boolean(findView('faction_view')),
+    follow({ fid }, host) {
+      host.leave();
+      const factions = findView('faction_view');
+      if (factions) factions.renderFactionExternal(fid);
+    },
+  },
+  bb_external: {
+    action: 'external_link',
+    follow({ url }, host) {
+      if (!isWebAddress(url)) {
+        say('dead');
+        return;
+      }
+      host.leave();
+      framework.openWebPage(url);
+    },
+  },
+};
+
+/** Links by their classes: a screen hands on taps on these. */
+export const gameLinks = Object.keys(kinds)
+  .map((name) => `.${name}`)
+  .join(', ');
+
+/** Does what a link promises. Where that isn't built or not open yet, the player stays and hears so. */
+export function followLink(link: HTMLElement, host: LinkHost): void {
+  const kind = Object.entries(kinds).find(([name]) => link.classList.contains(name))?.[1];
+  if (!kind) return;
+  const { action, feature, stands } = kind;
+  if (action) logAnalyticsEvent('chat', { room: host.room, action });
+  const gates = feature && standingView('gated_features_view');
+  if ((gates && gates.isFeatureLocked(feature).locked) || stands?.() === false) {
+    say('closed');
+    return;
+  }
+  try {
+    kind.follow(link.dataset, host, link);
+  } catch {
+    // A value that would leave its path.
+    say('dead');
+  }
+}

@@ -1,0 +1,115 @@
+import type { ChatEngine } from '../../app/chat/engine';
+import type { ChatReceiver, ReceiverEvent } from '../../app/chat/events';
+import { isCurrentContext, resetSoftContext, revertContext } from '../../app/controller/contexts';
+import type { EventData } from '../../framework/types';
+import type { AnyRecord } from '../../plugins/record';
+import { toggle } from '../../ui/dom';
+import { ChatFrame } from './frame/chat_frame';
+import { closeChatModal, news } from './frame/news';
+
+/** A colour for names, as the shop offers it. */
+export interface ChatColor {
+  id: number | string;
+  /** The name of its styles. */
+  color: string;
+  cost: number | string;
+  purchase_type: string;
+  name?: string;
+}
+
+export interface ChatColors {
+  owned_chat_colors?: number[];
+  chat_color_equipped?: number;
+  store_details?: Record<string, ChatColor>;
+}
+
+/** Everybody who talks meets here. What the chat shows are its modes; other screens open them by these operations. */
+export class ChatView extends ChatFrame implements ChatReceiver {
+  protected readonly controls = {
+    'click #chat_close_button': 'hardClose',
+    'click #chat_modal_shadow': closeChatModal,
+  };
+
+  current_room = 'world';
+  /** The lounge takes no more words, for as long as the page lives. */
+  lounge_closed = false;
+  chat_shop_details: Record<string, ChatColor> = {};
+  chat_colors_owned: number[] = [];
+  chat_color_equipped = 1;
+
+  get engine(): ChatEngine {
+    return this.framework.fetchObject('chat_engine', 'ChatEngine') as ChatEngine;
+  }
+
+  override postInit(): void {
+    this.framework.subscribe(this, 'app');
+  }
+
+  /** Opens a room: the last one, unless another is named. */
+  override render(
+    room?: string | false,
+    _group?: string | number | false | null,
+    { owned_chat_colors, chat_color_equipped, store_details }: ChatColors = {},
+  ): void {
+    this.chat_colors_owned = owned_chat_colors ?? this.chat_colors_owned;
+    this.chat_color_equipped = chat_color_equipped ?? this.chat_color_equipped;
+    this.chat_shop_details = store_details ?? this.chat_shop_details;
+    this.current_room = room || this.current_room;
+    this.show('room', { room: this.current_room });
+  }
+
+  /** The messages of players and of the support team. */
+  renderMessages?(tab?: 'clan' | 'public' | 'admin'): void;
+  renderPublicMessageComposer?(player: AnyRecord): void;
+  renderPrivateMessageComposer?(player: AnyRecord): void;
+
+  close(): void {
+    this.softClose();
+  }
+
+  /** Closes the chat and leaves its context for the one before, where no other screen follows. */
+  hardClose(): void {
+    this.softClose();
+    for (const context of ['chat_view', 'msg_view']) {
+      if (!isCurrentContext(context)) continue;
+      // A panel that lay over the chat went with it, and is nothing to go back from.
+      resetSoftContext();
+      revertContext(context, true);
+    }
+  }
+
+  setRoomByKey(room: string): void {
+    this.render(room);
+  }
+
+  /** Tells whether it went out. */
+  muteUser(id: string | number): boolean {
+    return this.engine.muteUser(id);
+  }
+
+  emit(event: string, args?: unknown[]): Promise<boolean> {
+    return this.engine.emit(event, args);
+  }
+
+  chatEvent(type: ReceiverEvent, args: unknown[]): void {
+    news[type]?.(...(args as never[]));
+    this.hear(type, args);
+  }
+
+  override handleEvent(event: string, data: EventData): void {
+    if (event === 'user_authenticated') this.forgetPlayer();
+    // A profile that opens over the chat has it wait below.
+    if (event === 'profile_modal_opened') toggle('chat_content', false);
+    if (event === 'skill_allocator_closed' || (event === 'context_changed' && data.context === 'chat_view')) {
+      toggle('chat_content', true);
+    }
+  }
+
+  private forgetPlayer(): void {
+    this.drafts.clear();
+    this.current_room = 'world';
+    this.chat_shop_details = {};
+    this.chat_colors_owned = [];
+    this.chat_color_equipped = 1;
+  }
+}

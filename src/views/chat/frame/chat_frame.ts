@@ -1,0 +1,105 @@
+import type { ReceiverEvent } from '../../../app/chat/events';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView } from '../../../plugins/qor_view';
+import { byId, removeById, setText, toggle } from '../../../ui/dom';
+import { draw, drawFirst, html } from '../../../ui/markup';
+import type { ChatView } from '../chat_view';
+import type { ChatMode, ChatPage } from '../mode';
+import { type DataOf, type ModeName, modes } from '../modes';
+
+/** Shows one mode at a time, and knows none by name. */
+export abstract class ChatFrame extends QorView {
+  /** Controls of the frame itself. */
+  protected abstract readonly controls: QorView['events'];
+
+  private page?: OpenPage;
+  /** Words that were written and not sent, by whom they are for. */
+  protected readonly drafts = new Map<string, string>();
+
+  show<Name extends ModeName>(name: Name, data: DataOf<Name>): void {
+    this.leavePage();
+    if (!byId('chat_modal_wrapper')) {
+      drawFirst('mobile_wrapper', html('chat_modal_container_template', QorLanguage.extend('chat')));
+    }
+    const page = new OpenPage(this as unknown as ChatView, modes[name], data);
+    this.page = page;
+    this.fill(page);
+    this.setElement(byId('chat_modal_wrapper'));
+    this.bringDraft(page);
+    page.mode.drawn?.(page);
+  }
+
+  setTitle(title: string): void {
+    setText('chat_modal_title', title);
+  }
+
+  /** Takes the frame off the page. The context stays: whoever calls this leads on to another. */
+  softClose(): void {
+    this.leavePage();
+    removeById('chat_modal_wrapper');
+  }
+
+  isShowing(page: ChatPage): boolean {
+    return page === this.page;
+  }
+
+  /** News of the chat server reach the mode on screen alone. */
+  protected hear(type: ReceiverEvent, values: unknown[]): void {
+    if (this.page?.open) this.page.hear(type, values);
+  }
+
+  private fill(page: OpenPage): void {
+    const { mode, data } = page;
+    const { corner, taps = {} } = mode;
+    this.events = { ...this.controls };
+    if (corner) this.events[`click #${corner.id}`] = () => corner.tap(page);
+    for (const [event, tap] of Object.entries(taps)) {
+      this.events[event] = (happened, control) => tap(page, control, happened);
+    }
+    this.setTitle(typeof mode.title === 'string' ? QorLanguage.fetch(mode.title) : mode.title(data));
+    const label = corner && QorLanguage.fetch(corner.label);
+    draw('chat_corner', html('chat_corner_template', { corner: corner && { ...corner, label } }));
+    draw('chat_content_inner_container', mode.draw(page));
+    const footer = mode.footer?.(page);
+    toggle('chatFooter', Boolean(footer));
+    if (footer) draw('chatFooter', footer);
+  }
+
+  private leavePage(): void {
+    const { page } = this;
+    if (!page) return;
+    const field = this.fieldInFooter();
+    if (field && page.addressee) this.drafts.set(page.addressee, field.value);
+    this.page = undefined;
+    page.mode.left?.(page);
+  }
+
+  private bringDraft({ addressee }: OpenPage): void {
+    const field = this.fieldInFooter();
+    if (field && addressee) field.value = this.drafts.get(addressee) ?? '';
+  }
+
+  private fieldInFooter(): HTMLInputElement | null {
+    return this.el.querySelector('#chatFooter .input');
+  }
+}
+
+class OpenPage implements ChatPage {
+  constructor(
+    readonly chat: ChatView,
+    readonly mode: ChatMode,
+    readonly data: unknown,
+  ) {}
+
+  get open(): boolean {
+    return this.chat.isShowing(this) && this.chat.el.isConnected;
+  }
+
+  get addressee(): string | undefined {
+    return this.mode.addressee?.(this.data);
+  }
+
+  hear(type: ReceiverEvent, values: unknown[]): void {
+    (this.mode.hears?.[type] as ((page: this, ...values: unknown[]) => void) | undefined)?.(this, ...values);
+  }
+}

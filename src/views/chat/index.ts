@@ -1,0 +1,5 @@
+import { ChatView } from './chat_view';
+
+export const chatClasses = { ChatView };
+
+export const chatViews = { chat: 'ChatView' } as const;

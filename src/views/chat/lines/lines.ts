@@ -1,0 +1,73 @@
+import type { ChatMessage, ChatNotice } from '../../../app/chat/message';
+import { squarePicture } from '../../../app/chat/sign_on';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { byId, removeById } from '../../../ui/dom';
+import { draw, drawLast, html, Markup } from '../../../ui/markup';
+import type { ChatView } from '../chat_view';
+
+/** Whoever has scrolled up so far reads on undisturbed. */
+const READING = 100;
+
+export const linesPage = (): Markup =>
+  html(
+    'chat_lines_template',
+    QorLanguage.extend('chat', {
+      chat_disabled:
+        framework.config('env') === 'dev' && framework.config('framework.disable_chat') === 'true',
+    }),
+  );
+
+/** Everything that was said, in one go. The extra line belongs to the jobs, and to rooms where nobody spoke. */
+export function fillLines(chat: ChatView, messages: ChatMessage[] | null, extra?: ChatMessage | 0): void {
+  const said = (messages ?? []).filter(({ flag }) => flag !== 1);
+  const all = extra && (said.length === 0 || chat.engine.getRoom() === 'job') ? [...said, extra] : said;
+  const lines = all.map((message) => markupOf(chat, message)).join('');
+  draw('chat_viewport', lines ? new Markup(lines) : html('no_chat_template', QorLanguage.extend('chat')));
+  scrollDown();
+}
+
+/** A new line costs no more than itself. */
+export function addLine(chat: ChatView, message: ChatMessage): void {
+  const list = byId('chatWrapper');
+  const line = markupOf(chat, message);
+  if (!list || !line) return;
+  const follows = list.scrollHeight - list.scrollTop - list.clientHeight < READING;
+  removeById('no_chat_box');
+  drawLast('chat_viewport', new Markup(line));
+  if (follows) scrollDown();
+}
+
+/** The game has something to say instead of the room. */
+export function showNotice(chat: ChatView, notice: Partial<ChatNotice>): void {
+  const img = framework.plugin('QorImageManager', 'getImagePath', ['system_avatar']);
+  draw('chat_viewport', new Markup(markupOf(chat, { u_id: 0, name: 'System', img, ...notice })));
+}
+
+function markupOf(chat: ChatView, message: ChatNotice): string {
+  const { engine, chat_shop_details } = chat;
+  if (engine.isMuted(message.u_id)) return '';
+  const user = framework.fetchObject('user');
+  const own = user && String(user.get('u_id')) === String(message.u_id);
+  const color = message.chat_color && chat_shop_details[message.chat_color]?.color;
+  const variables = {
+    ...engine.parseMessage(message),
+    img: message.img || pictureOf(engine.getNetworkName(), message.u_id),
+    color_class: color && `chat_store_color_${color}`,
+  };
+  return String(
+    html(own ? 'user_chat_message_template' : 'chat_message_template', QorLanguage.extend('chat', variables)),
+  );
+}
+
+const pictureOf = (network: string | false, id: number): string =>
+  network === 'facebook'
+    ? squarePicture(id)
+    : `${framework.config('account_picture_url')}u/${id}/pic?xx_id=tp_id&size=square`;
+
+/** Lines out of sight have no height of their own yet: those that come into sight may push the end down again. */
+function scrollDown(): void {
+  const end = () => byId('chat_viewport')?.lastElementChild?.scrollIntoView({ block: 'end' });
+  end();
+  requestAnimationFrame(end);
+}

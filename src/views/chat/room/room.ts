@@ -1,0 +1,110 @@
+import type { ChatNotice } from '../../../app/chat/message';
+import { setAnalyticsScreen } from '../../../app/controller/analytics';
+import { newFactionRouter } from '../../../app/factions';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { html } from '../../../ui/markup';
+import { path } from '../../../ui/path';
+import { closeComposer, composer, composerTaps } from '../composer/composer';
+import { lineTaps } from '../lines/line_taps';
+import { addLine, fillLines, linesPage, showNotice } from '../lines/lines';
+import { type ChatPage, mode } from '../mode';
+import { closeRoomList, openRoomList } from './room_list';
+
+/** Nobody may be asked for what they can't use: silent, and beside whatever else is under way. */
+const QUIET = { ignore_lock: true, suppress_load_fn: true, suppress_error_msg: true };
+
+/** The chat opens where the player has been last. */
+export function rememberRoom(room: string): void {
+  framework.ask(path('set_chat_room_pref', room), { req_id: 'FooterView.launchChat', ...QUIET });
+}
+
+const text = (name: string): string => QorLanguage.fetch(`chat.${name}`);
+
+/** Everybody, the own faction, whoever needs a hand, and the lounge. */
+export const room = mode<{ room: string }>({
+  title: 'header.chat',
+  draw({ chat }) {
+    const badges = framework.fetchObject('badges');
+    const message_count = badges && badges.getMessageCount();
+    return html(
+      'chat_room_template',
+      QorLanguage.extend('chat', {
+        lines: linesPage(),
+        has_messages: Boolean(chat.renderMessages),
+        message_count,
+        new_messages: Number(message_count) > 0,
+      }),
+    );
+  },
+  footer: ({ chat, data }) =>
+    composer(data.room === 'faction' && !chat.engine.testIfHasFaction() && 'needs_faction'),
+  addressee: ({ room }) => room,
+  drawn(page) {
+    const { room } = page.data;
+    openRoomList(page);
+    setAnalyticsScreen(`chat_view_${room}`);
+    if (room !== 'lounge') rememberRoom(room);
+    enter(page);
+  },
+  left: closeRoomList,
+
+  taps: {
+    ...composerTaps,
+    ...lineTaps,
+    'click #messages': ({ chat }) => chat.renderMessages?.(),
+    'click #bb_join_faction': joinFaction,
+    'click #bb_lounge_opt_in': ({ chat }) => chat.emit('opt_in_lounge'),
+    'click #bb_lounge_closure': () => framework.openWebPage(framework.config('lounge_closed_url') || ''),
+  },
+  hears: {
+    history({ chat }, messages, extra) {
+      closeComposer(false);
+      fillLines(chat, messages, extra);
+    },
+    chat_message: ({ chat }, message) => addLine(chat, message),
+    no_faction(page) {
+      const faction = text('faction');
+      const msg = `Join or Create a ${faction} to start chatting with ${faction} members.`;
+      closeComposer('needs_faction');
+      shut(page, { msg, is_empty_faction: true });
+    },
+    lounge_opt: (page) => offerLounge(page, true),
+    lounge_opt_invalid: (page) => offerLounge(page, false),
+    lounge_closed(page) {
+      page.chat.lounge_closed = true;
+      shut(page, { is_lounge_closed: true, msg_1: text('lounge_closed_1'), msg_2: text('lounge_closed_2') });
+    },
+  },
+});
+
+function joinFaction({ chat }: ChatPage): void {
+  const factions = newFactionRouter();
+  if (!factions) return;
+  chat.hardClose();
+  factions.renderFactionList();
+}
+
+async function enter(page: ChatPage<{ room: string }>): Promise<void> {
+  const { chat, data } = page;
+  const { engine } = chat;
+  const connected = await engine.qSetup(framework, chat);
+  if (!page.open) return;
+  engine.updateHandshake();
+  // Without a connection this says where to go as soon as there is one.
+  if (engine.getRoom() !== data.room) engine.joinRoom(data.room);
+  else if (connected && data.room === 'world') engine.emit('world_history');
+  else if (connected) engine.emit('get_room_history', [data.room]);
+}
+
+/** The server doesn't let the player in, and the game says why. */
+function shut({ chat }: ChatPage, notice: Partial<ChatNotice>): void {
+  chat.engine.setFaction(false);
+  showNotice(chat, notice);
+}
+
+function offerLounge(page: ChatPage, lounge_opt_valid: boolean): void {
+  closeComposer('needs_lounge');
+  const [msg_1, msg_2, msg_3, msg_4] = [1, 2, 3, 4].map((line) => text(`lounge_opt_${line}`));
+  shut(page, { is_lounge_opt: true, lounge_opt_valid, msg_1, msg_2, msg_3, msg_4 });
+}
