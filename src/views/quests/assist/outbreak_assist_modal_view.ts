@@ -55,13 +55,13 @@ export class OutbreakAssistModalView extends QorView {
 
   sendMessage(_event: Event, { dataset }: HTMLElement): void {
     const chat = findView('chat');
-    if (!chat) return;
+    if (!chat || !chat.renderPrivateMessageComposer) return;
     setFullscreenContext(
       'chat_view',
       callback(() => chat.close()),
       { dont_trigger_outgoing_cb: true },
     );
-    setTimeout(() => chat.renderPrivateMessageComposer(dataset.name, dataset.uid), 500);
+    setTimeout(() => chat.renderPrivateMessageComposer?.({ name: dataset.name, u_id: dataset.uid }), 500);
   }
 
   async sendBoost(_event: Event, button: HTMLElement): Promise<void> {
