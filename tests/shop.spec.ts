@@ -39,6 +39,26 @@ test('a refill is paid for once and seen at once; in a browser, a poor player he
   expect(player.credits).toBe(2);
 });
 
+test('from the header, energy is refilled for credits and health for cash', async ({ page, sandbox }) => {
+  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const { credits, cash, energy, health } = player;
+  energy.spend(energy.value);
+  health.spend(health.value - 20);
+  await page.goto('/');
+  await toHome(page);
+  await page.locator('#bb_header_energy').click();
+  await page.locator('#bb_energy_panel_buy').click();
+  await page.locator('#bb_buy_energy_inline_card').click();
+  await expect(page.locator('#en_value')).toHaveText('60');
+  await expect(page.locator('#inline_card_container')).toBeHidden();
+
+  await page.locator('#bb_header_heal').click();
+  await page.locator('#bb_health_panel_heal').click();
+  await expect(page.locator('#hp_value')).toHaveText('100');
+  await expect(page.locator('#panel_contents')).toBeHidden();
+  expect([credits - player.credits, cash - player.cash]).toEqual([10, 1600]);
+});
+
 for (const kind of ['android', 'ios', 'amazon-fireos'] as const) {
   test(`on ${kind}, who can't pay a refill buys credits and goes on where they were`, async ({
     page,

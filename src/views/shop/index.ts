@@ -1,5 +1,9 @@
 import { OffersView } from './offers/offers_view';
 import { promo_sale } from './offers/sale';
+import { HealthPanelView } from './panels/health_panel_view';
+import { HoardPanelView } from './panels/hoard_panel_view';
+import { EnergyPanelView, StaminaPanelView } from './panels/refill_panels';
+import { TokenPanelView } from './panels/token_panel_view';
 import { eventCards } from './refill/event_cards';
 import { refillCards } from './refill/refill_cards';
 import { ShopView } from './shop_view';
@@ -9,12 +13,26 @@ import { credit_vault, piggy_bank } from './store/savings';
 import { ShopSubView } from './store/shop_sub_view';
 import { starter_pack } from './store/starter_pack';
 
-export const shopClasses = { OffersView, ShopSubView, ShopView };
+export const shopClasses = {
+  EnergyPanelView,
+  HealthPanelView,
+  HoardPanelView,
+  OffersView,
+  ShopSubView,
+  ShopView,
+  StaminaPanelView,
+  TokenPanelView,
+};
 
 export const shopViews = {
+  energy_panel_view: 'EnergyPanelView',
+  health_panel_view: 'HealthPanelView',
+  hoard_panel_view: 'HoardPanelView',
   offers_view: 'OffersView',
   shop_sub_view: 'ShopSubView',
   shop_view: 'ShopView',
+  stamina_panel_view: 'StaminaPanelView',
+  token_panel_view: 'TokenPanelView',
 } as const;
 
 /** Inline cards that offer and sell. */

@@ -1,6 +1,7 @@
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
+import { lent } from './lent';
 import { drawCard, picture } from './refill_cards';
 import { refillTokens } from './war_tokens';
 
@@ -50,6 +51,7 @@ const no_keys: CardKind<{ bottom?: number } | undefined> = {
       icon: framework.config<string>('key_image') || undefined,
       controls: [{ id: 'bb_buy_keys_inline_card', face: 'red-button', label: text('refill_keys') }],
     }),
+  lends: lent,
   // The calendar opens its own shop above the card.
   taps: { 'click #bb_buy_keys_inline_card': () => framework.notify('render_shop', 'minigame') },
 };
