@@ -96,11 +96,8 @@ function ticking(): Record<string, number> {
   };
 }
 
-/** To the menu and back home, from answers like new. */
+/** Draws home again and again, from answers like new. */
 export async function changeScreens(times: number): Promise<void> {
   const answer = await ask();
-  for (let change = 0; change < times; change += 2) {
-    globalThis._framework!.getPersistentView('menu_view').render();
-    home().render(structuredClone(answer));
-  }
+  for (let change = 0; change < times; change++) home().render(structuredClone(answer));
 }
