@@ -1,5 +1,6 @@
 import Mustache from 'mustache';
-import { clean, escapeText, Markup } from './markup';
+import { clean } from './cleaner';
+import { escapeText, Markup } from './markup';
 
 /** `{{x}}` shows a value as text; `{{{x}}}` takes `Markup` as it is and cleans everything else. */
 export class TemplateWriter extends Mustache.Writer {

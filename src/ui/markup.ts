@@ -2,7 +2,8 @@ import { Markup } from '../plugins/markup';
 import { QorTemplateManager } from '../plugins/qor_template_manager';
 import { byId } from './dom';
 
-export { clean, escapeText, Markup } from '../plugins/markup';
+export { clean, cleanOptions } from '../plugins/cleaner';
+export { escapeText, Markup } from '../plugins/markup';
 
 /** A rendered template, ready for `draw`. */
 export const html = (id: string, variables?: object | object[]): Markup =>

@@ -5,6 +5,11 @@ import { imageKeys } from './image_keys';
 const everyLevel = { level_low: 1, level_high: 0 };
 
 export const images = {
+  /** Texts of the server may show pictures from these. */
+  picture_servers: Object.values(deployment).flatMap((address) =>
+    /^https?:/.test(address) ? new URL(address).origin : [],
+  ),
+
   config_images: imageKeys,
   config_prefetch_images: {
     mobile_login_bg: imageKeys.mobile_login_bg,
