@@ -3,7 +3,7 @@ import Mustache from 'mustache';
 const PIECES = /<!--[\s\S]*?-->|\{\{\{[\s\S]*?\}\}\}|\{\{[\s\S]*?\}\}|<(?=[a-z/])|["'>]/gi;
 
 const TEXT = /\{\{\s*[#^&{]?\s*game_lang\.([\w.]+)/g;
-const ICON = /\bicon-([a-z0-9]+(?:-[a-z0-9]+)*)(?![\w-]|\{\{)/g;
+const ICON = /(?<![\w-])icon-([a-z0-9]+(?:-[a-z0-9]+)*)(?![\w-]|\{\{)/g;
 
 /** What templates can name: the texts of any section, those of `global` as `global.<key>`, and the icons. */
 export interface Names {

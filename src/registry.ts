@@ -9,6 +9,7 @@ import { accountCards, accountClasses, accountViews } from './views/account';
 import { cardClasses, cardViews, commonCards, fullScreenCards } from './views/cards';
 import { chatClasses, chatViews } from './views/chat';
 import { fightCards, fightClasses, fightViews } from './views/fights';
+import { profileCards, profileClasses, profileViews } from './views/profiles';
 import { questCards, questClasses, questViews } from './views/quests';
 import { shellCards, shellClasses, shellViews } from './views/shell';
 import { shopCards, shopClasses, shopViews } from './views/shop';
@@ -23,6 +24,7 @@ export const classes = joined({
   fightClasses,
   questClasses,
   shopClasses,
+  profileClasses,
 });
 
 /** The single objects that the framework starts by name. */
@@ -36,6 +38,7 @@ export const views = joined({
   fightViews,
   questViews,
   shopViews,
+  profileViews,
 });
 
 /** The kinds of cards that each layer can show. */
@@ -46,6 +49,7 @@ export const cardKinds = {
     accountCards,
     fightCards,
     questCards,
+    profileCards,
     shopCards,
   }),
   card: fullScreenCards,

@@ -16,9 +16,9 @@ const RANGE = 20;
 const LISTED = 20;
 
 /** Others within reach, nearest in level first. The dead come last: somebody may still want to kick them. */
-const opponents = ({ players }: World, { id, level }: Player): Player[] =>
+const opponents = ({ players }: World, { id, level, allies }: Player): Player[] =>
   players
-    .filter((other) => other.id !== id && other.character)
+    .filter((other) => other.id !== id && other.character && !allies.includes(other))
     .sort(
       (a, b) =>
         Number(isDead(a)) - Number(isDead(b)) || Math.abs(a.level - level) - Math.abs(b.level - level),

@@ -15,6 +15,7 @@ import { rivalActions } from './rivals';
 
 import { settingsActions } from './settings';
 import { shopActions } from './shop';
+import { skillActions } from './skills';
 import { squadActions } from './squad';
 import { storeActions } from './store';
 import { supportActions } from './support';
@@ -37,6 +38,7 @@ export const actions: Actions<PlayerAsk> = {
   ...rivalActions,
   ...settingsActions,
   ...shopActions,
+  ...skillActions,
   ...squadActions,
   ...storeActions,
   ...supportActions,

@@ -1,10 +1,50 @@
-import { strengthOf } from '../world/goods';
+import { text } from '../form';
+import { items, pictureOf, properties, strengthOf } from '../world/goods';
 import type { Player } from '../world/player';
 import { faceOf, grouped } from '../world/record';
 import type { Actions, Answer, Ask, PlayerAsk } from './area';
 
-export function profileOf(player: Player, { world, picture }: Ask): Answer {
+const NAME_PRICE = 10;
+const TOP_SLOTS = 5;
+const CONTRACT_LASTS = 3 * 86_400;
+/** Words that nobody may be called. */
+const UNFIT = /admin|support|morvaine/i;
+
+const stats = (player: Player): Answer[] => {
   const { attack, defense } = strengthOf(player);
+  return [
+    { name: 'Attack', val: grouped(attack) },
+    { name: 'Defense', val: grouped(defense) },
+    { name: 'Outbreaks', val: grouped([...player.jobs.values()].reduce((sum, runs) => sum + runs, 0)) },
+    { name: 'Fights won', val: grouped(player.fights.wins) },
+    { name: 'Killed', val: grouped(player.fights.kills) },
+    { name: 'Squad', val: grouped(player.allies.length + player.hired) },
+  ];
+};
+
+/** Allies who help for a while, and free places for more. */
+function contracts({ world, picture }: Ask, player: Player): Answer[] {
+  return Array.from({ length: TOP_SLOTS }, (_, pos) => {
+    const ally = player.allies[pos];
+    if (!ally)
+      return { pos, src: picture('icon_unknown.png'), title: 'Free place', desc: 'Recruit somebody' };
+    const left = CONTRACT_LASTS - ((world.now() - world.started + pos * 7_200) % CONTRACT_LASTS);
+    return {
+      pos,
+      r_id: ally.id,
+      src: picture(faceOf(ally)),
+      title: ['Medic', 'Guard', 'Scout', 'Driver', 'Mechanic'][pos],
+      name: ally.name,
+      timer: true,
+      time: String(left),
+      toggle: true,
+      disabled: player.restingContracts.has(pos),
+    };
+  });
+}
+
+export function profileOf(player: Player, ask: Ask): Answer {
+  const { world, picture } = ask;
   const days = Math.floor((world.now() - player.joined) / 86_400);
   const { faction } = player;
   return {
@@ -14,22 +54,132 @@ export function profileOf(player: Player, { world, picture }: Ask): Answer {
       src: picture(faceOf(player, 'profile')),
       desc: `Level ${player.level}`,
       acct_age: `${days} days in the zone`,
-      cnt: player.allies.length,
+      cnt: player.allies.length + player.hired,
       online: world.isOnline(player),
-      stat: [
-        { name: 'Attack', val: grouped(attack) },
-        { name: 'Defense', val: grouped(defense) },
-        { name: 'Outbreaks', val: grouped([...player.jobs.values()].reduce((sum, runs) => sum + runs, 0)) },
+      stat: stats(player),
+      ach: [{ title: 'Fights', count: Math.min(50, player.fights.wins), total: 50 }],
+      hon_hit_range: { min: Math.max(1, player.level - 5), max: player.level + 5 },
+      contracts: { data: contracts(ask, player) },
+      ...(faction && {
+        faction: { faction_id: faction.id, tag: `[${faction.tag}]`, faction_name: faction.name, open: true },
+      }),
+    },
+  };
+}
+
+/** What the one who looks can do here. Allies don't fight each other. */
+function profileFor({ player, ...ask }: PlayerAsk, shown: Player): Answer {
+  const { profile } = profileOf(shown, ask) as { profile: Answer };
+  const ally = player.allies.includes(shown);
+  const armed = items.filter(({ id }) => shown.items.get(id)).slice(0, 4);
+  return {
+    profile: {
+      ...profile,
+      ally,
+      hide_action: ally,
+      can_gift: ally,
+      attack_action: { action: [{ state: 'attack' }, { state: 'punch' }, { state: 'bounty' }] },
+      defend_action: { action: [{ state: 'ambush' }] },
+      arm: [
+        {
+          i_data: armed.map((item) => ({
+            src: ask.picture(pictureOf(item)),
+            name: item.name,
+            att: item.attack,
+            def: item.defense,
+          })),
+        },
       ],
-      ach: [],
-      arm: [],
-      contracts: { data: [] },
-      ...(faction && { faction: { faction_id: faction.id, tag: faction.tag, faction_name: faction.name } }),
     },
   };
 }
 
 export const profileActions: Actions<PlayerAsk> = {
   load_profile: (ask) => profileOf(ask.player, ask),
-  view_profile: (ask) => profileOf(ask.world.player(ask.args[0]) ?? ask.player, ask),
+
+  view_profile(ask) {
+    const shown = ask.world.player(ask.args[0]) ?? ask.player;
+    return shown === ask.player ? profileOf(shown, ask) : profileFor(ask, shown);
+  },
+
+  can_change_name: ({ player }) =>
+    player.stage
+      ? { msg: 'What shall people call you?' }
+      : { msg: 'Nobody will know you by the old name any more.', cost: NAME_PRICE },
+
+  change_name({ world, player, form }) {
+    const name = text(form.name).trim();
+    if (!name || UNFIT.test(name)) return { txn: false, invalid_name: true };
+    if (world.players.some((other) => other !== player && other.name === name)) {
+      return { txn: false, msg: 'Somebody is called that already.' };
+    }
+    const price = player.stage ? 0 : NAME_PRICE;
+    if (player.credits < price) return { txn: false, msg: `That costs ${price} RC.` };
+    player.credits -= price;
+    player.name = name;
+    return { txn: true, msg: `From now on you are ${name}.` };
+  },
+
+  drop_ally({ world, player, args: [id] }) {
+    const ally = world.player(id);
+    if (!ally || !player.allies.includes(ally))
+      return { txn: false, msg: 'They have left your squad already.' };
+    player.allies = player.allies.filter((other) => other !== ally);
+    ally.allies = ally.allies.filter((other) => other !== player);
+    return { txn: true };
+  },
+
+  do_toggle_contract(ask) {
+    const { player, args } = ask;
+    const pos = Number(args[0]);
+    if (!player.restingContracts.delete(pos)) player.restingContracts.add(pos);
+    return { data: contracts(ask, player) };
+  },
+
+  do_contract_request_help: () => ({ response: { txn: true, msg: 'Your squad has heard of it.' } }),
+
+  load_user_land: ({ player, picture }) => ({
+    data: properties
+      .filter(({ id }) => player.properties.get(id))
+      .map((land) => ({
+        name: land.name,
+        src: picture(pictureOf(land)),
+        count: player.properties.get(land.id),
+        land: true,
+      })),
+  }),
+
+  load_achievements({ player, picture, args: [type = 'all'] }) {
+    const group = (key: string, name: string, done: number, marks: number[]) => ({
+      key,
+      name,
+      count: marks.filter((mark) => mark <= done).length,
+      total: marks.length,
+      a_data: marks.map((mark, index) => ({
+        src: picture(`rank_ribbon_${(index % 3) + 1}.png`),
+        name: `${mark} ${name.toLowerCase()}`,
+        earn: mark <= done,
+      })),
+    });
+    const groups = [
+      group('fights', 'Fights', player.fights.wins, [10, 50, 100, 250, 500, 1000]),
+      group('kills', 'Kills', player.fights.kills, [1, 10, 50, 100, 250]),
+      group('levels', 'Levels', player.level, [5, 10, 25, 50, 75]),
+    ];
+    const shown = groups.filter(({ key }) => type === 'all' || key === type);
+    const sum = (of: 'count' | 'total') => shown.reduce((total, group) => total + group[of], 0);
+    return {
+      filter: {
+        filters: [{ key: 'all', name: 'All' }, ...groups].map(({ key, name }) => ({
+          title: name,
+          type: key,
+          current: key === type,
+        })),
+      },
+      data: shown,
+      feats: [],
+      user_count: sum('count'),
+      total: sum('total'),
+    };
+  },
 };

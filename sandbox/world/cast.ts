@@ -17,6 +17,18 @@ const NAMES = [
   'Juno & Sons',
   'Kestrel',
   'Lowe',
+  'Marrow',
+  'Nettie Crane',
+  'Old Pell',
+  'Perrin',
+  'Quill',
+  'Rask',
+  'Saltmarsh Sid',
+  'Tamsin Gray',
+  'Ulla Frost',
+  'Vetch',
+  'Wick',
+  'Yarrow',
 ];
 
 /** The people who were there before anyone signed in. */
@@ -77,7 +89,7 @@ export function addVeteran(world: World): Player {
   Object.assign(player.chat, { color: 4, colors: [1, 4] });
   player.seenFeatures = seenFeatures(player);
   // The last of the cast are those who keep coming back.
-  for (const [index, rival] of world.players.slice(9, 12).entries()) {
+  for (const [index, rival] of world.players.slice(9, 13).entries()) {
     player.rivals.set(rival, {
       wins: 4 - index,
       losses: 2 * index,

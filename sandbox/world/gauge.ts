@@ -40,6 +40,12 @@ export class Gauge {
     return lost;
   }
 
+  /** More can be held from now on, and the new points are there. */
+  grow(points: number): void {
+    this.max += points;
+    this.gain(points);
+  }
+
   fill(): void {
     this.points = this.max;
   }

@@ -41,6 +41,8 @@ export class Player {
   faction?: Faction;
   allies: Player[] = [];
   hired = 0;
+  /** Places of the top squad whose help is switched off. */
+  readonly restingContracts = new Set<number>();
   /** What allies have sent, until it is used. */
   readonly boosts: Record<'energy' | 'stamina', { boost_id: number; from_user_id: number }[]> = {
     energy: [],
@@ -110,7 +112,7 @@ export class Player {
     readonly id: number,
     public name: string,
     readonly joined: number,
-    private readonly now: () => number,
+    readonly now: () => number,
   ) {
     this.paidUntil = now();
     this.starterPackUntil = now() + 3 * 86_400;

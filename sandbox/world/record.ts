@@ -4,6 +4,7 @@ import { featureGates } from './features';
 import type { Gauge } from './gauge';
 import { placeOf } from './places';
 import { experienceFor, type Player } from './player';
+import { skillsOf } from './skills';
 
 /** The address of a picture, as the page that asks can reach it. */
 export type Picture = (name: string) => string;
@@ -35,6 +36,11 @@ export function playerRecord(
     char_sel: !player.character,
     src: picture(faceOf(player)),
     fsrc: picture(faceOf(player, 'profile')),
+    psrc: picture(faceOf(player, 'profile')),
+    desc: `Level ${player.level}`,
+    acct_age: `${Math.floor((player.now() - player.joined) / 86_400)} days in the zone`,
+    faction: player.faction ? `[${player.faction.tag}]` : '',
+    squad: player.allies.length + player.hired,
     install: player.joined,
     invite_code: `MV${player.id}`,
     platform_custom_dimension: 'android, web',
@@ -49,6 +55,9 @@ export function playerRecord(
     lvl_prog: Math.floor((player.experience * 100) / needed),
     lvl_up: false,
     skl: player.skillPoints,
+    skills: skillsOf(player),
+    att: player.attack,
+    def: player.defense,
     ach: player.achievements,
     ach_max: ACHIEVEMENTS,
     gp_boss: player.gamerPoints.boss,

@@ -71,6 +71,12 @@ export interface UserFields extends Counts {
   char_sel: boolean;
   src: string;
   fsrc: string;
+  psrc: string;
+  /** On the player's own profile: a line about them, how long they play, their faction's tag, the squad's size. */
+  desc: string;
+  acct_age: string;
+  faction: string;
+  squad: number | string;
   gender: string;
   sex: string;
   admin: boolean;
@@ -98,6 +104,8 @@ export interface UserFields extends Counts {
   /** True in the answer whose action raised the level. */
   lvl_up: boolean;
   skills: unknown;
+  att: number | string;
+  def: number | string;
   unlocks: unknown[];
   alert: { a_id?: string | number }[];
   daily_quest_complete: CompletedQuest[];

@@ -1,0 +1,18 @@
+import { text } from '../form';
+import { SKILLS, skillsOf } from '../world/skills';
+import type { Actions, PlayerAsk } from './area';
+
+export const skillActions: Actions<PlayerAsk> = {
+  do_allocate_stats({ player, form }) {
+    const wanted = Object.entries(SKILLS).map(([name, skill]) => ({
+      ...skill,
+      points: Number(text(form[name])) || 0,
+    }));
+    const price = wanted.reduce((sum, skill) => sum + skill.points * skill.price, 0);
+    if (price <= player.skillPoints && wanted.every(({ points }) => points >= 0)) {
+      player.skillPoints -= price;
+      for (const { raise, points } of wanted) raise(player, points);
+    }
+    return { skill: skillsOf(player) };
+  },
+};

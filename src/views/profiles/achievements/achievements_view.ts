@@ -1,0 +1,68 @@
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import { byId } from '../../../ui/dom';
+import { removeInfoModal, showInfoModal } from '../../../ui/info_modal';
+import { draw, html } from '../../../ui/markup';
+import { path } from '../../../ui/path';
+import { findView } from '../../../ui/registered';
+import { type AchievementsAnswer, achievementFilter, achievementPage } from './achievements';
+
+/** Everything that the player has achieved, and what is left. */
+export class AchievementsView extends QorView {
+  override events: Taps<AchievementsView> = {
+    'click .bb_profile_achievement_toggle': 'toggleGroup',
+    'click .modal_close_button': 'close',
+  };
+
+  async launch(): Promise<void> {
+    const reply = await this.ask('load_achievements/', 'launchAchievementModal');
+    if (!reply) return;
+    const title = QorLanguage.fetch('profile.achievements');
+    this.setElement(showInfoModal(title, html('achievements_modal_template'), () => this.close()));
+    this.drawList(reply);
+    const filter = findView('filter_view', {
+      view_name: 'profile',
+      filter_div: 'achievement_filter',
+      target_div: 'profile_modal_wrapper',
+      filter_item_list: achievementFilter(reply),
+      callback: (type: string | number) => this.switchType(type),
+    });
+    if (filter) filter.render();
+  }
+
+  close(): void {
+    removeInfoModal();
+  }
+
+  toggleGroup(_event: Event, head: HTMLElement): void {
+    const { idx } = head.dataset;
+    const open = byId(`profile_achievement_${idx}_content`)?.toggleAttribute('hidden') === false;
+    head.dataset.visible = open ? 'show' : 'hide';
+    const arrow = byId(`profile_achievement_${idx}_arrow`);
+    arrow?.classList.toggle('message-icon-arrow-up', open);
+    arrow?.classList.toggle('message-icon-arrow-down', !open);
+  }
+
+  private async switchType(type: string | number): Promise<void> {
+    const answer = await this.ask(path('load_achievements', type), 'switchAchievementType');
+    if (answer) this.drawList(answer);
+  }
+
+  private async ask(from: string, name: string): Promise<AchievementsAnswer | undefined> {
+    const reply = await this.framework.ask<AchievementsAnswer>(from, {
+      req_id: `ProfileView.${name}`,
+      waits: true,
+    });
+    return reply.state === 'answered' ? reply.answer : undefined;
+  }
+
+  private drawList(answer: AchievementsAnswer): void {
+    const page = QorLanguage.extend('profile', achievementPage(answer));
+    const feats = QorLanguage.getDictionary('feats');
+    draw('ach_filter_container', html('achievement_progress_template', page));
+    draw(
+      'achievement_list',
+      html('profile_achievement_template', { ...page, feats_title: feats.title, feats_desc: feats.desc }),
+    );
+  }
+}

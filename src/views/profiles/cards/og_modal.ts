@@ -1,0 +1,58 @@
+import { findAll } from '../../../plugins/elements';
+import { framework } from '../../../plugins/framework';
+import { act } from '../../../ui/action';
+import type { CardKind } from '../../../ui/card_kind';
+import { clean, draw, html } from '../../../ui/markup';
+import { exactlyTrue } from '../../../ui/outcome';
+import { path } from '../../../ui/path';
+
+interface Returning {
+  stats?: Record<string, number | string>;
+  friends?: { u_id: string | number; name: string; alias: string; lvl: number }[];
+  rewards?: { qty?: number; name?: string; att?: number; def?: number; points?: number }[];
+  can_collect?: boolean;
+  msg?: string;
+}
+
+const STATS = {
+  kills: 'Kills',
+  days_played: 'Days Played',
+  jobs: 'Jobs Done',
+  wins: 'Fights Won',
+  bounties: 'Bounties',
+  losses: 'Fights Lost',
+  deaths: 'Deaths',
+};
+
+/** For players who come from a game of the same family: what they did there, whom they know, and their reward. */
+export const og_modal: CardKind<Returning> = {
+  draw({ data }) {
+    const stats = Object.entries(STATS).map(([key, name]) => ({ name, value: data.stats?.[key] ?? 0 }));
+    return html('sister_app_modal_template', { ...data, stats });
+  },
+  taps: {
+    'click .og-alert-close': (card) => card.close(true),
+    'click .ot-og-modal-tab'({ element }, tab) {
+      for (const each of findAll('.ot-og-modal-tab'))
+        each.setAttribute('aria-selected', String(each === tab));
+      for (const page of element.querySelectorAll('.ot-og-modal-content-wrapper')) {
+        page.classList.toggle('hide', !page.classList.contains(tab.dataset.category!));
+      }
+    },
+    async 'click .ot-og-collect-button'(_card, button) {
+      const collected = await act(button, 'collect_ot_reward/', {
+        req_id: 'ProfileView.collectOGReward',
+        success: ['txn', exactlyTrue],
+      });
+      if (collected?.message) draw(button.parentElement, clean(collected.message));
+    },
+    async 'click .bb_ot_invite_friend'(_card, button) {
+      const invited = await act(button, path('add_ot_friend', button.dataset.uid!), {
+        req_id: 'ProfileView.inviteOGPlayer',
+        success: ['txn', exactlyTrue],
+      });
+      if (invited?.success) button.replaceWith('Invited!');
+      else if (invited) framework.log('ProfileView :: The invitation was refused');
+    },
+  },
+};

@@ -1,0 +1,157 @@
+import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import { playSoundEffect } from '../../../app/controller/sounds';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { GLOW } from '../../../app/tutorial/highlight';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import { type AnyRecord, isRecord } from '../../../plugins/record';
+import { byId, removeById, setText } from '../../../ui/dom';
+import { draw, drawFirst, html } from '../../../ui/markup';
+import { integer } from '../../../ui/numbers';
+import { Allocation, ATTRIBUTES, type Attribute } from './allocation';
+import { SHOWN, type SkillBalance, skillRows } from './skill_rows';
+
+const NAMES: Record<Attribute, string> = {
+  en: 'energy',
+  st: 'stamina',
+  hp: 'health',
+  att: 'attack',
+  def: 'defense',
+};
+const WARNINGS = { fight: 'skill_low_fight_viewed', hp: 'skill_low_hp_viewed' };
+/** Beginners are left alone. */
+const WARNED_ABOVE = 10;
+
+/** The body of the skills card: points go to attributes tap by tap, and to the server together. */
+export class SkillView extends QorView {
+  override events: Taps<SkillView> = {
+    'click .skill-add': 'addPoints',
+    'click #show_low_stats_button': 'warnOfFights',
+    'click .bb_low_health_button': 'warnOfHealth',
+  };
+
+  private choice = new Allocation(0);
+  private balance: SkillBalance = {};
+
+  override postInit(): void {
+    this.framework.subscribe(this, 'app');
+  }
+
+  override handleEvent(event: string): void {
+    if (event === 'skill_allocator_closed') this.saveAttributes();
+  }
+
+  override render(data?: unknown, balance?: SkillBalance): void {
+    const player = loadedPlayer();
+    if (!player) return;
+    this.balance = isRecord(balance) ? balance : {};
+    this.choice = new Allocation(integer(player.get('skl')) ?? 0);
+    const skills: AnyRecord = isRecord(data) ? data : {};
+    const guided = this.guidedAttribute();
+    const unlocked = ATTRIBUTES.every((attribute) => skills[`${attribute}_unlocked`] === true);
+    const highlight = unlocked && this.framework.isFlagSet('skills_locked');
+    if (highlight) this.framework.deleteItem('skills_locked');
+    if (!unlocked) this.framework.setFlag('skills_locked');
+    const page = {
+      ...skillRows(skills, player.toJSON(), {
+        texts: QorLanguage.getDictionary('skill_alert'),
+        guided,
+        highlight,
+      }),
+      low_hp: this.balance.low_hp && !guided,
+      low_fight: this.balance.low_fight,
+    };
+    draw('lvl_up_skill_container', html('skill_alert_template', QorLanguage.extend('skill_alert', page)));
+    this.setElement('#lvl_up_skill_container');
+    this.dimButtons();
+    if (guided) byId(`skill-${guided}-min-ftue-action`)?.classList.add(GLOW);
+    if (byId('lvl_up_skill_container') && Number(player.get('lvl')) > WARNED_ABOVE) this.warnOnce();
+  }
+
+  addPoints(_event: Event, button: HTMLElement): void {
+    const attribute = button.dataset.attribute as Attribute;
+    this.addAttribute(attribute, Number(button.dataset.points));
+  }
+
+  addAttribute(attribute: Attribute, points: number): void {
+    logAnalyticsEvent('skills', { action: 'add', type: NAMES[attribute], quantity: points });
+    const { choice } = this;
+    if (!choice.add(attribute, points)) return;
+    const player = loadedPlayer();
+    const before = integer(player && player.get(SHOWN[attribute] as 'att')) ?? 0;
+    setText(`${attribute}_val`, before + choice.gain(attribute));
+    setText('alert_user_skill_points', choice.available);
+    this.dimButtons();
+    if (choice.available === 0 || this.isLessonDone(attribute)) this.saveAttributes();
+  }
+
+  /** Sends the choice once, whatever else is under way. If that fails, the figures go back to what is true. */
+  async saveAttributes(): Promise<void> {
+    const data = this.choice.take();
+    if (!data) return;
+    const reply = await this.framework.ask('do_allocate_stats/', {
+      req_id: 'SkillView.saveAttributes',
+      method: 'POST',
+      suppress_load_fn: true,
+      waits: true,
+      can_queue: true,
+      data,
+    });
+    const player = loadedPlayer();
+    if (!player) return;
+    const answer = reply.state === 'answered' && isRecord(reply.answer) ? reply.answer : undefined;
+    this.render(answer?.skill ?? player.get('skills'), this.balance);
+    setText('alert_user_skill_points', this.choice.available);
+    if (answer) playSoundEffect('button_skills');
+  }
+
+  warnOfFights(): void {
+    this.warn('skill_balance_alert', 'bg-skill-balance-modal');
+  }
+
+  warnOfHealth(): void {
+    this.warn('skill_balance_info', 'bg-skill-balance-info-modal');
+  }
+
+  /** Whichever warning is due shows by itself, once on this device. */
+  private warnOnce(): void {
+    const { low_fight, low_hp } = this.balance;
+    const due = (lacking: unknown, flag: string) => Boolean(lacking) && !this.framework.isFlagSet(flag);
+    if (due(low_fight, WARNINGS.fight)) {
+      this.framework.setFlag(WARNINGS.fight);
+      this.warnOfFights();
+    } else if (due(low_hp, WARNINGS.hp)) {
+      this.framework.setFlag(WARNINGS.hp);
+      this.warnOfHealth();
+    }
+  }
+
+  private warn(template: string, look: string): void {
+    if (document.querySelector(`.${look}`)) return;
+    removeById('skill_balance_modal_container');
+    drawFirst(this.el, html(template, QorLanguage.extend('skill_alert', { look })));
+    const warning = byId('skill_balance_modal_container');
+    warning?.addEventListener('click', () => warning.remove());
+  }
+
+  private dimButtons(): void {
+    for (const button of this.el.querySelectorAll<HTMLButtonElement>('.skill-add')) {
+      const { attribute, points } = button.dataset;
+      button.disabled ||= !this.choice.canAdd(attribute as Attribute, Number(points));
+    }
+  }
+
+  /** The tutorial has one attribute raised at each of its two visits here. */
+  private guidedAttribute(): Attribute | undefined {
+    const player = loadedPlayer();
+    if (!player || !player.isInFtue()) return undefined;
+    return player.isOnFTUEStep('skill_1') ? 'att' : 'hp';
+  }
+
+  private isLessonDone(attribute: Attribute): boolean {
+    if (attribute !== this.guidedAttribute()) return false;
+    const most = this.framework.config<Record<string, number>>('ftue_max_skill_allocate') || {};
+    setText('ftue-sp-num', (most[NAMES[attribute]] ?? 0) - this.choice.chosen(attribute));
+    return this.choice.chosen(attribute) === most[NAMES[attribute]];
+  }
+}

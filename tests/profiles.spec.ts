@@ -1,0 +1,42 @@
+import { expect, test } from './game';
+import { toHome } from './roads';
+
+test('whoever is dropped from the squad has left it on both sides', async ({ page, sandbox }) => {
+  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const ally = player.allies[0]!;
+  ally.allies = [player];
+  await page.goto('/');
+  await toHome(page);
+  await page.locator('.header-picture').click();
+  await page.locator('.bb_toggle_contract_status').first().click();
+  await page.locator('#bb_view_profile').click();
+  await page.locator('#profile-drop-action').click();
+  sandbox.fault('drop_ally', { txn: false, msg: 'Not now.' });
+  await page.locator('#bb_drop_ally').click();
+  await expect(page.getByRole('status')).toHaveText('Not now.');
+  await expect(page.locator('#profile_modal_content')).toBeVisible();
+
+  await page.locator('#profile-drop-action').click();
+  player.allies = [ally];
+  ally.allies = [player];
+  await page.locator('#bb_drop_ally').click();
+  await expect(page.locator('#alert_container')).toBeHidden();
+  expect([player.allies.includes(ally), ally.allies.includes(player)]).toEqual([false, false]);
+  await page.locator('#bb_profile_menu').click();
+});
+
+test('a name is taken once the server likes it, and the header follows', async ({ page, sandbox }) => {
+  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  await page.goto('/');
+  await toHome(page);
+  await page.locator('.header-picture').click();
+  await page.locator('#bb_profile_name').click();
+  const name = page.locator('#name_change_val');
+  await name.fill('Support Team');
+  await page.locator('#bb_change_name').click();
+  await expect(page.getByRole('status')).toHaveText('That is not an acceptable name');
+  await name.fill('Rook the Second');
+  await page.locator('#bb_change_name').click();
+  await expect(page.locator('#profile_header')).toContainText('Rook the Second');
+  expect([player.name, player.credits]).toEqual(['Rook the Second', 174]);
+});
