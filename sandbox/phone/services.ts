@@ -39,11 +39,13 @@ export function services(desk: PhoneDesk, disk: Disk, id: string): Partial<Phone
         dst_offset: 0,
       }),
     },
-    keychain: {
-      get: async (key, service) => (await disk.recall<string>('keychain', entry(key, service))) ?? false,
-      set: (key, service, value) => disk.keep('keychain', entry(key, service), value),
-      remove: (key, service) => disk.forget('keychain', entry(key, service)),
-    },
+    ...(!android && {
+      keychain: {
+        get: async (key, service) => (await disk.recall<string>('keychain', entry(key, service))) ?? false,
+        set: (key, service, value) => disk.keep('keychain', entry(key, service), value),
+        remove: (key, service) => disk.forget('keychain', entry(key, service)),
+      },
+    }),
     clipboard: {
       async copy(text) {
         desk.note(`Copied ${text}`);

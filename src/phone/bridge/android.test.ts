@@ -6,6 +6,11 @@ import type { Phone } from '../types';
 import { nativeFiles } from './test_native_files';
 import { startShell } from './test_shell';
 
+/** The page starts at this moment, and chooses by the build which content to run. */
+const atStart = new Promise((resolve) => {
+  document.addEventListener('deviceready', () => resolve(bridge.native));
+});
+
 const disk = new Map<string, Buffer>();
 let pushToken = 'first';
 
@@ -29,14 +34,14 @@ const shell = await startShell('android', {
   'Globalization.dateToString': () => ({ value: '3:45 PM' }),
 });
 
-test('the shell brings every service but those of other phones', () => {
+test('the shell brings every service but those of other phones', async () => {
   const missing = Object.keys(Object.getOwnPropertyDescriptors(bridge)).filter(
     (service) => !bridge[service as keyof Phone],
   );
   // Its plug-in locks entries with the phone's PIN on Android.
   expect(missing).toEqual(['keychain', 'games', 'amazonStore']);
   expect(bridge.device).toMatchObject({ platform: 'Android', model: 'Pixel 9', version: '16', uuid: 'uuid' });
-  expect(bridge.native).toMatchObject({ appVersion: '3.17.0', buildVersion: '42' });
+  expect(await atStart).toMatchObject({ appVersion: '3.17.0', buildVersion: '42' });
 });
 
 test.each<[heard: unknown[], act: (phone: Required<Phone>) => unknown, answer?: unknown]>([
