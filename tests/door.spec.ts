@@ -47,6 +47,9 @@ test('a server that is away is not taken for a wrong password', async ({ page, s
   sandbox.fault('login_tp_user', 'error');
   await signIn(page);
   await expect(page.locator('#tp_login_form [role=alert]')).toContainText("can't be reached");
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await page.locator('#tp_login_submit').click();
+  await expect(page.locator('#home_content')).toBeVisible();
 });
 
 test('a forgotten password is renewed by mail', async ({ page, sandbox }) => {

@@ -28,6 +28,31 @@ test('a ticket reaches the support team once it is complete', async ({ page, san
   await expect(page.locator('#menu_panel')).toBeVisible();
 });
 
+test('a ticket outlives other questions, a copied id and a send that failed', async ({ page, sandbox }) => {
+  await openPhone(page, sandbox.url, 'android');
+  await toHome(page);
+  await page.locator('#nav_more').click();
+  await page.locator('#menu_support').click();
+  await page.getByText('Submit A Support Ticket').click();
+  await page.getByLabel('Name').fill('Rook');
+  await page.getByLabel('Subject').fill('Crate');
+  const message = page.getByRole('textbox', { name: 'Message' });
+  await message.fill('Where is my crate?');
+
+  await page.getByRole('tab', { name: 'Purchasing' }).click();
+  await expect(page.getByRole('tab', { selected: true })).toHaveText('Purchasing', { ignoreCase: true });
+  await page.getByRole('button', { name: 'Copy' }).click();
+  await page.locator('#card_container').getByRole('button', { name: 'Close' }).click();
+  sandbox.fault('do_submit_hs_ticket', 'error');
+  const send = page.getByRole('button', { name: 'Submit Support Ticket' });
+  await send.click();
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await expect(message).toHaveValue('Where is my crate?');
+  await send.click();
+  await expect(page.getByText('Support Ticket Sent')).toBeVisible();
+  expect(sandbox.world.tickets).toHaveLength(1);
+});
+
 test('without a help desk, a message goes by mail: from an iPhone through the server', async ({
   page,
   sandbox,

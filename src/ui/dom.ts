@@ -34,6 +34,17 @@ export function setFittedText(id: string, text: string): void {
 export const formFields = <Fields extends object>(form: HTMLElement): Fields =>
   Object.fromEntries(new FormData(form as HTMLFormElement)) as Fields;
 
+/** Whether a form on the page holds what nobody has sent yet. */
+export const holdsTypedText = (): boolean =>
+  [...document.querySelectorAll<HTMLInputElement>('input, textarea')].some(
+    (field) => field.value !== field.defaultValue && field.getClientRects().length > 0,
+  );
+
+export function type(id: string, text: string): void {
+  const field = byId(id) as HTMLInputElement | null;
+  if (field) field.value = text;
+}
+
 /** What stands in a field. */
 export const typed = (id: string): string =>
   (byId(id) as HTMLInputElement | HTMLTextAreaElement | null)?.value ?? '';

@@ -8,7 +8,7 @@ import { phone } from '../../../phone';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { closeOnBack } from '../../../ui/back_button';
-import { hide, removeById, setText, show, toggle, typed } from '../../../ui/dom';
+import { hide, removeById, setText, show, toggle, type, typed } from '../../../ui/dom';
 import { draw, drawFirst, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { readOutcome, trueLike } from '../../../ui/outcome';
@@ -51,9 +51,14 @@ export class LoginView extends QorView {
       is_apple: this.offersApple(),
       bg_path: framework.plugin('QorImageManager', 'getImagePath', ['mobile_login_bg']),
     };
+    const pass = typed('tp_login_pass');
     draw('login_container', html('login_template', QorLanguage.extend('login', variables)));
     this.setElement('#login_content');
-    if (attempt?.login_type === 'pass') this.showAccountForm(attempt);
+    if (attempt?.login_type === 'pass') {
+      this.showAccountForm(attempt);
+      // Nobody has said that it's wrong: it can be sent again.
+      if (attempt.error !== 'login_failed') type('tp_login_pass', pass);
+    }
     this.storyBoard.showOnce();
     setTimeout(displayReferralPrompt, 1000);
   }

@@ -41,9 +41,9 @@ export abstract class HelpDeskView extends QorView {
     this.setElement(`#${MODAL}`);
   }
 
-  /** Brings another page, unless the modal was closed meanwhile. */
-  protected async ask(request: string, req_id: string): Promise<void> {
-    const reply = await this.framework.ask<Answer>(request, { req_id });
-    if (reply.state === 'answered' && this.el.isConnected) this.render(reply.answer);
+  /** Asks for another page. There is none to show once the modal was closed. */
+  protected async ask<T = Answer>(request: string, req_id: string): Promise<T | undefined> {
+    const reply = await this.framework.ask<T>(request, { req_id });
+    return reply.state === 'answered' && this.el.isConnected ? reply.answer : undefined;
   }
 }

@@ -39,10 +39,15 @@ export class HelpView extends HelpDeskView {
   }
 
   loadMenu(): void {
-    this.ask('load_kayako_help', 'HelpView.loadMenu');
+    this.load('load_kayako_help', 'HelpView.loadMenu');
   }
 
   loadCategory(_event: Event, button: HTMLElement): void {
-    this.ask(path('load_kayako_help', button.dataset.category ?? ''), 'HelpView.toggleCategory');
+    this.load(path('load_kayako_help', button.dataset.category ?? ''), 'HelpView.toggleCategory');
+  }
+
+  private async load(request: string, req_id: string): Promise<void> {
+    const answer = await this.ask<HelpAnswer>(request, req_id);
+    if (answer) this.render(answer);
   }
 }

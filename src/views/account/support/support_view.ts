@@ -74,8 +74,15 @@ export class SupportView extends HelpDeskView {
     this.removeModal();
   }
 
-  loadCategory(_event: Event, tab: HTMLElement): void {
-    this.ask(path('load_kayako_faq', tab.dataset.category ?? ''), 'SupportView.toggleCategory');
+  /** Only the articles change: whoever looks for an answer may have begun a ticket. */
+  async loadCategory(_event: Event, tab: HTMLElement): Promise<void> {
+    const request = path('load_kayako_faq', tab.dataset.category ?? '');
+    const answer = await this.ask<SupportAnswer>(request, 'SupportView.toggleCategory');
+    if (!answer) return;
+    draw('support_articles', articleList(answer.articles));
+    for (const other of this.el.querySelectorAll('.faq-category-button')) {
+      other.setAttribute('aria-selected', String(other === tab));
+    }
   }
 
   openForum(): false {

@@ -1,7 +1,7 @@
 import { loadedPlayer } from '../../../app/loaded_player';
 import type { CardKind } from '../../../ui/card_kind';
 import { findCardKind } from '../../../ui/cards';
-import { byId, removeById } from '../../../ui/dom';
+import { byId, holdsTypedText, removeById } from '../../../ui/dom';
 import { drawFirst, html } from '../../../ui/markup';
 import { equalsOne } from '../../../ui/outcome';
 import { findView } from '../../../ui/registered';
@@ -64,11 +64,11 @@ export class CardView extends CardLayer {
     this.injectable = view;
   }
 
-  /** Closes the card and leads home, unless the player is about to choose a character. */
+  /** Closes the card and leads home, unless the player is about to choose a character or has begun to write. */
   dismissCard(): void {
     this.dismissCardNoRedir();
     const player = loadedPlayer();
-    if (!player || equalsOne(player.get('char_sel'))) return;
+    if (!player || equalsOne(player.get('char_sel')) || holdsTypedText()) return;
     const footer = findView('footer');
     if (footer) footer.navHome();
   }
