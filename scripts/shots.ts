@@ -1,6 +1,7 @@
 import { mkdir, readFile, rm } from 'node:fs/promises';
+import { availableParallelism } from 'node:os';
 import { join } from 'node:path';
-import { type Browser, chromium, type Page } from '@playwright/test';
+import { type Browser, chromium } from '@playwright/test';
 import { startSandbox } from '../sandbox';
 import { browserOptions } from './browser';
 import { build, buildFolder, root } from './build';
@@ -19,32 +20,32 @@ await build();
 await rm(folder, { recursive: true, force: true });
 await mkdir(folder);
 const browser = await chromium.launch(await browserOptions());
-const shots: { title: string; file: string }[] = [];
-for (const [name, road] of Object.entries(screens)) {
-  if (wanted.length > 0 && !wanted.includes(name)) continue;
-  const taken = PHONES.map(async (phone) => {
-    const file = join(folder, `${name}-${phone.name}.png`);
-    await walk(browser, phone, road, file);
-    return { title: `${name} ${phone.width}x${phone.height}`, file };
-  });
-  shots.push(...(await Promise.all(taken)));
-}
+const shots = Object.entries(screens)
+  .filter(([name]) => wanted.length === 0 || wanted.includes(name))
+  .flatMap(([name, road]) =>
+    PHONES.map((phone) => ({
+      title: `${name} ${phone.width}x${phone.height}`,
+      file: join(folder, `${name}-${phone.name}.png`),
+      phone,
+      road,
+    })),
+  );
+const waiting = [...shots];
+const walkers = Array.from({ length: availableParallelism() }, async () => {
+  for (let shot = waiting.shift(); shot; shot = waiting.shift()) await walk(browser, shot);
+});
+await Promise.all(walkers);
 await drawSheet(browser);
 await browser.close();
 console.log(`${shots.length} pictures and sheet.png in ${folder}`);
 process.exit();
 
 /** Each screen is reached in a world of its own, the way a player reaches it. */
-async function walk(
-  browser: Browser,
-  size: { width: number; height: number },
-  road: (page: Page) => Promise<unknown>,
-  path: string,
-): Promise<void> {
+async function walk(browser: Browser, { phone, road, file }: (typeof shots)[number]): Promise<void> {
   const sandbox = await startSandbox({ port: 0, dir: buildFolder });
   const context = await browser.newContext({
-    viewport: size,
-    screen: size,
+    viewport: phone,
+    screen: phone,
     deviceScaleFactor: 2,
     isMobile: true,
     hasTouch: true,
@@ -52,13 +53,15 @@ async function walk(
   });
   const page = await context.newPage();
   try {
-    await page.goto('/');
     await road(page);
+    await page.waitForFunction(() =>
+      [...document.images].every(({ complete, loading }) => complete || loading === 'lazy'),
+    );
     await page.waitForTimeout(600);
   } catch (error) {
-    console.error(`${path}: ${error instanceof Error ? error.message.split('\n')[0] : error}`);
+    console.error(`${file}: ${error instanceof Error ? error.message.split('\n')[0] : error}`);
   }
-  await page.screenshot({ path });
+  await page.screenshot({ path: file });
   await context.close();
   await sandbox.close();
 }

@@ -1,12 +1,12 @@
 import type { Page } from '@playwright/test';
-import { toHome } from '../tests/roads';
+import { newcomer, start, startAtHome } from '../tests/roads';
 
 type Road = (page: Page) => Promise<unknown>;
 
 const home =
   (...taps: string[]): Road =>
   async (page) => {
-    await toHome(page);
+    await startAtHome(page);
     for (const tap of taps) await page.locator(tap).click();
   };
 
@@ -15,7 +15,7 @@ const more = (entry: string): Road => home('#nav_more', entry);
 const card =
   (layer: 'inline_card' | 'card', kind: string, data?: unknown): Road =>
   async (page) => {
-    await toHome(page);
+    await startAtHome(page);
     await page.evaluate(([layer, kind, data]) => _framework!.getPersistentView(layer).render(kind, data), [
       layer,
       kind,
@@ -23,39 +23,42 @@ const card =
     ] as const);
   };
 
-const newcomer: Road = async (page) => {
-  await page.locator('#tp_login').click();
-  await page.locator('#tp_login_email').fill('newcomer@morvaine.test');
-  await page.locator('#tp_login_pass').fill('a new password');
-  await page.locator('#tp_login_submit').click();
+const beforeTheDoor =
+  (...taps: string[]): Road =>
+  async (page) => {
+    await page.goto('/');
+    await page.locator('#login_content').waitFor();
+    for (const tap of taps) await page.locator(tap).click();
+  };
+
+const character: Road = async (page) => {
+  await start(page, newcomer);
+  await page.getByRole('button', { name: 'Firebrand' }).waitFor();
 };
 
 /** Every screen and the road to it. */
 export const screens: Record<string, Road> = {
-  login: (page) => page.locator('#login_content').waitFor(),
-  login_form: (page) => page.locator('#tp_login').click(),
-  forgotten_password: async (page) => {
-    await page.locator('#tp_login').click();
-    await page.locator('#forgot_password_link').click();
-  },
-  character: newcomer,
+  login: beforeTheDoor(),
+  login_form: beforeTheDoor('#tp_login'),
+  forgotten_password: beforeTheDoor('#tp_login', '#forgot_password_link'),
+  character,
   host: async (page) => {
-    await newcomer(page);
+    await character(page);
     await page.getByRole('button', { name: 'Firebrand' }).click();
     await page.getByRole('button', { name: 'Continue' }).click();
   },
   home: home(),
   home_end: async (page) => {
-    await toHome(page);
+    await startAtHome(page);
     await page.evaluate(() => document.getElementById('page_wrapper')!.scrollTo(0, 1e5));
   },
   fights: home('#home_battles_wrapper'),
   fight: home('#home_battles_wrapper', '.attack-user-action >> nth=0'),
-  hitlist: home('#home_hitlist_wrapper'),
-  rivals: home('#home_rivals_wrapper'),
   profile: home('.header-picture'),
   other_profile: home('#home_battles_wrapper', '.view-profile-action >> nth=0'),
   achievements: home('.bb_daily_reward_icon', '#goals_achievements'),
+  hitlist: home('#bb_home_hitlist'),
+  rivals: home('#bb_home_rival'),
   quick_menu: home('#app_title'),
   more: home('#nav_more'),
   goals: home('.bb_daily_reward_icon'),
