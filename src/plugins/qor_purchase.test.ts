@@ -150,9 +150,17 @@ test('an order that comes to nothing takes no purchase from another player', asy
   await expect(purchase.qMakePurchase(SKU, buyer, 'ben')).rejects.toBe('already owned');
   await pay('t1');
   expect(buyers(purchase)).toEqual({ t1: 'anna' });
-  // Where the store itself names the buyer, it is believed.
-  await pay('t2', { account: 'carl' });
-  expect(buyers(purchase)).toEqual({ t1: 'anna', t2: 'carl' });
+});
+
+test('what was ordered on another phone stays open for it, but is credited here too', async () => {
+  const purchase = await start();
+  await purchase.qMakePurchase(SKU, undefined, 'anna');
+  await pay('t1', { account: 'ben' });
+  await pay('t2', { account: 'anna' });
+  expect(buyers(purchase)).toEqual({ t1: 'ben', t2: 'anna' });
+  expect(close).toHaveBeenCalledOnce();
+  purchase.completePurchase('t1');
+  expect(close).toHaveBeenCalledTimes(2);
 });
 
 test('an iPhone sale without its receipt stays open', async () => {

@@ -12,7 +12,7 @@ export class QorPurchase implements Till {
   private road?: StoreRoad;
   /** The order that the player is waiting for. */
   private latest?: { order: Order; buyer?: Callback };
-  /** What closes the sales that couldn't be written down, by their transactions. */
+  /** What closes the sales that must wait for the server, by their transactions. */
   private readonly open = new Map<string, () => void>();
 
   async qInit(framework: Framework): Promise<void> {
@@ -84,8 +84,10 @@ export class QorPurchase implements Till {
       return;
     }
     const { id, order } = this.book.enter(purchase);
-    const dealtWith = () => !this.book.find(id);
-    if ((await this.book.save()) || dealtWith()) close();
+    const isSafe = await this.book.save();
+    // By now the server may have dealt with it.
+    const entry = this.book.purchases()[id];
+    if (!entry || (isSafe && !entry.elsewhere)) close();
     else this.open.set(id, close);
     if (order && order === this.latest?.order) this.tell(id);
     else this.framework.notify('purchase_arrived', 'app');

@@ -15,6 +15,8 @@ export interface Purchase {
   /** Empty when nobody knows: whoever plays gets it. */
   buyer: string;
   status: 'approved';
+  /** Ordered on another phone, which may be the only one that its buyer plays on. */
+  elsewhere?: boolean;
 }
 
 interface Pages {
@@ -95,7 +97,8 @@ export class PurchaseBook {
     if (known) return { id: known };
     const order = orderOf(this.pages.orders, purchase.id, account);
     if (order) this.forget(order);
-    this.pages.purchases[id] = { purchase, buyer: order?.buyer ?? account ?? '', status: 'approved' };
+    const buyer = order?.buyer ?? account ?? '';
+    this.pages.purchases[id] = { purchase, buyer, status: 'approved', elsewhere: !order && Boolean(account) };
     return { id, order };
   }
 
