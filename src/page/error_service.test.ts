@@ -23,17 +23,22 @@ class Request {
   }
 }
 
-test('reports wait for the service, then reach it without their secrets', async () => {
+test('reports wait for the service, also while the phone is offline, then reach it without their secrets', async () => {
   vi.stubGlobal('XMLHttpRequest', Request);
+  vi.useFakeTimers();
   openErrorService('https://errors.test', 'https://errors.test/reporter.js', 'key');
   const confirmed = vi.fn();
   const failure = new Error('No answer to {"access_token":"mine"}');
   errorReporter?.error('WindowOnError :: access_token=mine', { ErrorObj: failure, pass: 'mine' }, confirmed);
-  const script = document.querySelector<HTMLScriptElement>('script[src="https://errors.test/reporter.js"]')!;
+  const script = () => document.querySelector('script[src="https://errors.test/reporter.js"]');
+  script()!.dispatchEvent(new Event('error'));
+  expect(script()).toBeNull();
+  vi.advanceTimersByTime(60_000);
+  vi.useRealTimers();
 
   // biome-ignore lint/security/noGlobalEval: the script tag would do the same
   globalThis.eval(readFileSync('node_modules/rollbar/dist/rollbar.min.js', 'utf8'));
-  script.dispatchEvent(new Event('load'));
+  script()!.dispatchEvent(new Event('load'));
   errorReporter?.warning('Network :: slow');
   await vi.waitFor(() => expect(sent).toHaveLength(2));
   const [{ address, text } = { address: '', text: '' }] = sent;

@@ -2,6 +2,10 @@ import { error_service, error_service_script, error_service_token } from '../app
 import { withoutSecrets } from '../framework/secrets';
 import type { ErrorReporter } from '../globals';
 
+const RETRY = 60_000;
+/** Enough to tell what went wrong at the start of a phone without a connection. */
+const MOST_WAITING = 50;
+
 /** Loads the error-reporting service. The game doesn't wait for its script: reports do, until it has come. */
 export function openErrorService(
   server = error_service,
@@ -10,7 +14,9 @@ export function openErrorService(
 ): void {
   if (!address || !accessToken) return;
   const waiting: ((service: ErrorReporter) => void)[] = [];
-  const later = (report: (typeof waiting)[number]) => void waiting.push(report);
+  const later = (report: (typeof waiting)[number]) => {
+    if (waiting.length < MOST_WAITING) waiting.push(report);
+  };
   globalThis.errorReporter = {
     error: (...report) => later((service) => service.error(...report)),
     warning: (...report) => later((service) => service.warning(...report)),
@@ -26,12 +32,17 @@ export function openErrorService(
     autoInstrument: false,
     transform: hideSecrets,
   };
-  const script = Object.assign(document.createElement('script'), { src: address, async: true });
-  script.onload = () => {
+  load(address, () => {
     for (const report of waiting) report(globalThis.errorReporter!);
-  };
+  });
+}
+
+function load(address: string, loaded: () => void): void {
+  const script = Object.assign(document.createElement('script'), { src: address, async: true });
+  script.onload = loaded;
   script.onerror = () => {
-    globalThis.errorReporter = undefined;
+    script.remove();
+    setTimeout(() => load(address, loaded), RETRY);
   };
   document.head.append(script);
 }
