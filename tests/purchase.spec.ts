@@ -63,32 +63,29 @@ for (const [kind, offer] of [
     await expect.poll(credited).toBe(2);
     await expect.poll(() => pending(page)).toBe(0);
 
-    // The server credits it, but the connection goes before its answer comes.
+    // The server credits it, but its answer is lost: it is asked again while the player plays on.
     sandbox.fault('validate_payment', 'lost');
     await buy(page, offer, 'pay');
-    await expect.poll(credited).toBe(3);
-    await page.context().setOffline(true);
-    await expect(page.getByRole('button', { name: 'Retry' })).toBeVisible();
-    expect(await pending(page)).toBe(1);
-    await page.context().setOffline(false);
+    await expect(reload(page)).toBeVisible();
     await expect.poll(() => pending(page)).toBe(0);
     expect(credited()).toBe(3);
   });
 }
 
-test('a purchase waits for its buyer while someone else plays on the same phone', async ({
+test('of two players who order the same on one phone, each gets what that player paid for', async ({
   page,
   sandbox,
 }) => {
   const { accounts, players } = sandbox.world;
   const buyer = accounts.find('player@morvaine.test')!;
-  accounts.register('friend@morvaine.test', 'friend', players[0]!);
-  const had = [buyer.credits, players[0]!.credits];
+  const friend = players[0]!;
+  accounts.register('friend@morvaine.test', 'friend', friend);
+  const had = [buyer.credits, friend.credits] as const;
   await openPhone(page, sandbox.url, 'android');
   await toHome(page);
-  sandbox.fault('validate_payment', 'refused');
-  await buy(page, 53, 'pay');
-  await expect(reload(page)).toBeVisible();
+  await buy(page, 53, 'later');
+  await expect(page.getByText("You get it as soon as it's paid")).toBeVisible();
+  await expect(page.locator('#loading_panel')).toBeHidden();
 
   const switchTo = async (email: string, password: string) => {
     await page.evaluate(() => _framework!.qLogout());
@@ -99,9 +96,11 @@ test('a purchase waits for its buyer while someone else plays on the same phone'
   await switchTo('friend@morvaine.test', 'friend');
   await buy(page, 53, 'pay');
   await expect.poll(() => outcome(page)).toBe(true);
-  expect([buyer.credits, players[0]!.credits]).toEqual([had[0], had[1]! + PAID]);
-  expect(await pending(page)).toBe(1);
+  await page.evaluate(() => phoneDesk.payDebts());
+  await expect.poll(() => pending(page)).toBe(1);
+  expect([buyer.credits, friend.credits]).toEqual([had[0], had[1] + PAID]);
 
   await switchTo('player@morvaine.test', 'morvaine');
-  await expect.poll(() => buyer.credits).toBe(had[0]! + PAID);
+  await expect.poll(() => buyer.credits).toBe(had[0] + PAID);
+  expect(friend.credits).toBe(had[1] + PAID);
 });
