@@ -17,6 +17,10 @@ type Figures = Partial<UserFields>;
 
 export const credits = (points = 0): string => String(formatNumber(points, { digit_count: 4 }));
 
+/** Written out, trillions would be too small to read. */
+export const cash = (written = ''): string =>
+  written.length > 11 ? String(formatNumber(written.replace(/\D/g, ''), { digit_count: 6 })) : written;
+
 function read(figures: Figures, gauge: Gauge) {
   const points = figures[gauge] ?? 0;
   const most = figures[`${gauge}_max`] ?? 0;
@@ -34,7 +38,7 @@ function read(figures: Figures, gauge: Gauge) {
 /** What the header's template shows of the player's record. */
 export const headerVariables = (record: Figures): object => ({
   ...record,
-  cash: record.formatted_cash,
+  cash: cash(record.formatted_cash),
   offer: credits(record.offer_num),
   gauges: GAUGES.map((gauge) => ({
     ...read(record, gauge),

@@ -6,7 +6,7 @@ import { framework } from '../../../plugins/framework';
 import { setFittedText, setText } from '../../../ui/dom';
 import { announceCreditVault } from './credit_vault';
 import { type Floater, Floaters } from './floaters';
-import { credits, drawGauge, fillBar, GAUGES, showClocks } from './gauges';
+import { cash, credits, drawGauge, fillBar, GAUGES, showClocks } from './gauges';
 import { type HeaderChanges, HeaderModel } from './header_model';
 
 /** In milliseconds. */
@@ -64,7 +64,7 @@ export class LiveFigures {
       for (const gauge of gauges) drawGauge(figures, gauge);
       this.showClocks(false);
     }
-    if (changes.formatted_cash) setFittedText('header_coin_container', String(changes.formatted_cash));
+    if (changes.formatted_cash) setFittedText('header_coin_container', cash(String(changes.formatted_cash)));
     if ('lvl_prog' in changes) fillBar('header_xp_progress_bar', tracking.lvl_prog!);
     if ('credit_vault_bank' in changes && !this.user.isInFtue()) {
       announceCreditVault(tracking.credit_vault_bank!, this.user.get('credit_vault_tier'));
