@@ -65,8 +65,8 @@ test('a broken connection comes back to the room and to the group, with all that
   const ada = await play(0);
   const bricks = await play(1);
   ada.engine.joinRoom('job');
-  bricks.engine.emit('group_join', [1]);
-  await vi.waitFor(() => expect(bricks.engine.getRoom()).toBe('groups'));
+  bricks.engine.joinGroup(1, 'group_join');
+  await vi.waitFor(() => expect(bricks.count('groups_history')).toBe(1));
 
   sandbox.chat.drop();
   await vi.waitFor(() =>
@@ -103,4 +103,14 @@ test('a muted player is known by the text of their id', async () => {
   await vi.waitFor(() => expect(sandbox.world.players[0]!.muted).toEqual(new Set(['1001'])));
   ada.engine.disconnect();
   expect(ada.engine.muteUser(1002)).toBe(false);
+});
+
+test('the group that a player has left meanwhile keeps neither the player nor their words', async () => {
+  const ada = await play(0);
+  ada.engine.joinGroup(1);
+  ada.engine.joinRoom('world');
+  await vi.waitFor(() => expect(ada.count('history')).toBe(1));
+  expect([ada.engine.getRoom(), ada.count('groups_history')]).toEqual(['world', 0]);
+  ada.engine.postMessage('Hello');
+  await vi.waitFor(() => expect(ada.lines()).toEqual(['Hello']));
 });

@@ -6,6 +6,8 @@ import { type ChatReceiver, type Group, type ReceiverEvent, serverEvents } from 
 import { type ChatNotice, parseMessage, stripTags } from './message';
 import { signOn } from './sign_on';
 
+export type WayIn = 'group_switch' | 'group_join' | 'group_accept_invite';
+
 /** The one client of the chat server: every screen that talks or follows the talk goes through it. */
 export class ChatEngine {
   readonly default_room = 'world';
@@ -32,12 +34,7 @@ export class ChatEngine {
     },
     events: {
       ...Object.fromEntries(
-        Object.entries(serverEvents).map(([event, translate]) => [
-          event,
-          (...values: unknown[]) => {
-            for (const [type, ...args] of translate(...values)) this.hear(type, args);
-          },
-        ]),
+        Object.keys(serverEvents).map((event) => [event, (...values: unknown[]) => this.hear(event, values)]),
       ),
       handshake_callback: (member) => this.setFaction(member === true),
       mute_user_list: (ids) => {
@@ -97,6 +94,14 @@ export class ChatEngine {
     this.current_room = room;
     this.entered = false;
     this.send('join_room', room);
+  }
+
+  /** Goes to a group: to one's own, by an invitation, or as a new member. */
+  joinGroup(id: Group['_id'], way: WayIn = 'group_switch'): void {
+    this.current_room = 'groups';
+    this.group = id;
+    this.entered = false;
+    this.emit(way, way === 'group_accept_invite' ? [id, null] : [id]);
   }
 
   joinDefaultRoom(): void {
@@ -182,16 +187,18 @@ export class ChatEngine {
     this.tell('connection_up', []);
   }
 
-  private hear(type: ReceiverEvent, args: unknown[]): void {
-    if (type === 'history') {
+  private hear(event: string, values: unknown[]): void {
+    const inGroup = this.current_room === 'groups';
+    if (event === 'groups_history') {
+      // The player may have gone elsewhere since.
+      if (!inGroup || String(values[3]) !== String(this.group)) return;
       this.entered = true;
+    }
+    if (event === 'history') {
+      this.entered = !inGroup;
       if (this.current_room === 'faction') this.hasFaction = true;
     }
-    if (type === 'groups_history') {
-      this.current_room = 'groups';
-      this.group = args[3] as Group['_id'];
-    }
-    this.tell(type, args);
+    for (const [type, ...args] of serverEvents[event]!(...values)) this.tell(type, args);
   }
 
   private tell(type: ReceiverEvent, args: unknown[]): void {

@@ -6,6 +6,7 @@ import type { AnyRecord } from '../../plugins/record';
 import { toggle } from '../../ui/dom';
 import { ChatFrame } from './frame/chat_frame';
 import { closeChatModal, news } from './frame/news';
+import { emptyBook } from './groups/header';
 
 /** A colour for names, as the shop offers it. */
 export interface ChatColor {
@@ -36,6 +37,7 @@ export class ChatView extends ChatFrame implements ChatReceiver {
   chat_shop_details: Record<string, ChatColor> = {};
   chat_colors_owned: number[] = [];
   chat_color_equipped = 1;
+  groups = emptyBook();
 
   get engine(): ChatEngine {
     return this.framework.fetchObject('chat_engine', 'ChatEngine') as ChatEngine;
@@ -45,17 +47,22 @@ export class ChatView extends ChatFrame implements ChatReceiver {
     this.framework.subscribe(this, 'app');
   }
 
-  /** Opens a room: the last one, unless another is named. */
+  /** Opens a room or a group: the last one, unless another is named. */
   override render(
     room?: string | false,
-    _group?: string | number | false | null,
+    group?: string | number | false | null,
     { owned_chat_colors, chat_color_equipped, store_details }: ChatColors = {},
   ): void {
     this.chat_colors_owned = owned_chat_colors ?? this.chat_colors_owned;
     this.chat_color_equipped = chat_color_equipped ?? this.chat_color_equipped;
     this.chat_shop_details = store_details ?? this.chat_shop_details;
-    this.current_room = room || this.current_room;
-    this.show('room', { room: this.current_room });
+    const next = room || this.current_room;
+    const id = group || this.groups.open;
+    if (next !== 'groups') {
+      this.current_room = next;
+      this.show('room', { room: next });
+    } else if (id) this.show('group', { id });
+    else this.show('groups', this.groups.list);
   }
 
   /** The messages of players and of the support team. */
@@ -92,7 +99,7 @@ export class ChatView extends ChatFrame implements ChatReceiver {
   }
 
   chatEvent(type: ReceiverEvent, args: unknown[]): void {
-    news[type]?.(...(args as never[]));
+    news[type]?.(this, ...(args as [never, never, never, never, never]));
     this.hear(type, args);
   }
 
@@ -111,5 +118,6 @@ export class ChatView extends ChatFrame implements ChatReceiver {
     this.chat_shop_details = {};
     this.chat_colors_owned = [];
     this.chat_color_equipped = 1;
+    this.groups = emptyBook();
   }
 }

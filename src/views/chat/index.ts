@@ -1,5 +1,11 @@
 import { ChatView } from './chat_view';
+import { ChatPanelView } from './members/chat_panel_view';
+import { ChatUserEditSlideUp } from './members/chat_user_edit_slide_up';
 
-export const chatClasses = { ChatView };
+export const chatClasses = { ChatPanelView, ChatUserEditSlideUp, ChatView };
 
-export const chatViews = { chat: 'ChatView' } as const;
+export const chatViews = {
+  chat: 'ChatView',
+  chat_panel_view: 'ChatPanelView',
+  chat_settings_user_edit: 'ChatUserEditSlideUp',
+} as const;

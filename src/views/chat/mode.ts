@@ -62,6 +62,3 @@ export const backTo = <Data>(id: string, tap: Corner<Data>['tap']): Corner<Data>
   label: 'chat.back',
   tap,
 });
-
-/** Gives a mode its type, with that of its data. */
-export const mode = <Data>(row: ChatMode<Data>): ChatMode<Data> => row;

@@ -1,8 +1,26 @@
+import { create_group } from './groups/create_group';
+import { group } from './groups/group';
+import { group_edit } from './groups/group_edit';
+import { group_invitations } from './groups/group_invitations';
+import { group_settings } from './groups/group_settings';
+import { groups } from './groups/groups';
 import type { ChatMode } from './mode';
+import { muted } from './muted/muted';
 import { room } from './room/room';
+import { shop } from './shop/shop';
 
 /** Everything that the chat's frame can show, by name. */
-export const modes = { room };
+export const modes = {
+  room,
+  muted,
+  shop,
+  groups,
+  create_group,
+  group_invitations,
+  group,
+  group_settings,
+  group_edit,
+};
 
 export type ModeName = keyof typeof modes;
 export type DataOf<Name extends ModeName> = (typeof modes)[Name] extends ChatMode<infer Data> ? Data : never;

@@ -4,6 +4,9 @@ import { byId, removeById } from '../../../ui/dom';
 import { drawFirst, html } from '../../../ui/markup';
 import { toast } from '../../../ui/toast';
 
+import type { ChatView } from '../chat_view';
+import { redrawHeader } from '../groups/header';
+
 /** Says something in the middle of the chat, which waits until the player has read it. */
 export function showChatModal(msg: string): void {
   if (byId('chat_modal_shadow')) return;
@@ -16,15 +19,24 @@ const markOffline = (offline: boolean) => () =>
   byId('chat_modal_wrapper')?.classList.toggle('chat-offline', offline);
 
 /** What the chat server tells players wherever in the chat they are. */
-export const news: { [E in keyof ReceiverEvents]?: (...values: ReceiverEvents[E]) => void } = {
-  connection_lost: markOffline(true),
-  connection_up: markOffline(false),
-  server_response: (_kind, _code, text) => showChatModal(String(text).replace('Please', '').trim()),
-  removed_from_group: (name) => showChatModal(`${QorLanguage.fetch('chat.removed_from')} ${name}`),
-  group_join_error: () => toast.failure(QorLanguage.fetch('chat.too_many_groups')),
-  group_invite_response: (text) => toast[text === 'Invite sent.' ? 'success' : 'failure'](text),
-  group_settings_user_response_mobile(success, message) {
-    if (success === true) toast.success(message);
-    if (success === false) toast.failure(message);
-  },
-};
+export const news: { [E in keyof ReceiverEvents]?: (chat: ChatView, ...values: ReceiverEvents[E]) => void } =
+  {
+    connection_lost: markOffline(true),
+    connection_up: markOffline(false),
+    server_response: (_chat, _kind, _code, text) => showChatModal(String(text).replace('Please', '').trim()),
+    removed_from_group: (_chat, name) => showChatModal(`${QorLanguage.fetch('chat.removed_from')} ${name}`),
+    group_list_dd(chat, groups) {
+      chat.groups.mine = groups ?? [];
+      redrawHeader(chat);
+    },
+    notifications_list(chat, invitations) {
+      chat.groups.invitations = invitations ?? [];
+      redrawHeader(chat);
+    },
+    group_join_error: () => toast.failure(QorLanguage.fetch('chat.too_many_groups')),
+    group_invite_response: (_chat, text) => toast[text === 'Invite sent.' ? 'success' : 'failure'](text),
+    group_settings_user_response_mobile(_chat, success, message) {
+      if (success === true) toast.success(message);
+      if (success === false) toast.failure(message);
+    },
+  };

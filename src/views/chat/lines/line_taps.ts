@@ -1,7 +1,31 @@
 import { followLink, gameLinks, type LinkHost } from '../../../app/game_links/follow_link';
+import { framework } from '../../../plugins/framework';
+import { openPanel } from '../../../ui/panel';
+import { path } from '../../../ui/path';
+import type { ChatView } from '../chat_view';
 import type { ChatPage, ModeTaps } from '../mode';
 
-const hostOf = ({ chat }: ChatPage): LinkHost => ({ room: chat.current_room, leave: () => chat.hardClose() });
+/** The chat server tells the group of a new member, and the player of a code that is worth nothing any more. */
+async function joinByCode(chat: ChatView, code: string): Promise<void> {
+  const reply = await framework.ask<{ join_response?: { txn_result?: boolean; g_id?: string | number } }>(
+    path('do_join_group_chat_via_code', code),
+    { req_id: 'ChatView.joinChatGroupViaUrl', ignore_lock: true, suppress_load_fn: true },
+  );
+  if (reply.state !== 'answered') return;
+  const { txn_result, g_id } = reply.answer?.join_response ?? {};
+  if (txn_result === true) {
+    chat.engine.send('joining_group_msg');
+    chat.render('groups', g_id);
+  } else {
+    chat.engine.send('expired_group_invite_url');
+  }
+}
+
+const hostOf = ({ chat }: ChatPage): LinkHost => ({
+  room: chat.current_room,
+  leave: () => chat.hardClose(),
+  joinGroup: (code) => joinByCode(chat, code),
+});
 
 /** What lines of rooms and groups have in common. */
 export const lineTaps: ModeTaps = {
@@ -10,5 +34,9 @@ export const lineTaps: ModeTaps = {
     const stranger = link.matches('.bb-profile-link') && page.chat.engine.getRoom() === 'world';
     if (!stranger) followLink(link, hostOf(page));
     return false;
+  },
+  'click .bb-message-more': (_page, { dataset }) => {
+    const { uid: fu_id, msg } = dataset;
+    openPanel('chat_panel_view', { fu_id, msg }, { into: 'chat_modal_inner_wrapper' });
   },
 };

@@ -29,13 +29,10 @@ export function fillLines(chat: ChatView, messages: ChatMessage[] | null, extra?
 
 /** A new line costs no more than itself. */
 export function addLine(chat: ChatView, message: ChatMessage): void {
-  const list = byId('chatWrapper');
   const line = markupOf(chat, message);
-  if (!list || !line) return;
-  const follows = list.scrollHeight - list.scrollTop - list.clientHeight < READING;
+  if (!line) return;
   removeById('no_chat_box');
   drawLast('chat_viewport', new Markup(line));
-  if (follows) scrollDown();
 }
 
 /** The game has something to say instead of the room. */
@@ -65,9 +62,27 @@ const pictureOf = (network: string | false, id: number): string =>
     ? squarePicture(id)
     : `${framework.config('account_picture_url')}u/${id}/pic?xx_id=tp_id&size=square`;
 
-/** Lines out of sight have no height of their own yet: those that come into sight may push the end down again. */
+/**
+ * Keeps the newest line in sight until the player scrolls up to read: also when pictures and lines find their height
+ * late, and when the keyboard takes half of the page.
+ */
+export function followTalk(): void {
+  const list = byId('chatWrapper');
+  const lines = byId('chat_viewport');
+  if (!list || !lines) return;
+  let follows = true;
+  list.addEventListener(
+    'scroll',
+    () => {
+      follows = list.scrollHeight - list.scrollTop - list.clientHeight < READING;
+    },
+    { passive: true },
+  );
+  const sizes = new ResizeObserver(() => follows && scrollDown());
+  for (const element of [list, lines]) sizes.observe(element);
+}
+
 function scrollDown(): void {
-  const end = () => byId('chat_viewport')?.lastElementChild?.scrollIntoView({ block: 'end' });
-  end();
-  requestAnimationFrame(end);
+  const list = byId('chatWrapper');
+  if (list) list.scrollTop = list.scrollHeight;
 }

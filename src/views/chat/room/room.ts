@@ -4,26 +4,25 @@ import { newFactionRouter } from '../../../app/factions';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html } from '../../../ui/markup';
-import { path } from '../../../ui/path';
 import { closeComposer, composer, composerTaps } from '../composer/composer';
 import { lineTaps } from '../lines/line_taps';
-import { addLine, fillLines, linesPage, showNotice } from '../lines/lines';
-import { type ChatPage, mode } from '../mode';
+import { addLine, fillLines, followTalk, linesPage, showNotice } from '../lines/lines';
+import type { ChatMode, ChatPage } from '../mode';
+import { openShop } from '../shop/shop';
+import { rememberRoom } from './remember_room';
 import { closeRoomList, openRoomList } from './room_list';
-
-/** Nobody may be asked for what they can't use: silent, and beside whatever else is under way. */
-const QUIET = { ignore_lock: true, suppress_load_fn: true, suppress_error_msg: true };
-
-/** The chat opens where the player has been last. */
-export function rememberRoom(room: string): void {
-  framework.ask(path('set_chat_room_pref', room), { req_id: 'FooterView.launchChat', ...QUIET });
-}
 
 const text = (name: string): string => QorLanguage.fetch(`chat.${name}`);
 
 /** Everybody, the own faction, whoever needs a hand, and the lounge. */
-export const room = mode<{ room: string }>({
+export const room: ChatMode<{ room: string }> = {
   title: 'header.chat',
+  corner: {
+    id: 'chat_settings_button',
+    icon: 'icon-cog',
+    label: 'chat.muted_players',
+    tap: ({ chat }) => chat.show('muted', undefined),
+  },
   draw({ chat }) {
     const badges = framework.fetchObject('badges');
     const message_count = badges && badges.getMessageCount();
@@ -43,6 +42,7 @@ export const room = mode<{ room: string }>({
   drawn(page) {
     const { room } = page.data;
     openRoomList(page);
+    followTalk();
     setAnalyticsScreen(`chat_view_${room}`);
     if (room !== 'lounge') rememberRoom(room);
     enter(page);
@@ -52,6 +52,8 @@ export const room = mode<{ room: string }>({
   taps: {
     ...composerTaps,
     ...lineTaps,
+    'click #groups': ({ chat }) => chat.show('groups', { of: 'all', page: 1 }),
+    'click #shop': ({ chat }) => openShop(chat),
     'click #messages': ({ chat }) => chat.renderMessages?.(),
     'click #bb_join_faction': joinFaction,
     'click #bb_lounge_opt_in': ({ chat }) => chat.emit('opt_in_lounge'),
@@ -76,7 +78,7 @@ export const room = mode<{ room: string }>({
       shut(page, { is_lounge_closed: true, msg_1: text('lounge_closed_1'), msg_2: text('lounge_closed_2') });
     },
   },
-});
+};
 
 function joinFaction({ chat }: ChatPage): void {
   const factions = newFactionRouter();

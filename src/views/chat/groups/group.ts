@@ -1,0 +1,74 @@
+import type { WayIn } from '../../../app/chat/engine';
+import type { Group, ReceiverEvents } from '../../../app/chat/events';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { html, Markup } from '../../../ui/markup';
+import { composer, composerTaps } from '../composer/composer';
+import { lineTaps } from '../lines/line_taps';
+import { addLine, fillLines, followTalk, linesPage } from '../lines/lines';
+import { backTo, type ChatMode, type ChatPage } from '../mode';
+import { rememberRoom } from '../room/remember_room';
+import { groupsPage, groupTaps, showLastList } from './header';
+
+interface OpenGroup {
+  id: Group['_id'];
+  /** How the player comes in, where they aren't a member yet. */
+  way?: WayIn;
+  /** What the server says once it has let the player in. Until then there is nobody to write to. */
+  inside?: { name: string; active: number; is_owner: boolean; is_officer: boolean };
+}
+
+/** The talk of one group. */
+export const group: ChatMode<OpenGroup> = {
+  title: ({ inside }) => inside?.name ?? QorLanguage.fetch('chat.groups'),
+  corner: backTo('groups_back_button', showLastList),
+  draw({ chat, data: { id, inside } }) {
+    const may_manage = inside?.is_owner || inside?.is_officer;
+    const bar = inside && html('group_settings_bar', QorLanguage.extend('chat', { ...inside, may_manage }));
+    return groupsPage(chat, id, new Markup(`${bar ?? ''}${linesPage()}`));
+  },
+  footer: ({ data }) => Boolean(data.inside) && composer(),
+  addressee: ({ id, inside }) => (inside ? `group:${id}` : undefined),
+  drawn({ chat, data }) {
+    followTalk();
+    if (data.inside) return;
+    if (chat.current_room !== 'groups') rememberRoom('groups');
+    chat.current_room = 'groups';
+    chat.groups.open = data.id;
+    chat.engine.qSetup(framework, chat);
+    chat.engine.joinGroup(data.id, data.way);
+    chat.emit('get_groups_list', ['dropdown']);
+  },
+  taps: {
+    ...groupTaps,
+    ...composerTaps,
+    ...lineTaps,
+    'click #groups_settings_button': ({ chat, data }) => chat.emit('get_group_settings', [data.id, true]),
+    'click #groups_edit_button': ({ chat, data }) => chat.emit('get_group_edit', [data.id]),
+  },
+  hears: {
+    groups_history: enter,
+    chat_message: ({ chat, data }, message) => data.inside && addLine(chat, message),
+    group_settings: ({ chat, data }, members, id, _rights, blocked) =>
+      chat.show('group_settings', { id, name: data.inside!.name, members, blocked }),
+    group_edit: ({ chat }, id, _owner, is_public, name) => chat.show('group_edit', { id, is_public, name }),
+    server_response: leaveDoor,
+    group_join_error: leaveDoor,
+    removed_from_group(page, name) {
+      if (page.data.inside?.name === name) page.chat.show('groups', { of: 'all', page: 1 });
+    },
+  },
+};
+
+function enter(page: ChatPage<OpenGroup>, ...news: ReceiverEvents['groups_history']): void {
+  const { chat, data } = page;
+  const [messages, extra, name, id, active, is_owner, is_officer] = news;
+  // After a broken connection the player is still there, and may be writing.
+  if (!data.inside) chat.show('group', { id, inside: { name, active, is_owner, is_officer } });
+  fillLines(chat, messages, extra);
+}
+
+/** Whoever isn't let in is back where they came from. */
+function leaveDoor(page: ChatPage<OpenGroup>): void {
+  if (!page.data.inside) showLastList(page);
+}

@@ -1,0 +1,122 @@
+import type { Group, GroupMember } from '../../../app/chat/events';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { phone } from '../../../phone';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { askOnce } from '../../../ui/action';
+import { showCard } from '../../../ui/cards';
+import { byId, removeById, typed } from '../../../ui/dom';
+import { html } from '../../../ui/markup';
+import { openPanel } from '../../../ui/panel';
+import { path } from '../../../ui/path';
+import { lineTaps } from '../lines/line_taps';
+import { backTo, type ChatMode, type ChatPage } from '../mode';
+import { groupsPage, groupTaps } from './header';
+import { memberRows, readBlocked, rightsOf } from './members';
+
+export interface GroupSettings {
+  id: Group['_id'];
+  name: string;
+  members: GroupMember[];
+  /** A list as JSON. */
+  blocked: string;
+}
+
+const QUIET = { ignore_lock: true, suppress_load_fn: true };
+
+/** Who belongs to a group and what they may do there, who is kept out, and how others get in. */
+export const group_settings: ChatMode<GroupSettings> = {
+  title: ({ name }) => name,
+  corner: backTo('groups_back_button', backToGroup),
+  draw({ chat, data: { id, members, blocked } }) {
+    const banned_users = readBlocked(blocked);
+    const variables = QorLanguage.extend('chat', {
+      group_id: id,
+      users: memberRows(members, ownRights(members)),
+      active: members.length,
+      banned_users,
+      blocked_total: banned_users.length,
+      // A browser's player has the code to copy by hand.
+      can_copy: framework.currentTarget() !== 'web',
+    });
+    return groupsPage(chat, id, html('groups_chat_settings_template', variables));
+  },
+  drawn: (page) => loadCode(page, 'do_get_gc_invite_code', 'invite_code'),
+  taps: {
+    ...groupTaps,
+    ...lineTaps,
+    'click .more-info-button': editMember,
+    'click .group-unblock': ({ chat, data }, button) => {
+      removeById(`${button.dataset.id}_${data.id}`);
+      chat.emit('unblock_user_from_gc', [String(button.dataset.id), data.id, true]);
+    },
+    'click #invite_refresh': (page, button) => loadCode(page, 'do_update_gc_invite_code', 'new_code', button),
+    'click #invite_copy': copyLink,
+    'click #invite_by_name': (page) => invite(page, 'name'),
+    'click #invite_by_id': (page) => invite(page, 'id'),
+    'click #group_settings_back': backToGroup,
+  },
+  hears: {
+    group_settings: ({ chat, data }, members, id, _rights, blocked) =>
+      chat.show('group_settings', { ...data, id, members, blocked }),
+    // The list still shows how things were before.
+    group_settings_user_response_mobile({ chat, data }, success) {
+      if (success === true) chat.emit('get_group_settings', [data.id, true]);
+    },
+  },
+};
+
+export function backToGroup({ chat, data }: ChatPage<{ id: Group['_id'] }>): void {
+  chat.show('group', { id: data.id });
+}
+
+function ownRights(members: GroupMember[]) {
+  const player = loadedPlayer();
+  return rightsOf(members, player ? player.get('u_id') : undefined);
+}
+
+function editMember({ chat, data }: ChatPage<GroupSettings>, button: HTMLElement): void {
+  const member = data.members.find(({ u_id }) => String(u_id) === button.dataset.id);
+  if (!member) return;
+  const record = {
+    target_uid: member.u_id,
+    name: member.name,
+    target_is_officer: member.is_officer,
+    target_is_owner: member.is_owner,
+    my_group_privileges: ownRights(data.members),
+    group_id: data.id,
+    is_muted: chat.engine.isMuted(member.u_id),
+  };
+  openPanel(
+    'chat_settings_user_edit',
+    { chat_engine: chat.engine },
+    { into: 'chat_modal_inner_wrapper', show: (panel) => panel.render(record) },
+  );
+}
+
+function invite({ chat, data }: ChatPage<GroupSettings>, by: 'name' | 'id'): void {
+  chat.emit('group_invite', [typed('invite_input'), data.id, by]);
+  (byId('invite_input') as HTMLInputElement).value = '';
+}
+
+async function loadCode(
+  page: ChatPage<GroupSettings>,
+  action: string,
+  field: 'invite_code' | 'new_code',
+  control: Element | null = null,
+): Promise<void> {
+  const request = { req_id: 'ChatView.buildGroupSettingsPage', ...QUIET };
+  const reply = await askOnce<Record<string, string>>(control, path(action, page.data.id), request);
+  const code = reply.state === 'answered' && reply.answer?.[field];
+  const place = byId('invite_url_input') as HTMLInputElement | null;
+  if (code && place && page.open) place.value = code;
+}
+
+async function copyLink({ data }: ChatPage<GroupSettings>, button: HTMLElement): Promise<void> {
+  const request = { req_id: 'ChatView.inviteGroupByUrlCopy', ...QUIET };
+  const reply = await askOnce<{ gc_url?: string }>(button, path('do_get_gc_invite_url', data.id), request);
+  const link = reply.state === 'answered' && reply.answer?.gc_url;
+  if (!link || !phone.clipboard) return;
+  await phone.clipboard.copy(link);
+  showCard('group_chat_url_copy', {});
+}
