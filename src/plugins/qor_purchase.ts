@@ -13,7 +13,7 @@ export class QorPurchase implements Till {
   /** The order that the player is waiting for. */
   private latest?: { order: Order; buyer?: Callback };
   /** What closes the sales that must wait for the server, by their transactions. */
-  private readonly open = new Map<string, () => void>();
+  private readonly unclosed = new Map<string, () => void>();
 
   async qInit(framework: Framework): Promise<void> {
     this.framework = framework;
@@ -72,8 +72,8 @@ export class QorPurchase implements Till {
   completePurchase(transaction: string): void {
     this.book.drop(transaction);
     this.book.save();
-    this.open.get(transaction)?.();
-    this.open.delete(transaction);
+    this.unclosed.get(transaction)?.();
+    this.unclosed.delete(transaction);
   }
 
   async sold(purchase: StoreProduct, close: () => void): Promise<void> {
@@ -88,7 +88,7 @@ export class QorPurchase implements Till {
     // By now the server may have dealt with it.
     const entry = this.book.purchases()[id];
     if (!entry || (isSafe && !entry.elsewhere)) close();
-    else this.open.set(id, close);
+    else this.unclosed.set(id, close);
     if (order && order === this.latest?.order) this.tell(id);
     else this.framework.notify('purchase_arrived', 'app');
   }

@@ -126,6 +126,14 @@ test('a sign-out is the last word, also right after a sign-in', async () => {
   expect(entries.size).toBe(0);
 });
 
+test('a disk that fails keeps nobody from signing out', async () => {
+  const saved = open();
+  await signIn('gg', 'g', saved);
+  disk.exists = () => Promise.reject('broken');
+  expect(Object.keys(await saved.clear())).toEqual(['gg']);
+  expect(entries.size).toBe(0);
+});
+
 test('a browser keeps sign-ins in its local storage', async () => {
   phone.files = undefined;
   phone.keychain = undefined;

@@ -47,7 +47,7 @@ export class SavedSignIns {
   clear(): Promise<SavedRecord> {
     return this.inTurn(async () => {
       const saved = await this.readAll().catch(() => this.readOpenly());
-      if (phone.files) await this.file.remove();
+      if (phone.files) await this.file.remove().catch((error) => this.report(error));
       for (const key of [KEY, OLD_MARK]) this.framework.deleteItem(key);
       await this.removeKeychain();
       return saved;
@@ -55,14 +55,17 @@ export class SavedSignIns {
   }
 
   private async readOpenly(): Promise<SavedRecord> {
-    const saved = (phone.files && (await this.file.read())) ?? this.framework.getObject<SavedRecord>(KEY);
+    const file = phone.files && (await this.file.read().catch((error) => this.report(error)));
+    const saved = file ?? this.framework.getObject<SavedRecord>(KEY);
     return saved && typeof saved === 'object' ? saved : {};
   }
 
   private async writeOpenly(saved: SavedRecord): Promise<void> {
     if (phone.files) {
-      await this.file.write(saved);
-      this.framework.deleteItem(KEY);
+      await this.file.write(saved).then(
+        () => this.framework.deleteItem(KEY),
+        (error) => this.report(error),
+      );
     } else {
       this.framework.writeObject(KEY, saved);
     }
@@ -97,6 +100,11 @@ export class SavedSignIns {
   private async removeKeychain(): Promise<void> {
     // An entry that stays is never used: the file beside it is gone.
     await phone.keychain?.remove(KEY, this.service).catch(() => {});
+  }
+
+  /** A disk that fails must not keep anybody from playing, or from leaving. */
+  private report(error: unknown): undefined {
+    this.framework.err('Auth :: Unable to reach the saved sign-ins', error);
   }
 
   private get service(): string {
