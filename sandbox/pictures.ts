@@ -66,6 +66,13 @@ const painters: Record<string, Painter> = {
   faction_wars_logo: () => words(['FACTION', 'WARS'], { width: 260, height: 110, colour: 'lamp' }),
   best_deal: () => words(['BEST DEAL'], { width: 160, height: 34, colour: 'lamp' }),
   most_popular: () => words(['MOST POPULAR'], { width: 160, height: 34, colour: 'news' }),
+  surplus_banner: () =>
+    words(['SURPLUS SALE'], {
+      width: 295,
+      height: 86,
+      colour: 'lamp',
+      ground: '<path d="M0 0h295v86H0z" fill="#2b1c08"/>',
+    }),
   sale: () => words(['SALE'], { width: 120, height: 50, colour: 'loss' }),
   highroller_header: () => words(['HIGH ROLLER'], { width: 320, height: 70, colour: 'lamp' }),
   home_1: outbreaks,

@@ -6,6 +6,7 @@ import type { Player } from '../world/player';
 import { squadLimit } from '../world/record';
 import type { World } from '../world/world';
 import type { Actions, Answer, PlayerAsk } from './area';
+import { saleBanner } from './store';
 
 const SOCIAL = ['instagram', 'facebook', 'twitter'];
 const FOLLOW_REWARD = 5;
@@ -113,7 +114,8 @@ export const homeActions: Actions<PlayerAsk> = {
     ...accountLink(player),
   }),
 
-  get_carousel_data({ world, player, picture }) {
+  get_carousel_data(ask) {
+    const { world, player, picture } = ask;
     const raid = eventState(world, 'raid');
     const blitz = eventState(world, 'blitz');
     return {
@@ -121,7 +123,7 @@ export const homeActions: Actions<PlayerAsk> = {
       ...(raid.active && { raid: { raid_id: 3, time: raid.left } }),
       blitz: { is_active: blitz.active, time: blitz.left },
       starter: { txn: player.starterPackUntil > world.now(), discount_tag: picture('50_percent_off.png') },
-      promo: [],
+      promo: saleBanner(ask),
       battle_arena: { locked: !isOpen('battle_arena', player) },
     };
   },

@@ -1,6 +1,6 @@
 import { text } from '../form';
 import { eventState } from '../world/events';
-import { items, pictureOf } from '../world/goods';
+import { itemBy, pictureOf } from '../world/goods';
 import type { Player } from '../world/player';
 import {
   dollars,
@@ -76,16 +76,19 @@ function piggyOf({ player, platform, world }: PlayerAsk): Answer {
   };
 }
 
-const packItems = (picture: PlayerAsk['picture'], ids: string[], qty: number) =>
-  items
-    .filter(({ id }) => ids.includes(id))
-    .map((item) => ({
-      image: picture(pictureOf(item)),
-      qty,
-      name: item.name,
-      attack: item.attack,
-      defense: item.defense,
-    }));
+/** What a pack holds besides credits: how many of each thing. */
+function contentsOf({ kind, sku }: Product): Record<string, number> {
+  if (kind === 'starterpk') return { 2: 1, 3: 2, 4: 3 };
+  if (kind !== 'itempack') return {};
+  // Each store has two.
+  return Number(sku.at(-1)) % 2 === 0 ? { 2: 1, 3: 1 } : { 4: 2, 5: 2 };
+}
+
+const things = (product: Product) =>
+  Object.entries(contentsOf(product)).map(([id, qty]) => ({ ...itemBy(id), qty }));
+
+const countIn = (product: Product): number =>
+  Object.values(contentsOf(product)).reduce((sum, qty) => sum + qty, 0);
 
 /** A sale with packs of things, now and then. */
 function promoOf({ world, platform, picture }: PlayerAsk): Answer {
@@ -99,23 +102,42 @@ function promoOf({ world, platform, picture }: PlayerAsk): Answer {
       image_path: picture('surplus_banner.png'),
       e_ts: sale.left,
       modal_pack_count: 1,
-      items_desc: 'items from the depot',
+      items_desc: 'items',
       pay_packs: packs.map((product, index) => ({
         id: product.id,
         title: ['Scout Pack', 'Siege Pack'][index],
         cost: dollars(product),
         reg_cost: '$19.99',
-        total_items_qty: 2 * (index + 1),
+        total_items_qty: countIn(product),
         loyalty_points: 90,
         payout_array: {
           fp: { value: product.credits },
-          items: packItems(picture, index === 0 ? ['2', '3'] : ['4', '5'], index + 1),
+          items: things(product).map((item) => ({
+            image: picture(pictureOf(item)),
+            qty: item.qty,
+            name: item.name,
+            attack: item.attack,
+            defense: item.defense,
+          })),
         },
       })),
       bonuses: [],
     },
   };
 }
+
+/** Leads to the shop, where the sale's card opens at once. */
+export const saleBanner = (ask: PlayerAsk): object[] =>
+  'promo' in promoOf(ask)
+    ? [
+        {
+          class_id: 'promo_surplus',
+          order: 4,
+          link: 'load_offers_new/sale',
+          bg_src: ask.picture('surplus_banner.png'),
+        },
+      ]
+    : [];
 
 const packs = ({ platform, picture }: PlayerAsk): object[] =>
   sold(platform, 'offerpoints').map((product, index, all) => ({
@@ -130,11 +152,16 @@ const packs = ({ platform, picture }: PlayerAsk): object[] =>
   }));
 
 /** The store's products hold more than credits: they are handed over once for each receipt. */
-function deliver(world: World, player: Player, { kind, credits }: Product): number {
+function deliver(world: World, player: Player, product: Product): number {
+  const { kind, credits } = product;
   const saved = { creditvault: player.savings.vault, piggybank: player.savings.piggy };
   if (kind === 'creditvault') player.savings.vault = 0;
   if (kind === 'piggybank') player.savings.piggy = 0;
-  if (kind === 'starterpk') player.starterPackUntil = world.now();
+  if (kind === 'starterpk') {
+    player.starterPackUntil = world.now();
+    player.energy.fill();
+  }
+  for (const { id, qty } of things(product)) player.items.set(id, (player.items.get(id) ?? 0) + qty);
   const points = credits + (kind in saved ? saved[kind as keyof typeof saved] : 0);
   player.earnCredits(points);
   return points;
@@ -146,6 +173,7 @@ export const storeActions: Actions<PlayerAsk> = {
     ...vaultOf(ask),
     ...piggyOf(ask),
     ...promoOf(ask),
+    ...(ask.args[0] === 'sale' && { scroll_flag: 'singleton' }),
   }),
 
   load_credits: (ask) => ({
@@ -168,16 +196,16 @@ export const storeActions: Actions<PlayerAsk> = {
       dollar_cost: String(product.price),
       dollar_cost_original: '9.99',
       discount: 50,
-      payout_count: 6,
+      payout_count: countIn(product),
       pack_id: product.id,
       offer_expiry: left,
       payout_array: {
         fp: { value: product.credits, image: picture('un_coin_200x200.png') },
         energy: { value: 60 },
-        items: items.slice(1, 4).map((item, index) => ({
+        items: things(product).map((item) => ({
           image: pictureOf(item).replace('inventory/', ''),
           name: item.name,
-          qty: index + 1,
+          qty: item.qty,
           attack: item.attack,
           defense: item.defense,
           inventory_type: item.type,

@@ -1,6 +1,7 @@
 import { checkPendingPurchases } from '../../app/controller/purchases';
 import type { Answer, RequestOptions } from '../../framework/types';
 import { QorView } from '../../plugins/qor_view';
+import { byId } from '../../ui/dom';
 import { showPurchase } from '../../ui/result_box';
 import type { OffersAnswer, Target } from './offers/offers';
 import { type ShopResult, shopResult, stockLeft } from './result';
@@ -68,6 +69,8 @@ export class ShopView extends QorView {
     if (!response) return;
     const stock = stockLeft(result);
     if (stock) for (const row of document.getElementsByClassName(stock.rows)) row.textContent = stock.left;
+    // The tutorial's first property is bought.
+    byId(`land_list_entry_${result.unit?.id}`)?.classList.remove('ftue-yellow-glow-highlight');
     showPurchase(response);
   }
 

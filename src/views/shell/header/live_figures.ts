@@ -66,9 +66,8 @@ export class LiveFigures {
     }
     if (changes.formatted_cash) setFittedText('header_coin_container', cash(String(changes.formatted_cash)));
     if ('lvl_prog' in changes) fillBar('header_xp_progress_bar', tracking.lvl_prog!);
-    if ('credit_vault_bank' in changes && !this.user.isInFtue()) {
-      announceCreditVault(tracking.credit_vault_bank!, this.user.get('credit_vault_tier'));
-    }
+    const vault = 'credit_vault_bank' in changes && tracking.credit_vault_bank;
+    if (vault && !this.user.isInFtue()) announceCreditVault(vault, this.user.get('credit_vault_tier'));
     this.float(changes);
   }
 

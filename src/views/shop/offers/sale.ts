@@ -30,7 +30,7 @@ export const promo_sale: CardKind<PromoSale> = {
     const card = {
       ...data,
       packs: salePacks(data, data.modal_pack_count ?? 1),
-      bonuses: bonuses.length > 0 && drawPacks(packRows({ credit_list: bonuses }), 'credit-select'),
+      bonuses: drawPacks(packRows({ credit_list: bonuses }), 'credit-select'),
     };
     return html('promo_sale_template', QorLanguage.extend('promo', card));
   },

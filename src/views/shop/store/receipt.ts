@@ -32,7 +32,7 @@ export const purchase_response: CardKind<Receipt> = {
     const rewards = bought(data);
     const card = {
       msg: data.msg,
-      rewards: rewards.length > 0 && rewardTiles(rewards),
+      rewards: rewardTiles(rewards),
       points: points && formatNumber(points, { truncate: false, comma_split: true }),
       can_spend: Boolean(points) && isBuilt('shop_loyalty_view'),
     };
