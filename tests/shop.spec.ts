@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './game';
-import { openPhone, toHome } from './roads';
+import { openPhone, startAtHome, toHome } from './roads';
 
 const result = '.result-box';
 const packs = '#credit_packs';
@@ -20,8 +20,7 @@ test('a refill is paid for once and seen at once; in a browser, a poor player he
   const player = sandbox.world.accounts.find('player@morvaine.test')!;
   player.energy.spend(player.energy.value);
   player.credits = 12;
-  await page.goto('/');
-  await toHome(page);
+  await startAtHome(page);
   await toShop(page);
   const energy = page.locator('.vital-action').first();
   await energy.dblclick();
@@ -44,8 +43,7 @@ test('from the header, energy is refilled for credits and health for cash', asyn
   const { credits, cash, energy, health } = player;
   energy.spend(energy.value);
   health.spend(health.value - 20);
-  await page.goto('/');
-  await toHome(page);
+  await startAtHome(page);
   await page.locator('#bb_header_energy').click();
   await page.locator('#bb_energy_panel_buy').click();
   await page.locator('#bb_buy_energy_inline_card').click();
@@ -93,3 +91,53 @@ for (const kind of ['android', 'ios', 'amazon-fireos'] as const) {
     await expect(page.locator(result)).toContainText('Your energy is full again.');
   });
 }
+
+test('all that the store sells is handed over once, and is gone from the shop', async ({ page, sandbox }) => {
+  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  player.savings = { vault: 260, piggy: 150 };
+  const vests = player.items.get('4')!;
+  let had = player.credits;
+  const gained = () => {
+    const more = player.credits - had;
+    had = player.credits;
+    return more;
+  };
+  const thanked = async () => {
+    await expect(page.locator(receipt)).toContainText('Thank you for the purchase');
+    await page.getByRole('button', { name: 'Continue' }).click();
+  };
+  await openPhone(page, sandbox.url, 'android');
+  await toHome(page);
+  await toShop(page);
+
+  await atTheStore(page, 'pay');
+  await page.locator('#shop_offers .credit-vault-select').click();
+  await thanked();
+  expect(gained()).toBe(260);
+  await expect(page.locator('.credit-vault-select')).toHaveCount(0);
+
+  await atTheStore(page, 'pay');
+  await page.locator('.show-piggybank').click();
+  await page.locator('#bb_purchase_piggy_bank').click();
+  await thanked();
+  expect(gained()).toBe(150);
+
+  // Whoever has paid isn't asked to try again.
+  sandbox.fault('validate_payment', { response: { txn: false, failed_fulfillment: 1 } });
+  await atTheStore(page, 'pay');
+  await page.locator('.item-pack-select').first().click();
+  await expect(page.locator('#inline_card_container')).toContainText('no need to buy it again');
+  await expect(page.locator(receipt)).toHaveCount(0);
+  await page.locator('.bb_close_inline_card').click();
+
+  await page.locator('#nav_home').click();
+  await page
+    .locator('.home_starter_banner')
+    .first()
+    .evaluate((banner) => (banner as HTMLElement).click());
+  await atTheStore(page, 'pay');
+  await page.locator('#bb_purchase_starter_pack').click();
+  await page.getByRole('button', { name: 'Ok, got it' }).click();
+  expect(player.items.get('4')).toBe(vests + 3);
+  await expect(page.locator('.home_starter_banner')).toHaveCount(0);
+});
