@@ -1,7 +1,7 @@
 import { expect, test } from './game';
 import { signIn } from './roads';
 
-test('a newcomer chooses who to be, is led through the first outbreaks, and is free to play', async ({
+test('a newcomer chooses who to be, is led through the first outbreaks and fights, and is free to play', async ({
   page,
   sandbox,
 }) => {
@@ -27,6 +27,31 @@ test('a newcomer chooses who to be, is led through the first outbreaks, and is f
   await page.getByRole('button', { name: 'Do Again' }).click();
   await expect(page.locator('.celebrated-level')).toHaveText('2');
   await page.getByRole('button', { name: 'Continue' }).click();
+
+  // A fight won, one lost, and one that takes revenge. The result has one way on, whatever is tapped on it.
+  await expect(host).toContainText('tired of scrounging');
+  await host.click();
+  await page.getByRole('button', { name: 'Fight Squads' }).click();
+  const attack = page.locator('.ftue-yellow-glow-highlight').getByRole('button', { name: 'Attack' });
+  const goOn = page.getByRole('button', { name: 'Continue' });
+  await attack.click();
+  await page.locator('#fight_response_results').click();
+  await goOn.click();
+  await expect(host).toContainText('Increase your Attack');
+  await host.click();
+  await page.locator('#skill-att-min-ftue-action').click();
+  await attack.click();
+  await expect(page.locator('#battle_response_user_container')).toContainText('lost');
+  // A new start has no result to show any more.
+  await page.reload();
+  await expect(host).toContainText('get revenge');
+  await host.click();
+  await attack.click();
+  await goOn.click();
+  await expect(host).toContainText('Nicely done');
+  await host.click();
+  await host.click();
+  await page.locator('#skill-hp-min-ftue-action').click();
 
   await expect(host).toContainText('As you get stronger');
   await host.click();

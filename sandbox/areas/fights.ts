@@ -3,7 +3,7 @@ import { boostOf, type Fight, fight, isDead, isWeak } from '../world/fights';
 import { countOf, items, pictureOf } from '../world/goods';
 import type { Player } from '../world/player';
 import { faceOf, grouped, type Picture } from '../world/record';
-import { leaveStage } from '../world/tutorial';
+import { leaveStage, lessonWon } from '../world/tutorial';
 import type { World } from '../world/world';
 import type { Actions, Answer, PlayerAsk } from './area';
 import { collectBounty } from './bounties';
@@ -130,7 +130,8 @@ function attack(ask: PlayerAsk, target: Player, kind: string, extra = 0): Answer
     return { ...refuse({ msg }), response: { txn: 'true', msg, stamina: 1, details: undefined } };
   }
 
-  const done = fight(world, player, target, extra);
+  const lesson = lessonWon(player);
+  const done = fight(world, player, target, extra, lesson);
   const trapped = springTraps(ask, target);
   const gp = Math.min(
     done.won ? GAMER_POINTS.won : GAMER_POINTS.lost,
@@ -138,7 +139,7 @@ function attack(ask: PlayerAsk, target: Player, kind: string, extra = 0): Answer
   );
   player.gamerPoints.battle += gp;
   player.helpFaction();
-  leaveStage(player, player.stage?.startsWith('fight_list') ? player.stage : undefined);
+  if (lesson !== undefined) leaveStage(player, player.stage);
   const bounty = done.won && isDead(target) && collectBounty(world, player, target);
   return {
     response: {
@@ -152,7 +153,7 @@ function attack(ask: PlayerAsk, target: Player, kind: string, extra = 0): Answer
       formatted_cost: grouped(healPrice(player, false)),
       medic_enabled: player.medic,
       cash: grouped(done.cash),
-      xp: `${done.experience} XP`,
+      ...(done.won && { xp: `${done.experience} XP` }),
       stamina: 1 + extra,
       hp: done.hurt,
       dam: done.damage,
@@ -175,18 +176,21 @@ export const attackNamed =
   };
 
 export const fightActions: Actions<PlayerAsk> = {
-  load_battle_list: ({ world, player, form, picture }) => ({
-    type: 'battle',
-    battle: opponents(world, player).map((other) => ({
-      ...fighter(world, other),
-      dead: isDead(other),
-      battle: true,
-    })),
-    stamina_boost: text(form.stamina_boost) || '1',
-    from_fight: Number(Boolean(form.stamina_boost)),
-    armed_items: armed(player, picture),
-    count: player.allies.length + player.hired,
-  }),
+  load_battle_list: ({ world, player, form, picture }) => {
+    leaveStage(player, 'fight_intro');
+    return {
+      type: 'battle',
+      battle: opponents(world, player).map((other) => ({
+        ...fighter(world, other),
+        dead: isDead(other),
+        battle: true,
+      })),
+      stamina_boost: text(form.stamina_boost) || '1',
+      from_fight: Number(Boolean(form.stamina_boost)),
+      armed_items: armed(player, picture),
+      count: player.allies.length + player.hired,
+    };
+  },
 
   do_get_attk_boost: ({ args: [extra] }) => ({ total_boost: boostOf(Number(extra) || 0) }),
 

@@ -1,5 +1,6 @@
 import { text } from '../form';
 import { SKILLS, skillsOf } from '../world/skills';
+import { leaveStage } from '../world/tutorial';
 import type { Actions, PlayerAsk } from './area';
 
 export const skillActions: Actions<PlayerAsk> = {
@@ -13,6 +14,7 @@ export const skillActions: Actions<PlayerAsk> = {
       player.skillPoints -= price;
       for (const { raise, points } of wanted) raise(player, points);
     }
+    if (player.stage?.startsWith('skill_')) leaveStage(player, player.stage);
     return { skill: skillsOf(player) };
   },
 };

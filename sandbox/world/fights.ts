@@ -33,10 +33,10 @@ export const isWeak = ({ health }: Player): boolean => health.value < health.max
 export const boostOf = (extra: number): number => extra * BOOST_PER_POINT;
 
 /** Somebody attacks, and both are marked by it: the stronger one wins more often, the other one bleeds more. */
-export function fight(world: World, attacker: Player, target: Player, extra = 0): Fight {
+export function fight(world: World, attacker: Player, target: Player, extra = 0, lesson?: boolean): Fight {
   const attack = Math.round(strengthOf(attacker).attack * (1 + boostOf(extra) / 100));
   const { defense } = strengthOf(target);
-  const won = attack * (0.85 + world.random() * 0.3) >= defense;
+  const won = lesson ?? attack * (0.85 + world.random() * 0.3) >= defense;
   const wound = (player: Player, share: number) => {
     const points = Math.ceil(player.health.max * share * (0.8 + world.random() * 0.4));
     return player.health.lose(points);
@@ -47,7 +47,7 @@ export function fight(world: World, attacker: Player, target: Player, extra = 0)
   const cash = Math.min(MOST_LOOT, Math.floor(loser.cash * LOOT_SHARE));
   loser.cash -= cash;
   winner.cash += cash;
-  const experience = won ? 4 + Math.floor(target.level / 4) : 1;
+  const experience = won ? 4 + Math.floor(target.level / 4) : 0;
   attacker.learn(experience);
   remember(attacker, target, won, world.now());
   remember(target, attacker, !won, world.now());

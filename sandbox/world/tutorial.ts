@@ -12,10 +12,24 @@ const STAGES = [
   'quest_2',
   'quest_3',
   'level_up',
+  'fight_intro',
+  'fight_list_1',
+  'fight_1',
+  'skill_1',
+  'fight_list_2',
+  'fight_2',
+  'fight_list_3',
+  'fight_3',
+  'skill_2',
   'conclusion',
 ];
 
 export const FIRST_STAGE = STAGES[0]!;
+
+/** The second fight is lost, so that there is something to win back. Undefined outside these lessons. */
+export function lessonWon({ stage }: Player): boolean | undefined {
+  return stage?.startsWith('fight_list') ? stage !== 'fight_list_2' : undefined;
+}
 
 /** The player has done what the stage asks. A stage that was left before moves nobody. */
 export function leaveStage(player: Player, stage: string | undefined): void {

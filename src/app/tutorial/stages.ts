@@ -15,6 +15,8 @@ const CREDITS = '<i class="icon icon-two-coins"></i>';
 
 const nothing: Stage = () => {};
 
+const skipAfterStart: Stage = (guide, launched) => launched && guide.updateFTUEStage();
+
 const quest: Stage = (guide, launched) => {
   glowLater(guide, { cover: ['quest_collection', 'travel_content_container'] });
   if (launched) show('quest_list_view');
@@ -46,9 +48,6 @@ const spendSkillPoints =
 
 export const stages: Record<string, Stage | undefined> = {
   login: nothing,
-  fight_1: nothing,
-  fight_2: nothing,
-  fight_3: nothing,
   properties_buy_modal: nothing,
   hired_generals_buy: nothing,
   daily_rewards_collect: nothing,
@@ -68,8 +67,12 @@ export const stages: Record<string, Stage | undefined> = {
   quest_2: quest,
   quest_3: quest,
 
-  // The card that ends it came with the answer that raised the level. After a new start there is none.
-  level_up: (guide, launched) => launched && guide.updateFTUEStage(),
+  // What ends these came with an answer: the card of the new level, the result of a fight. After a new start there
+  // is neither.
+  level_up: skipAfterStart,
+  fight_1: skipAfterStart,
+  fight_2: skipAfterStart,
+  fight_3: skipAfterStart,
 
   fight_intro: (guide, launched) =>
     home(launched, () =>

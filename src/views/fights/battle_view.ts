@@ -35,7 +35,7 @@ export class BattleView extends QorView {
 
   loadFight(answer: Answer): void {
     this.showList('battle', 'fight_list_view', answer);
-    pointOut(document.querySelector('#battle_list > *')?.children);
+    pointOut(document.querySelector('#battle_list > *'));
   }
 
   loadHitlist(answer: Answer): void {

@@ -1,4 +1,5 @@
 import { fight } from '../../../app/fights';
+import { loadedPlayer } from '../../../app/loaded_player';
 import { openProfile } from '../../../app/profiles';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
@@ -124,7 +125,10 @@ export abstract class BattleListItemView extends QorView {
     if (!kept && this.fighters.get(id!) === fighter) fold(before);
   }
 
+  /** The tutorial is about the fight alone. */
   viewProfile(_event: Event, name: HTMLElement): void {
+    const player = loadedPlayer();
+    if (player && player.isInFtue()) return;
     openProfile(name.dataset.id, { req_id: `${this.list_name}.viewProfile` });
   }
 }
