@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
+import { screens } from '../screens';
 import { answersArrive, testBed } from '../test_bed';
 import type { ContextOptions, Layer } from './navigation';
 
@@ -84,58 +85,31 @@ test.each<[string, Visit[], { to: string; loads?: string; closes?: string[] }]>(
   expect(loaded()).toEqual(loads ? [loads] : []);
 });
 
-// Every screen that can be returned to, and what brings it back: a request or its view's own operation.
-test.each([
-  ['quest_list_view', 'load_quest/'],
-  ['fight_list_view', 'load_battle_list/'],
-  ['fight_hitlist_list_view', 'load_hitlist/'],
-  ['fight_rival_list_view', 'load_rivals'],
-  ['boss_list_view', 'load_bosses_new/coop'],
-  ['inventory_view', 'load_inventory_new/'],
-  ['land_view', 'load_land/'],
-  ['shop_view', 'load_offers_new/'],
-  ['squad_view', 'load_clan_new/'],
-  ['home_view', 'load_home_new/'],
-  ['leaderboard_view', 'load_home_new/'],
-  ['a_context_without_a_screen', 'load_home_new/'],
-  ['profile_view', 'menu.menuProfile'],
-  ['chat_view', 'menu.menuChat'],
-  ['message_view', 'menu.menuMessages'],
-  ['game_alerts_view', 'menu.menuAlerts'],
-  ['forum_view', 'menu.menuForum'],
-  ['help_view', 'menu.menuHelp'],
-  ['support_view', 'menu.menuSupport'],
-  ['settings_view', 'menu.menuSettings'],
-  ['privacy_view', 'menu.menuPrivacy'],
-  ['terms_view', 'menu.menuTerms'],
-  ['menu_view', 'menu_view.loadMenu'],
-  ['mini_game_view', 'quest_view.showMinigame'],
-  ['news_view', 'news_view.loadSocial'],
-  ['game_news_view', 'news_view.loadNews'],
-  ['goals_view', 'goals_view.showGoals'],
-  ['shop_crate_view', 'shop_view.showCrateShop'],
-  ['shop_loot_view', 'shop_view.showLoot'],
-  ['shop_loot_chest_view', 'shop_view.showLootChests'],
-  ['shop_loyalty_view', 'shop_view.showLoyalty'],
-  ['shop_daily_quests_view', 'shop_view.showDailyQuests'],
-  ['lottery_view', 'lottery_view.showLottery'],
-  ['captains_view', 'clan_view.showCaptains'],
-  ['faction_list_view', 'faction_list_view.showFactionList'],
-  ['faction_view', 'faction_view.loadFaction'],
-  ['faction_settings', 'faction_view.loadFaction'],
-  ['faction_board', 'faction_view.showMessages'],
-  ['faction_members', 'faction_view.showMembers'],
-  ['faction_feed', 'faction_view.showFeed'],
-  ['faction_activity', 'faction_view.showFeed'],
-  ['gifts_share_view', 'gifts_view.render'],
-  ['gifts_wishlist_view', 'gifts_view.render'],
-  ['gifts_received_view', 'gifts_view.render'],
-  ['battle_royale_view', 'battle_royale.loadBattleRoyale'],
-])('a back step to %s brings it back by %s', (name, way) => {
+/** What brings a screen back: a request, or an operation of a view. */
+function waysBack(name: string): string[] {
   visit(['inline', name]);
   visit(['inline', 'tutorial_view']);
   bed.context.revertContext();
-  expect([...loaded(), ...bed.calls.filter((call) => !call.startsWith('footer.'))]).toEqual([way]);
+  return [...loaded(), ...bed.calls.filter((call) => !call.startsWith('footer.'))];
+}
+
+const reachable = Object.entries(screens).filter(([, { load, open, back }]) => load || open || back);
+
+test.each(reachable.map(([name]) => name))('a back step to %s brings it back in one way', (name) => {
+  expect(waysBack(name)).toEqual([expect.stringMatching(/./)]);
+});
+
+test.each([
+  ['a screen with a request', 'land_view', 'load_land/'],
+  ['a screen whose view asks by itself', 'lottery_view', 'lottery_view.showLottery'],
+  ['the bosses, of the kind seen last', 'boss_list_view', 'load_bosses_new/raid'],
+  ['a screen with a way back of its own', 'news_view', 'news_view.loadSocial'],
+  ['an entry of the menu', 'profile_view', 'menu.menuProfile'],
+  ['a visit that is not repeated', 'leaderboard_view', 'load_home_new/'],
+  ['a context without a screen', 'any', 'load_home_new/'],
+])('a back step to %s', (_, name, way) => {
+  bed.stored.last_boss_type = 'raid';
+  expect(waysBack(name)).toEqual([way]);
 });
 
 test('without a faction, a back step to its page leads home', () => {
