@@ -34,6 +34,8 @@ for (const [kind, door] of phones) {
     const warden = page.getByRole('button', { name: 'Warden' });
     await warden.waitFor();
     const guest = sandbox.world.players.at(-1)!;
+    // The last answer that would tell of it before the choice does.
+    await expect.poll(() => sandbox.requests.map(({ path }) => path)).toContain('cache_friend_list');
     // The rest of the tutorial is a road of its own.
     guest.stage = 'conclusion';
     await warden.click();

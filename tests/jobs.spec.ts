@@ -1,14 +1,13 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './game';
-import { toHome } from './roads';
+import { startAtHome } from './roads';
 
 const again = (page: Page) => page.getByRole('button', { name: 'Do Again' });
 const result = (page: Page) => page.locator('#quest_response_results');
 const go = (page: Page, job: string) => page.getByRole('button', { name: `Go: ${job}` });
 
 test.beforeEach(async ({ page }) => {
-  await page.goto('/');
-  await toHome(page);
+  await startAtHome(page);
   await page.getByRole('button', { name: 'Outbreaks' }).first().click();
 });
 
@@ -18,14 +17,14 @@ test('one finger does a job again and again, through a new level and to its mast
 }) => {
   const rook = sandbox.world.accounts.find('player@morvaine.test')!;
   const cash = rook.cash;
+  // A new level is celebrated in between.
+  await page.addLocatorHandler(page.locator('#alert_card_close'), (close) => close.click());
   await go(page, 'Relight the Platforms').click();
   await expect(result(page)).toContainText('+$1,080');
   for (let runs = 2; runs <= 8; runs += 1) {
     await again(page).click();
     await expect(result(page)).toContainText('+$1,080');
     expect(rook.cash).toBe(cash + runs * 1080);
-    const card = page.locator('#alert_card_close');
-    if (await card.isVisible()) await card.click();
   }
   await expect(page.locator('#quest_response_progress_text')).toContainText('100% Complete');
   await expect(page.locator('#quest_collection')).toBeVisible({ timeout: 10_000 });

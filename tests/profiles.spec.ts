@@ -1,12 +1,11 @@
 import { expect, test } from './game';
-import { toHome } from './roads';
+import { startAtHome } from './roads';
 
 test('whoever is dropped from the squad has left it on both sides', async ({ page, sandbox }) => {
   const player = sandbox.world.accounts.find('player@morvaine.test')!;
   const ally = player.allies[0]!;
   ally.allies = [player];
-  await page.goto('/');
-  await toHome(page);
+  await startAtHome(page);
   await page.locator('.header-picture').click();
   await page.locator('.bb_toggle_contract_status').first().click();
   await page.locator('#bb_view_profile').click();
@@ -27,8 +26,7 @@ test('whoever is dropped from the squad has left it on both sides', async ({ pag
 
 test('a name is taken once the server likes it, and the header follows', async ({ page, sandbox }) => {
   const player = sandbox.world.accounts.find('player@morvaine.test')!;
-  await page.goto('/');
-  await toHome(page);
+  await startAtHome(page);
   await page.locator('.header-picture').click();
   await page.locator('#bb_profile_name').click();
   const name = page.locator('#name_change_val');
