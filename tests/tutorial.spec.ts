@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { signIn } from './roads';
+import { openPhone, signIn } from './roads';
 
 test('a newcomer chooses who to be, is led through the first outbreaks and fights, and is free to play', async ({
   page,
@@ -62,4 +62,19 @@ test('a newcomer chooses who to be, is led through the first outbreaks and fight
   await page.getByRole('button', { name: 'More', exact: true }).click();
   await expect(page.locator('#menu_panel')).toBeVisible();
   await expect(page.locator('.ftue-black-overlay')).toHaveCount(0);
+});
+
+test('a link that comes during the tutorial opens at its end', async ({ page, sandbox }) => {
+  await openPhone(page, sandbox.url, 'android');
+  await signIn(page, 'newcomer@morvaine.test', 'first day');
+  await page.getByRole('button', { name: 'Firebrand' }).waitFor();
+  sandbox.world.accounts.find('newcomer@morvaine.test')!.stage = 'conclusion';
+  await page.reload();
+  const host = page.getByRole('dialog').locator('> *');
+  await expect(host).toContainText('As you get stronger');
+  await page.evaluate(() => phoneDesk.openLink('morvaineapp://profile/user/2/'));
+  await host.click();
+  await expect(host).toContainText('Remember to check back');
+  await host.click();
+  await expect.poll(() => sandbox.requests.map(({ path }) => path)).toContain('view_profile/2');
 });

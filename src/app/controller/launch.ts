@@ -8,6 +8,7 @@ import { loadedPlayer } from '../loaded_player';
 import { setAnalyticsScreen } from './analytics';
 import { askPatiently } from './asleep';
 import { startChat } from './chat';
+import { checkDeepLink } from './links';
 import { displayLoginView } from './login';
 import { reboot } from './sleep';
 import { checkVersion } from './version';
@@ -112,6 +113,8 @@ function startServices(home?: Answer): void {
 /** The tutorial leads a newcomer past the screen that the services start with. */
 export function endTutorial(): void {
   if (!globalThis.hasBootedAppHome) startServices();
+  // A link that came meanwhile has waited. Whatever brought the end is drawn first.
+  afterDrawing(checkDeepLink);
 }
 
 /** Only a new start brings a player back who has no home screen yet, or whom the tutorial guides. */

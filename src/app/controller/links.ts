@@ -76,7 +76,7 @@ export function setOpenUrlHandler(): void {
 export function checkDeepLink(): void {
   const player = loadedPlayer();
   // It would lead a newcomer out of the tutorial, which leaves no way back.
-  if (!player || player.isInFtue()) return;
+  if (!player || (player.isInFtue() && !player.isOnFTUEStep('ftue_complete'))) return;
   if (!globalThis.hasBootedAppHome || globalThis.isAppBackgrounded) return;
   framework.checkDeepLink();
   if (deepLinkExists()) followDeepLink();
