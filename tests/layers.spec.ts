@@ -80,3 +80,17 @@ for (const phone of ['android', 'web'] as const) {
     await expect(page.locator('#menu_panel')).toBeVisible();
   });
 }
+
+test('the keyboard reaches nothing under a card, and all of it afterwards', async ({ page }) => {
+  await startAtHome(page);
+  await page.locator('#nav_more').click();
+  await page.locator('#menu_settings').click();
+  const home = page.locator('#nav_home');
+  await expect(page.locator('#settings_first_name')).toBeVisible();
+  await home.focus();
+  await expect(home).not.toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(page.locator('#inline_card_container')).toBeHidden();
+  await home.focus();
+  await expect(home).toBeFocused();
+});

@@ -10,6 +10,7 @@ import { modifyBaseURL } from './base_url';
 import { setBaseTemplateVariables } from './base_variables';
 import { bindButtons } from './buttons';
 import { watchConnection } from './connection';
+import { closeOffCovered } from './covered';
 import { setErrorHandlerFn } from './errors';
 import { handleEvent } from './events';
 import { drawFrame } from './frame';
@@ -45,6 +46,7 @@ export function start(booted: Framework): void {
   setOpenUrlHandler();
   modifyBaseURL();
   drawFrame();
+  closeOffCovered();
   bindRefresh();
   setLoadingFns();
   checkSignIn();
