@@ -52,6 +52,10 @@ export const screens: Record<string, Road> = {
     await startAtHome(page);
     await page.evaluate(() => document.getElementById('page_wrapper')!.scrollTo(0, 1e5));
   },
+  outbreaks: home('#bb_home_quests'),
+  outbreak: home('#bb_home_quests', '.quest-action >> nth=0'),
+  missing_items: home('#bb_home_quests', '.quest-buy-items >> nth=0'),
+  new_level: card('inline_card', 'lvl_up', { skl_pts: 5, ofr_pts: 2 }),
   fights: home('#home_battles_wrapper'),
   fight: home('#home_battles_wrapper', '.attack-user-action >> nth=0'),
   profile: home('.header-picture'),

@@ -1,14 +1,13 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './game';
-import { startAtHome } from './roads';
+import { startAt } from './roads';
 
 const again = (page: Page) => page.getByRole('button', { name: 'Do Again' });
-const result = (page: Page) => page.locator('#quest_response_results');
+const result = (page: Page) => page.locator('#quest_response_results:not(.invisible)');
 const go = (page: Page, job: string) => page.getByRole('button', { name: `Go: ${job}` });
 
 test.beforeEach(async ({ page }) => {
-  await startAtHome(page);
-  await page.getByRole('button', { name: 'Outbreaks' }).first().click();
+  await startAt(page, 'quest_list_view');
 });
 
 test('one finger does a job again and again, through a new level and to its mastery, until the energy is gone', async ({
@@ -17,8 +16,11 @@ test('one finger does a job again and again, through a new level and to its mast
 }) => {
   const rook = sandbox.world.accounts.find('player@morvaine.test')!;
   const cash = rook.cash;
-  // A new level is celebrated in between.
-  await page.addLocatorHandler(page.locator('#alert_card_close'), (close) => close.click());
+  // A new level is celebrated in between, and brings skill points.
+  await page.addLocatorHandler(page.locator('#upgrade_skills_button'), async (upgrade) => {
+    await upgrade.click();
+    await page.locator('#close_skill_allocator').click();
+  });
   await go(page, 'Relight the Platforms').click();
   await expect(result(page)).toContainText('+$1,080');
   for (let runs = 2; runs <= 8; runs += 1) {

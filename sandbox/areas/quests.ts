@@ -8,6 +8,7 @@ import type { Actions, Answer, PlayerAsk } from './area';
 
 const GAMER_POINTS = 50;
 const MOST_GAMER_POINTS = 5000;
+const RUNS_PER_MISSION = 12;
 const DROPS = 0.3;
 const ASSISTS = 0.12;
 const TOP_SLOTS = 6;
@@ -119,6 +120,31 @@ function praise(player: Player, job: Job, picture: Picture): void {
   });
 }
 
+/** A mission asks for so many outbreaks. Its card waits for an answer that brings no other. */
+function countMission(player: Player, picture: Picture): void {
+  const { goals } = player;
+  if (goals.missions === 0 || player.stage) return;
+  goals.runs += 1;
+  if (goals.runs < RUNS_PER_MISSION || player.once.alert) return;
+  Object.assign(goals, { runs: 0, missions: goals.missions - 1, lootCases: goals.lootCases + 1 });
+  Object.assign(player.once, {
+    loot_chest_count: goals.lootCases,
+    daily_quest_complete: [
+      {
+        name: 'Clear the Streets',
+        subname: `Do ${RUNS_PER_MISSION} Outbreaks`,
+        types: [1],
+        progress: {
+          percent: 100,
+          string_p1: `${RUNS_PER_MISSION}/${RUNS_PER_MISSION}`,
+          string_p2: 'Outbreaks',
+        },
+        rewards: [{ name: 'Loot Case', image: picture('crate.png'), quantity: 1 }],
+      },
+    ],
+  });
+}
+
 export const questActions: Actions<PlayerAsk> = {
   load_quest({ player, picture }) {
     leaveStage(player, 'quest_intro');
@@ -160,6 +186,7 @@ export const questActions: Actions<PlayerAsk> = {
     const guided = player.stage === 'quest_3';
     player.learn(guided ? experienceFor(player.level) - player.experience : job.experience);
     if (achieved) praise(player, job, picture);
+    countMission(player, picture);
     if (player.stage?.startsWith('quest_')) leaveStage(player, player.stage);
 
     const found = job.drop && world.random() < DROPS ? itemBy(job.drop) : undefined;

@@ -70,7 +70,7 @@ export function addVeteran(world: World): Player {
     hired: 6,
     achievements: 37,
     fights: { wins: 412, kills: 96 },
-    goals: { missions: 3, lootCases: 2 },
+    goals: { missions: 3, lootCases: 2, runs: 0 },
     gamerPoints: { boss: 1_400, battle: 2_700, quest: 3_100, help: 600 },
     notifications: {
       alliance_count: 3,

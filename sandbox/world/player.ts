@@ -67,7 +67,7 @@ export class Player {
   /** When the starter pack is gone. */
   starterPackUntil = 0;
   /** What waits on the goals page. */
-  goals = { missions: 3, lootCases: 0 };
+  goals = { missions: 3, lootCases: 0, runs: 0 };
   gamerPoints = { boss: 0, battle: 0, quest: 0, help: 0 };
 
   /** Features by key: 1 once the player has seen that they are open. */

@@ -171,8 +171,10 @@ export const stages: Record<string, Stage | undefined> = {
     }
     home(launched, () => speak(['daily_rewards_intro'], () => ftuePostStage(...args)));
   },
-  conclusion: (guide, launched) =>
-    home(launched, () => speak(['outro_1', 'push_notifications_intro'], () => guide.updateFTUEStage())),
+  conclusion: (guide, launched) => {
+    dismissCard();
+    home(launched, () => speak(['outro_1', 'push_notifications_intro'], () => guide.updateFTUEStage()));
+  },
   ftue_complete: (guide) => {
     guide.ftue_completed = true;
     guide.announceEnd();

@@ -10,7 +10,6 @@ import type { CardKind } from '../../../ui/card_kind';
 import { openCard } from '../../../ui/cards';
 import { countUp } from '../../../ui/count_up';
 import { html, type Markup } from '../../../ui/markup';
-import { findView } from '../../../ui/registered';
 import { type Alert, forgetAlerts, isCardOpen, renderAlert } from './alerts';
 
 interface Achievement extends Alert {
@@ -34,7 +33,7 @@ const place = (): string =>
 /** The ways on: to the points that wait to be spent, and to the next card. Beginners are led to spend theirs. */
 function ways(awarded: unknown, guided = false): Markup {
   const player = loadedPlayer();
-  const { skl = 0, lvl = 0 } = player && findView('skill_view') ? player.toJSON() : {};
+  const { skl = 0, lvl = 0 } = player ? player.toJSON() : {};
   const forced = skl > 0 && lvl <= Number(framework.config('skill_points_force_below_lvl'));
   const buttons = {
     guided,

@@ -22,13 +22,8 @@ function pointsToSpend(): { count: number; guided: boolean } {
 
 /** Where skill points are spent. The allocator draws into it. */
 export const skills: CardKind<undefined, AnyRecord> = {
-  async load() {
-    if (!findView('skill_view')) return { state: 'dropped' };
-    return framework.ask('check_skill_balance/', {
-      req_id: 'InlineCardView.preRenderSkills',
-      dont_track: true,
-    });
-  },
+  load: () =>
+    framework.ask('check_skill_balance/', { req_id: 'InlineCardView.preRenderSkills', dont_track: true }),
   draw() {
     const { count, guided } = pointsToSpend();
     const card = { count, guided, several: count > 1, small_screen: isSmallScreen() };

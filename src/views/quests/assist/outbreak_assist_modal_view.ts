@@ -1,5 +1,5 @@
 import { setFullscreenContext } from '../../../app/controller/contexts';
-import { openScreen } from '../../../app/open_screen';
+import { openProfile } from '../../../app/profiles';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
@@ -84,10 +84,7 @@ export class OutbreakAssistModalView extends QorView {
 
   viewProfile(_event: Event, { dataset }: HTMLElement): void {
     this.close();
-    openScreen('player_profile', {
-      path: path('view_profile', dataset.id!),
-      req_id: 'QuestAssistResponseView.viewProfile',
-    });
+    openProfile(dataset.id, { req_id: 'QuestAssistResponseView.viewProfile' });
   }
 
   async publishContracts(_event: Event, button: HTMLElement): Promise<void> {

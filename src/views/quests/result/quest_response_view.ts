@@ -1,9 +1,9 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { shouldDisableAnimations } from '../../../app/controller/format';
-import { getGameShareUrl } from '../../../app/controller/links';
 import { playSoundEffect } from '../../../app/controller/sounds';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
+import { shareLink } from '../../../app/share';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { act, type Done } from '../../../ui/action';
@@ -73,8 +73,9 @@ export class QuestResponseView extends QorView {
     clearTimeout(this.leaving);
     this.closeResults();
     this.closeHelp();
-    const player = loadedPlayer();
-    if (!player || (player.get('en') ?? 0) < (integer(quest.en) ?? 0)) {
+    const header = standingView('header');
+    const energy = Number(header && header.figures.current().en);
+    if (energy < (integer(quest.en) ?? 0)) {
       openCard('no_energy');
       playSoundEffect('general_failure');
       return;
@@ -156,14 +157,7 @@ export class QuestResponseView extends QorView {
 
   shareLink(): void {
     const player = loadedPlayer();
-    const help = path('quests/help', String(player && player.get('user_id')), this.quest.id);
-    this.framework.plugin('QorShare', 'share', [
-      {
-        url: getGameShareUrl(help, { t_2: 'share_quest' }),
-        subject: QorLanguage.fetch('game_share.quest_subject'),
-        message: QorLanguage.fetch('game_share.quest_message'),
-      },
-    ]);
+    shareLink('quest', path('quests/help', String(player && player.get('user_id')), this.quest.id));
   }
 
   showAssist(): void {

@@ -37,7 +37,8 @@ export class HeaderView extends QorView {
   readonly renderFPTutorialModal = showCreditsTutorial;
   readonly flashBattleRoyaleNotif = flashBattleRoyaleNotif;
 
-  private readonly figures = new LiveFigures();
+  /** What the player has by now: some of it grows between two answers. */
+  readonly figures = new LiveFigures();
   /** How many goals wait; false while none can be collected. */
   private goals: number | false = false;
 
