@@ -5,6 +5,7 @@ import { CONTENT } from './localise';
 import { json, type Reply } from './reply';
 import { payIncome } from './world/goods';
 import { playerRecord } from './world/record';
+import { finishUpgrades } from './world/upgrades';
 import type { World } from './world/world';
 
 /** A request as tests look at it. */
@@ -41,6 +42,7 @@ export class GameServer {
     const { player, signedRequest } = account;
     player.seenAt = this.world.now();
     payIncome(player, player.seenAt);
+    finishUpgrades(player, player.seenAt);
     const answer = actions[action]!({ ...ask, player });
     const user = { ...playerRecord(player, ask.picture), ...player.once, ...(answer.user as object) };
     player.once = {};

@@ -92,6 +92,9 @@ export function createRoutes({
         return browserScript('phone/panel');
       case 'panel':
         return file('panel.html', await readFile(new URL('phone/panel.html', import.meta.url)));
+      case 'clock':
+        if (method === 'POST') world.skip(Number(query.get('skip')) || 0);
+        return json({ now: world.now() });
       case 'mail':
         return method === 'POST' ? answerMail(world, query, body.toString()) : mailRoom(world);
       default:

@@ -1,6 +1,6 @@
 import { text } from '../form';
 import { boostOf, type Fight, fight, isDead, isWeak } from '../world/fights';
-import { countOf, items, pictureOf } from '../world/goods';
+import { armedItems, countOf, pictureOf } from '../world/goods';
 import type { Player } from '../world/player';
 import { faceOf, grouped, type Picture } from '../world/record';
 import { leaveStage, lessonWon } from '../world/tutorial';
@@ -38,16 +38,15 @@ export const fighter = (world: World, player: Player) => ({
   act: !isDead(player),
 });
 
-/** The best of each kind fights along. */
+/** What somebody holds themselves. */
 function armed(player: Player, picture: Picture): Answer {
-  const best = (type: string) =>
-    items
-      .filter((item) => item.type === type && player.items.get(item.id))
-      .sort((a, b) => b.attack + b.defense - a.attack - a.defense)
+  const held = (type: string) =>
+    armedItems(player)
+      .filter((item) => item.type === type)
       .map((item) => ({ path: picture(pictureOf(item)), name: item.name }));
-  const [weapon_1, weapon_2] = best('weapon');
-  const [armor] = best('armor');
-  const [vehicle] = best('vehicle');
+  const [weapon_1, weapon_2] = held('weapon');
+  const [armor] = held('armor');
+  const [vehicle] = held('vehicle');
   return Object.fromEntries(
     Object.entries({ weapon_1, weapon_2, armor, vehicle }).filter(([, item]) => item),
   ) as Answer;

@@ -1,12 +1,16 @@
 import { accountActions, openAccountActions } from './account';
 import { appActions, openAppActions } from './app';
 import type { Actions, Ask, PlayerAsk } from './area';
+import { armingActions } from './arming';
 import { bountyActions } from './bounties';
 import { chatActions } from './chat';
 import { fightActions } from './fights';
 import { homeActions } from './home';
+import { inventoryActions } from './inventory';
+import { itemUpgradeActions } from './item_upgrades';
 import { playerActions } from './player';
 import { profileActions } from './profiles';
+import { propertyActions } from './property';
 import { questActions } from './quests';
 
 import { refillActions } from './refills';
@@ -27,12 +31,16 @@ export const openActions: Actions<Ask> = { ...openAccountActions, ...openAppActi
 export const actions: Actions<PlayerAsk> = {
   ...accountActions,
   ...appActions,
+  ...armingActions,
   ...chatActions,
   ...bountyActions,
   ...fightActions,
   ...homeActions,
+  ...inventoryActions,
+  ...itemUpgradeActions,
   ...playerActions,
   ...profileActions,
+  ...propertyActions,
   ...questActions,
   ...refillActions,
   ...rivalActions,

@@ -1,6 +1,7 @@
 import { text } from '../form';
 import { characterData, findClass } from '../world/characters';
 import { items, pictureOf } from '../world/goods';
+import { arm } from '../world/loadouts';
 import { leaveStage } from '../world/tutorial';
 import type { Actions, PlayerAsk } from './area';
 import { profileOf } from './profiles';
@@ -49,6 +50,7 @@ export const playerActions: Actions<PlayerAsk> = {
     const chosen = findClass(args[0]);
     if (!chosen) return { txn: false, msg: 'Nobody answers to that name.' };
     if (!player.character) player.items.set('1', 1);
+    arm(player, '1', '');
     player.character = chosen.id;
     leaveStage(player, 'char_select');
     return { txn: true, ...profileOf(player, ask) };

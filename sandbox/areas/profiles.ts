@@ -1,5 +1,5 @@
 import { text } from '../form';
-import { items, pictureOf, properties, strengthOf } from '../world/goods';
+import { armedItems, pictureOf, properties, strengthOf } from '../world/goods';
 import type { Player } from '../world/player';
 import { faceOf, grouped } from '../world/record';
 import type { Actions, Answer, Ask, PlayerAsk } from './area';
@@ -71,7 +71,6 @@ export function profileOf(player: Player, ask: Ask): Answer {
 function profileFor({ player, ...ask }: PlayerAsk, shown: Player): Answer {
   const { profile } = profileOf(shown, ask) as { profile: Answer };
   const ally = player.allies.includes(shown);
-  const armed = items.filter(({ id }) => shown.items.get(id)).slice(0, 4);
   return {
     profile: {
       ...profile,
@@ -82,7 +81,7 @@ function profileFor({ player, ...ask }: PlayerAsk, shown: Player): Answer {
       defend_action: { action: [{ state: 'ambush' }] },
       arm: [
         {
-          i_data: armed.map((item) => ({
+          i_data: armedItems(shown).map((item) => ({
             src: ask.picture(pictureOf(item)),
             name: item.name,
             att: item.attack,

@@ -5,6 +5,7 @@ import { experienceFor, type Player } from '../world/player';
 import { faceOf, grouped, type Picture } from '../world/record';
 import { leaveStage } from '../world/tutorial';
 import type { Actions, Answer, PlayerAsk } from './area';
+import { landList } from './property';
 
 const GAMER_POINTS = 50;
 const MOST_GAMER_POINTS = 5000;
@@ -151,9 +152,12 @@ export const questActions: Actions<PlayerAsk> = {
     return jobList(player, picture);
   },
 
-  do_location_new({ player, args: [id, source], picture }) {
+  do_location_new(ask) {
+    const { player, args, picture } = ask;
+    const [id, source] = args;
     const way = travel(player, id);
-    return way.travel && source === 'quest' ? { ...jobList(player, picture), ...way } : way;
+    if (!way.travel) return way;
+    return { ...(source === 'land' ? landList(ask) : jobList(player, picture)), ...way };
   },
 
   /** From cards and links: `do_location/3/quest/302` also names the job to look at. */

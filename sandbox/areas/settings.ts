@@ -6,7 +6,6 @@ import type { Actions, PlayerAsk } from './area';
 const LOADOUTS = ['Loadout A', 'Loadout B', 'Loadout C'];
 
 function settingsOf(player: Player): Record<string, unknown> {
-  const { attack, defense } = strengthOf(player);
   return {
     first_name: player.firstName,
     email: player.email ?? '',
@@ -16,9 +15,7 @@ function settingsOf(player: Player): Record<string, unknown> {
     user_loadouts: LOADOUTS.map((name, index) => ({
       name,
       active: index === player.loadout,
-      // Each loadout trades some of the one for the other.
-      attack: attack - index * 10,
-      defense: defense + index * 10,
+      ...strengthOf(player, index),
     })),
   };
 }

@@ -1,6 +1,7 @@
 import { text } from '../form';
 import { eventState } from '../world/events';
 import { itemBy, pictureOf } from '../world/goods';
+import { offered, offerFields } from '../world/offers';
 import type { Player } from '../world/player';
 import {
   dollars,
@@ -13,6 +14,7 @@ import {
 import { grouped, vaultTier } from '../world/record';
 import type { World } from '../world/world';
 import type { Actions, Answer, PlayerAsk } from './area';
+import { itemRecord } from './item_record';
 import { refills } from './refills';
 
 const STORES: Record<string, Store> = { ios: 'ios', and: 'android', amz: 'amazon-fireos' };
@@ -169,7 +171,15 @@ function deliver(world: World, player: Player, product: Product): number {
 
 export const storeActions: Actions<PlayerAsk> = {
   load_offers_new: (ask) => ({
-    offers: { items: [], vitals, generals: [], discount_range: { low: 0, high: 0 } },
+    offers: {
+      items: offered(ask.world).map((item) => ({
+        ...itemRecord(ask, item),
+        ...offerFields(ask.world, item),
+      })),
+      vitals,
+      generals: [],
+      discount_range: { low: 20, high: 30 },
+    },
     ...vaultOf(ask),
     ...piggyOf(ask),
     ...promoOf(ask),

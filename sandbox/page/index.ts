@@ -1,4 +1,5 @@
 import { tellMissingScreens } from './missing_screens';
+import { offerTime } from './time';
 
 /** What the sandbox adds to the game's page. */
 
@@ -8,3 +9,4 @@ new EventSource('/sandbox/reload').onmessage = ({ data }) => {
   if (build !== data) location.reload();
 };
 tellMissingScreens();
+offerTime();

@@ -1,5 +1,6 @@
 import type { Framework } from '../../src/framework/types';
 import type { Phone } from '../../src/phone';
+import { letTimePass, STEPS } from '../page/time';
 import type { PhoneDesk } from './desk';
 import { describe } from './shop';
 
@@ -40,6 +41,15 @@ const groups: Record<string, (HTMLElement | Control)[]> = {
     ['Kill and start', (_, desk) => desk.kill()],
     ['Install anew', (_, desk) => desk.reinstall()],
   ],
+  World: Object.entries(STEPS).map(
+    ([label, seconds]): Control => [
+      label,
+      async (_, desk) => {
+        await letTimePass(seconds);
+        desk.kill();
+      },
+    ],
+  ),
   'From outside': [
     link,
     ['Message while playing', (_, desk) => desk.push(message()), MESSAGED],

@@ -1,4 +1,5 @@
 import { seenFeatures } from './features';
+import { armBest } from './loadouts';
 import type { Player } from './player';
 import type { World } from './world';
 
@@ -47,6 +48,7 @@ export function addCast(world: World): void {
       3: Math.floor(rival.level / 5),
       4: Math.floor(rival.level / 20),
     });
+    armBest(rival, 'overall');
   }
 }
 
@@ -109,7 +111,10 @@ export function addVeteran(world: World): Player {
   player.boosts.stamina.push({ boost_id: 2, from_user_id: world.players[0]!.id });
   fill(player.jobs, { 101: 15, 102: 15, 103: 15, 201: 15, 202: 12, 203: 6, 301: 7, 302: 3 });
   fill(player.properties, { 1: 8, 2: 5, 3: 2 });
-  fill(player.items, { 1: 12, 2: 9, 3: 11, 4: 4, 5: 6, 22: 1 });
+  fill(player.items, { 1: 12, 2: 9, 3: 11, 4: 4, 5: 6, 13: 4, 22: 1 });
+  armBest(player, 'overall');
+  Object.assign(player.parts, { land: 7, weapon: 4, armor: 3, vehicle: 2, consumable: 1 });
+  player.levels.set('land/1', 3).set('item/2', 2);
   return player;
 }
 

@@ -15,6 +15,8 @@ const PLANS = {
   calendarKey: { every: 240, lasts: 0, first: 70 },
   piggyBank: { every: 10_080, lasts: 0, first: 4_300 },
   packSale: { every: 2_880, lasts: 1_440, first: -200 },
+  rareItem: { every: 2_880, lasts: 1_500, first: -60 },
+  saleItems: { every: 1_440, lasts: 1_200, first: -500 },
   lotteryDraw: { every: 1440, lasts: 0, first: 510 },
 } satisfies Record<string, Plan>;
 

@@ -1,7 +1,10 @@
 import type { Player } from './player';
+import { levelOf, type PartKind, type Upgradable, worthAt } from './upgrades';
 
 export interface Property {
   id: string;
+  /** The location that it stands in. */
+  place: string;
   name: string;
   cost: number;
   income: number;
@@ -10,18 +13,29 @@ export interface Property {
 export interface Item {
   id: string;
   name: string;
-  type: 'weapon' | 'armor' | 'vehicle';
+  type: Exclude<PartKind, 'land'>;
   attack: number;
   defense: number;
+  /** In cash; 0 for what cash can't buy. */
   cost: number;
+  /** Its price in credits, where it has one. */
+  credits?: number;
   /** What it takes by the hour. */
   upkeep?: number;
+  /** From when on it is sold to somebody. */
+  level?: number;
 }
 
 export const properties: Property[] = [
-  { id: '1', name: 'Weapons Depot', cost: 4_000, income: 120 },
-  { id: '2', name: 'Water Tower', cost: 15_000, income: 400 },
-  { id: '3', name: 'Radio Tower', cost: 52_000, income: 1_250 },
+  { id: '1', place: '1', name: 'Weapons Depot', cost: 1_500, income: 120 },
+  { id: '4', place: '1', name: 'Greenhouse', cost: 6_000, income: 210 },
+  { id: '5', place: '1', name: 'Gas Pump', cost: 9_500, income: 300 },
+  { id: '2', place: '2', name: 'Water Tower', cost: 15_000, income: 400 },
+  { id: '6', place: '2', name: 'Warehouse', cost: 24_000, income: 610 },
+  { id: '3', place: '3', name: 'Radio Tower', cost: 52_000, income: 1_250 },
+  { id: '7', place: '3', name: 'Bunker', cost: 78_000, income: 1_700 },
+  { id: '8', place: '3', name: 'Factory', cost: 160_000, income: 3_200 },
+  { id: '9', place: '4', name: 'Hospital', cost: 240_000, income: 4_400 },
 ];
 
 export const items: Item[] = [
@@ -30,6 +44,24 @@ export const items: Item[] = [
   { id: '3', name: 'Riot Shield', type: 'armor', attack: 1, defense: 8, cost: 2_100 },
   { id: '4', name: 'Kevlar Vest', type: 'armor', attack: 2, defense: 12, cost: 6_500 },
   { id: '5', name: 'Jeep', type: 'vehicle', attack: 6, defense: 10, cost: 9_000, upkeep: 20 },
+  { id: '6', name: 'Fire Axe', type: 'weapon', attack: 12, defense: 2, cost: 4_800, level: 10 },
+  { id: '7', name: 'Machine Gun', type: 'weapon', attack: 24, defense: 3, cost: 19_000, level: 32 },
+  { id: '8', name: 'Light Helm', type: 'armor', attack: 0, defense: 4, cost: 900 },
+  { id: '9', name: 'Trench Body Armor', type: 'armor', attack: 3, defense: 22, cost: 21_000, level: 35 },
+  { id: '10', name: 'Scooter', type: 'vehicle', attack: 2, defense: 5, cost: 0, credits: 5 },
+  {
+    id: '11',
+    name: 'Tow Truck',
+    type: 'vehicle',
+    attack: 9,
+    defense: 14,
+    cost: 18_000,
+    upkeep: 45,
+    level: 12,
+  },
+  { id: '12', name: 'APC', type: 'vehicle', attack: 20, defense: 34, cost: 64_000, upkeep: 160, level: 40 },
+  { id: '13', name: 'Molotov', type: 'consumable', attack: 3, defense: 0, cost: 250 },
+  { id: '14', name: 'Grenade', type: 'consumable', attack: 7, defense: 0, cost: 900, level: 6 },
 ];
 
 /** Things that nobody sells: only outbreaks bring them. */
@@ -39,19 +71,40 @@ export const finds: Item[] = [
   { id: '23', name: 'Flashlight', type: 'weapon', attack: 8, defense: 3, cost: 0 },
 ];
 
-const gear = [...items, ...finds];
+/** Rare things that the shop's first page offers for credits. */
+export const rarities: Item[] = [
+  { id: '31', name: 'Battle Tank', type: 'vehicle', attack: 38, defense: 52, cost: 0 },
+  { id: '32', name: 'Sentry Gun', type: 'weapon', attack: 34, defense: 12, cost: 0 },
+  { id: '33', name: 'Chainsaw', type: 'weapon', attack: 27, defense: 2, cost: 0 },
+  { id: '34', name: 'Military Ambulance', type: 'vehicle', attack: 6, defense: 31, cost: 0 },
+];
 
-export const itemBy = (id: string): Item => gear.find((item) => item.id === id)!;
+const gear = [...items, ...finds, ...rarities];
+
+export const findItem = (id: string | undefined): Item | undefined => gear.find((item) => item.id === id);
+export const itemBy = (id: string): Item => findItem(id)!;
+
+/** What the player can look at: all that is sold, and what else they have. */
+export const inventoryOf = (player: Player): Item[] =>
+  gear.filter((item) => items.includes(item) || player.items.get(item.id));
 
 /** Things are drawn after their names. */
 export const pictureOf = ({ name }: { name: string }): string =>
-  `inventory/${name.toLowerCase().replace(' ', '_')}.png`;
+  `inventory/${name.toLowerCase().replaceAll(' ', '_')}.png`;
+
+export const landGoods = ({ id, cost }: Property): Upgradable => ({ key: `land/${id}`, parts: 'land', cost });
+
+export const itemGoods = ({ id, type, cost }: Item): Upgradable => ({ key: `item/${id}`, parts: type, cost });
 
 const total = <T extends { id: string }>(all: T[], owned: Map<string, number>, worth: (one: T) => number) =>
   all.reduce((sum, one) => sum + worth(one) * (owned.get(one.id) ?? 0), 0);
 
+/** What one of them pays by the hour. */
+export const incomeFrom = (player: Player, land: Property): number =>
+  worthAt(land.income, levelOf(player, landGoods(land).key));
+
 export const incomeOf = (player: Player): number =>
-  total(properties, player.properties, ({ income }) => income);
+  total(properties, player.properties, (land) => incomeFrom(player, land));
 
 export const upkeepOf = (player: Player): number =>
   player.hired * 40 + total(items, player.items, ({ upkeep = 0 }) => upkeep);
@@ -63,11 +116,38 @@ export function payIncome(player: Player, now: number): void {
   player.cash += hours * Math.max(0, incomeOf(player) - upkeepOf(player));
 }
 
-/** What the player's own hands and all their items bring into a fight. */
-export const strengthOf = (player: Player): { attack: number; defense: number } => ({
-  attack: player.attack + total(gear, player.items, ({ attack }) => attack),
-  defense: player.defense + total(gear, player.items, ({ defense }) => defense),
+export interface Strength {
+  attack: number;
+  defense: number;
+}
+
+export function strengthFrom(player: Player, item: Item): Strength {
+  const level = levelOf(player, itemGoods(item).key);
+  return { attack: worthAt(item.attack, level), defense: worthAt(item.defense, level) };
+}
+
+const sum = (all: Strength[]): Strength => ({
+  attack: all.reduce((points, { attack }) => points + attack, 0),
+  defense: all.reduce((points, { defense }) => points + defense, 0),
 });
+
+/** What is armed in one of the three loadouts: the one in use unless another is named. */
+export const armedItems = (player: Player, loadout = player.loadout): Item[] =>
+  player.loadouts[loadout]!.flatMap((id) => findItem(id) ?? []);
+
+/** The player's own hands, with what they hold themselves. */
+export const armedStrength = (player: Player, loadout?: number): Strength =>
+  sum([player, ...armedItems(player, loadout).map((item) => strengthFrom(player, item))]);
+
+/** What they bring into a fight: themselves as they are armed, and all that their squad carries. */
+export const strengthOf = (player: Player, loadout?: number): Strength =>
+  sum([
+    armedStrength(player, loadout),
+    {
+      attack: total(gear, player.items, (item) => strengthFrom(player, item).attack),
+      defense: total(gear, player.items, (item) => strengthFrom(player, item).defense),
+    },
+  ]);
 
 export const countOf = (player: Player, type: Item['type']): number =>
   total(gear, player.items, (item) => (item.type === type ? 1 : 0));

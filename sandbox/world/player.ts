@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { Faction } from './factions';
 import { Gauge } from './gauge';
 import { opened } from './places';
+import type { PartKind, Upgrade } from './upgrades';
 
 const POINTS_PER_LEVEL = 5;
 const CREDITS_PER_LEVEL = 2;
@@ -56,6 +57,12 @@ export class Player {
   readonly jobs = new Map<string, number>();
   readonly properties = new Map<string, number>();
   readonly items = new Map<string, number>();
+  /** How far properties and items were upgraded, and which are in the works. */
+  readonly levels = new Map<string, number>();
+  readonly upgrades = new Map<string, Upgrade>();
+  readonly parts: Record<PartKind, number> = { land: 1, weapon: 1, armor: 1, vehicle: 1, consumable: 1 };
+  /** Three sets of two weapons, gear and a vehicle, by their ids; empty where there is nothing. */
+  readonly loadouts = [1, 2, 3].map(() => ['', '', '', '']);
   achievements = 0;
   fights = { wins: 0, kills: 0 };
   /** Whom this one has fought, and how it went. */
@@ -134,6 +141,7 @@ export class Player {
     const points = (this.level - before) * POINTS_PER_LEVEL;
     this.skillPoints += points;
     this.credits += CREDITS_PER_LEVEL;
+    for (const kind of Object.keys(this.parts) as PartKind[]) this.parts[kind] += 1;
     for (const gauge of [this.energy, this.stamina, this.health]) gauge.fill();
     Object.assign(this.once, { lvl_up: true, unlocks: opened(before, this.level) });
     this.celebrate({ skl_pts: points, ofr_pts: CREDITS_PER_LEVEL });

@@ -41,6 +41,8 @@ export class World {
   readonly surveys: Record<string, unknown>[] = [];
   /** Store transactions that were credited. */
   readonly receipts = new Set<string>();
+  /** How many of each rare thing are gone. */
+  readonly sold = new Map<string, number>();
   /** The newest app in the stores. */
   release = {
     version: '3.17.0',
@@ -52,6 +54,7 @@ export class World {
   private readonly clock: () => number;
   readonly started: number;
   private state: number;
+  private skipped = 0;
 
   constructor({ seed = 1, now = Date.now }: WorldOptions = {}) {
     this.clock = now;
@@ -63,7 +66,12 @@ export class World {
   }
 
   /** Seconds since the epoch. */
-  readonly now = (): number => Math.floor(this.clock() / 1000);
+  readonly now = (): number => Math.floor(this.clock() / 1000) + this.skipped;
+
+  /** Lets time pass at once: upgrades end, properties pay, another day begins. */
+  skip(seconds: number): void {
+    this.skipped += seconds;
+  }
 
   /** A fraction from 0 to below 1. */
   random(): number {

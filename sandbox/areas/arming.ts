@@ -1,0 +1,71 @@
+import { armedItems, armedStrength, findItem, pictureOf, strengthFrom } from '../world/goods';
+import { arm, armBest, disarmAll, isLocked, type Measure, ownedOf, SLOTS } from '../world/loadouts';
+import { leaveStage } from '../world/tutorial';
+import type { Actions, Answer, PlayerAsk } from './area';
+
+const TYPE_OF: Record<string, string> = { weapons: 'weapon', armor: 'armor', vehicle: 'vehicle' };
+
+/** The loadout in use: weapons, gear and the vehicle, each with its places. */
+function armBlock({ player, picture }: PlayerAsk): Answer {
+  const slots = player.loadouts[player.loadout]!.map((id, index) => {
+    const item = findItem(id);
+    if (item) {
+      const { attack, defense } = strengthFrom(player, item);
+      return { id, name: item.name, src: picture(pictureOf(item)), att: attack, def: defense };
+    }
+    return {
+      id: 0,
+      name: 'Empty Slot',
+      src: picture(`unarmed_${SLOTS[index]}_small.png`),
+      att: 0,
+      def: 0,
+      ...(isLocked(player, index) && { type: 'lock' }),
+    };
+  });
+  const { attack, defense } = armedStrength(player);
+  return {
+    att: player.attack,
+    def: player.defense,
+    t_att: attack,
+    t_def: defense,
+    data: [{ i_data: slots.slice(0, 2) }, { i_data: [slots[2]] }, { i_data: [slots[3]] }],
+  };
+}
+
+const owned = ({ player, picture }: PlayerAsk, tab: string | undefined): Answer[] =>
+  ownedOf(player, TYPE_OF[tab ?? '']).map((item) => {
+    const { attack, defense } = strengthFrom(player, item);
+    return { id: item.id, name: item.name, src: picture(pictureOf(item)), att: attack, def: defense };
+  });
+
+const idIn = (segment: string | undefined): string => (segment === '0' ? '' : (segment ?? ''));
+
+export const armingActions: Actions<PlayerAsk> = {
+  load_arming(ask) {
+    leaveStage(ask.player, 'inventory_go_to_arm');
+    return { arm: armBlock(ask), loadout_in_use: String(ask.player.loadout) };
+  },
+
+  toggle_loadout_and_get_arming_data(ask) {
+    const { player, args } = ask;
+    const [loadout, tab] = args;
+    if (player.loadouts[Number(loadout)]) player.loadout = Number(loadout);
+    return { arming_array: { arm: armBlock(ask) }, arming_data: { data: owned(ask, tab) } };
+  },
+
+  load_arming_data: (ask) => ({ data: owned(ask, ask.args[0]) }),
+
+  do_arm_item(ask) {
+    const { player, args } = ask;
+    arm(player, idIn(args[0]), idIn(args[1]));
+    if (armedItems(player).some(({ type }) => type === 'vehicle')) leaveStage(player, 'inventory_arm');
+    return { arm: armBlock(ask) };
+  },
+
+  auto_loadout(ask) {
+    const { player, args } = ask;
+    if (args[1] === 'true') disarmAll(player);
+    else armBest(player, args[0] as Measure);
+    return { arm: armBlock(ask) };
+  },
+};

@@ -1,0 +1,181 @@
+import {
+  armedItems,
+  armedStrength,
+  countOf,
+  findItem,
+  type Item,
+  incomeOf,
+  inventoryOf,
+  itemBy,
+  pictureOf,
+  strengthFrom,
+  strengthOf,
+  upkeepOf,
+} from '../world/goods';
+import { dropSold } from '../world/loadouts';
+import { offerFields, type Price, priceOf } from '../world/offers';
+import type { Player } from '../world/player';
+import { grouped } from '../world/record';
+import { leaveStage } from '../world/tutorial';
+import type { World } from '../world/world';
+import type { Actions, Answer, PlayerAsk } from './area';
+import { itemRecord, refuse, TYPES } from './item_record';
+
+const ITEMS_EACH = 3;
+const NO_CREDITS =
+  'You do not have enough Relief Credits to accept this offer. Buy or Earn more Relief Credits';
+
+/** Everybody in the squad carries a few things into a fight. */
+function stats(player: Player): Answer {
+  const held = TYPES.reduce((sum, type) => sum + countOf(player, type), 0);
+  const max = ITEMS_EACH * (1 + player.allies.length + player.hired);
+  return {
+    user_item_count: Math.min(held, max),
+    max_items: max,
+    user_armed_count: armedItems(player).length,
+    slot_count: 4,
+  };
+}
+
+/** Newcomers get their first vehicle as an offer of its own. */
+const inventory = (ask: PlayerAsk): Answer[] =>
+  inventoryOf(ask.player).map((item) => ({
+    ...itemRecord(ask, item),
+    ...(ask.player.stage === 'inventory_gift' && item.id === FIRST_VEHICLE && { sale_type: 'sale' }),
+  }));
+
+const FIRST_VEHICLE = '10';
+
+/** What the player would gain by taking it into the loadout in use. */
+function gain(player: Player, item: Item): Answer {
+  const { attack, defense } = strengthFrom(player, item);
+  const held = armedItems(player).filter(({ type }) => type === item.type);
+  const free = held.length < (item.type === 'weapon' ? 2 : 1);
+  const [worst] = held
+    .map((other) => strengthFrom(player, other))
+    .sort((a, b) => a.attack + a.defense - b.attack - b.defense);
+  const instead = free || !worst ? { attack: 0, defense: 0 } : worst;
+  const signed = (value: number) => (value < 0 ? String(value) : `+${value}`);
+  const [att, def] = [attack - instead.attack, defense - instead.defense];
+  return { att_diff: signed(att), def_diff: signed(def), att_diff_neg: att < 0, def_diff_neg: def < 0 };
+}
+
+function canBuy(player: Player, item: Item, price: Price | undefined, count = 1): Answer {
+  const { upkeep = 0, level = 1 } = item;
+  if (!price) return { txn_result: 0, msg: 'Nobody sells that any more.' };
+  const { amount, credits } = price;
+  const short = amount * count - (credits ? player.credits : player.cash);
+  if (level > player.level) return { txn_result: 0, msg: `It unlocks at level ${level}.` };
+  if (short > 0)
+    return { txn_result: 0, diff: grouped(short), msg: credits ? NO_CREDITS : 'You need more cash.' };
+  if (upkeep * count > incomeOf(player) - upkeepOf(player) && upkeep > 0) {
+    return { txn_result: 0, error_code: '2', msg: 'Your properties earn too little for its upkeep.' };
+  }
+  return { txn_result: 1 };
+}
+
+const countIn = ([, count]: string[]): number => Math.max(1, Math.floor(Number(count)) || 1);
+
+function stockAfter(world: World, item: Item): Answer {
+  const { is_qty, rem } = offerFields(world, item);
+  return is_qty ? { is_qty, rem: rem || 0 } : {};
+}
+
+export const inventoryActions: Actions<PlayerAsk> = {
+  load_inventory_new(ask) {
+    const { player } = ask;
+    if (player.stage === 'inventory_intro') {
+      leaveStage(player, 'inventory_intro');
+      player.earnCredits(itemBy(FIRST_VEHICLE).credits!);
+    }
+    return { stats: stats(player), inventory: { items: inventory(ask) } };
+  },
+
+  do_item_buy_new(ask) {
+    const { world, player, args, picture } = ask;
+    const item = findItem(args[0]);
+    if (!item) return refuse({ msg: 'Nobody sells that.' });
+    const count = countIn(args);
+    const price = priceOf(world, item);
+    const { txn_result, ...why } = canBuy(player, item, price, count);
+    // Who lacks credits is told so in words only.
+    if (!price || !txn_result) return refuse(price?.credits ? { msg: why.msg, purchase_type: 'offer' } : why);
+    const paid = price.amount * count;
+    if (price.credits) player.spendCredits(paid, 'item');
+    else player.cash -= paid;
+    player.items.set(item.id, (player.items.get(item.id) ?? 0) + count);
+    world.sold.set(item.id, (world.sold.get(item.id) ?? 0) + count);
+    if (item.type === 'vehicle') leaveStage(player, 'inventory_gift');
+    const { own, up, up_max } = itemRecord(ask, item);
+    return {
+      response: {
+        txn: true,
+        msg: `You got ${count === 1 ? '' : `${count} x `}${item.name}.`,
+        id: item.id,
+        own,
+        up,
+        up_max,
+        image: picture(pictureOf(item)),
+        cost: grouped(paid),
+        purchase_type: price.credits ? 'offer' : 'cash',
+        ...gain(player, item),
+        should_arm: item.type !== 'consumable' && !armedItems(player).includes(item),
+        ...stockAfter(world, item),
+      },
+      stats: stats(player),
+    };
+  },
+
+  do_item_remove(ask) {
+    const { player, args, picture } = ask;
+    const item = findItem(args[0]);
+    const own = (item && player.items.get(item.id)) ?? 0;
+    const count = Math.min(own, countIn(args));
+    if (!item?.cost || count === 0) return refuse({ msg: 'You have none to sell.' });
+    const paid = Math.floor(item.cost / 2) * count;
+    player.cash += paid;
+    player.items.set(item.id, own - count);
+    if (own === count) dropSold(player, item.id);
+    const record = itemRecord(ask, item);
+    return {
+      response: {
+        txn: true,
+        msg: `You sold ${count === 1 ? '' : `${count} x `}${item.name} for $${grouped(paid)}.`,
+        id: item.id,
+        own: record.own,
+        up: record.up,
+        up_max: record.up_max,
+        image: picture(pictureOf(item)),
+      },
+      stats: stats(player),
+    };
+  },
+
+  get_inventory_item_info(ask) {
+    const { world, player, args } = ask;
+    const item = findItem(args[0]);
+    if (!item) return {};
+    const personal = armedStrength(player);
+    const all = strengthOf(player);
+    const ofType = armedItems(player)
+      .filter(({ type }) => type === item.type)
+      .map((other) => strengthFrom(player, other));
+    const sum = (of: 'attack' | 'defense') => ofType.reduce((points, each) => points + each[of], 0);
+    return {
+      player_stats: {
+        personal_att: grouped(personal.attack),
+        personal_def: grouped(personal.defense),
+        type_att: grouped(sum('attack')),
+        type_def: grouped(sum('defense')),
+        total_att: grouped(all.attack),
+        total_def: grouped(all.defense),
+      },
+      item_stats: {
+        ...itemRecord(ask, item),
+        ...offerFields(world, item),
+        ...gain(player, item),
+        can_buy: canBuy(player, item, priceOf(world, item)),
+      },
+    };
+  },
+};
