@@ -2,6 +2,7 @@ import { BattleView } from './battle_view';
 import { AttackBoostView } from './boost/attack_boost_view';
 import { battle_achievements } from './cards/battle_achievements';
 import { bounty_confirm } from './cards/bounty_confirm';
+import { FightDropView } from './drops/fight_drop_view';
 import { HitlistView } from './hitlist/hitlist_view';
 import { FightListView } from './list/fight_list_view';
 import { ProfileDefensePanelView } from './panels/profile_defense_panel_view';
@@ -15,6 +16,7 @@ export const fightClasses = {
   BatchDeleteView,
   BattleResponseView,
   BattleView,
+  FightDropView,
   FightListView,
   HitlistView,
   ProfileDefensePanelView,
@@ -24,6 +26,7 @@ export const fightClasses = {
 export const fightViews = {
   battle_response_view: 'BattleResponseView',
   battle_view: 'BattleView',
+  fight_drop_view: 'FightDropView',
   fight_list_view: 'FightListView',
   hitlist_view: 'HitlistView',
   profile_defense_panel_view: 'ProfileDefensePanelView',

@@ -7,6 +7,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { isRecord } from '../../../plugins/record';
 import { askOnce } from '../../../ui/action';
+import { openCard } from '../../../ui/cards';
 import { byId, setText } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
@@ -23,6 +24,8 @@ interface FightListAnswer {
   armed_items?: object;
   /** The size of the player's squad. */
   count?: number;
+  owned_drop?: number;
+  total_drop?: number;
 }
 
 /** Everybody the player can fight now. */
@@ -34,6 +37,8 @@ export class FightListView extends BattleListItemView {
     'click #bb_fight_bosses': 'fightBosses',
     'click #arming_modal_button': 'goToArming',
     'click #attack_boost_button': 'setStaminaBoost',
+    'click #battle_drop_button': 'showBattleDrops',
+    'click .hired_tip': 'popHiredTip',
   };
 
   protected readonly list_name = 'FightListView';
@@ -46,7 +51,13 @@ export class FightListView extends BattleListItemView {
     const min_level = hasAttackBoost();
     if (min_level) this.stamina = Math.max(1, integer(answer.stamina_boost) ?? 1);
     const armed_items = Object.keys(answer.armed_items ?? {}).length;
-    const page = { count: answer.count, min_level, armed_items, strip: !in_ftue };
+    const page = {
+      ...answer,
+      other_game: this.framework.config('slug') !== 'morvaine',
+      min_level,
+      armed_items,
+      strip: !in_ftue,
+    };
     draw('boss_collection', html('fight_list_template', QorLanguage.extend('fight', page)));
     this.setElement('#fight_list_content');
     if (hasRows<FightRow>(answer.battle)) {
@@ -85,6 +96,15 @@ export class FightListView extends BattleListItemView {
   }
 
   goToArming = (): Promise<void> => openArming();
+
+  showBattleDrops(): void {
+    const drops = findView('fight_drop_view');
+    if (drops) drops.preRender();
+  }
+
+  popHiredTip(): void {
+    openCard('hired_tip_modal');
+  }
 
   setStaminaBoost(): void {
     chooseStamina(this.stamina, {

@@ -5,6 +5,7 @@ import { playSoundEffect } from '../../../app/controller/sounds';
 import { type AttackAnswer, type BattleResponseOptions, fight } from '../../../app/fights';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openProfile } from '../../../app/profiles';
+import { shareLink } from '../../../app/share';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import type { AnyRecord } from '../../../plugins/record';
@@ -40,6 +41,8 @@ export class BattleResponseView extends QorView {
     'click #fight_settings_button': 'fightSettings',
     'click #bb_expand_fight_results': 'toggleFightResults',
     'click #fight_response_results': 'closeOverlay',
+    'click #bb_ask_for_fight_help': 'askForHelp',
+    'click #bb_share_battle_link': 'shareLink',
     'click #bb_pvp_elite_call': 'askMobBoost',
     'click #bb_open_chat_modal': 'spawnMessageView',
     'click #bb_open_achievements_modal': 'openAchievements',
@@ -189,13 +192,29 @@ export class BattleResponseView extends QorView {
     return false;
   }
 
+  async askForHelp(_event: Event, button: HTMLElement): Promise<void> {
+    logAnalyticsEvent('request_help', { type: 'battle' });
+    const help = await act(button, 'do_ask_for_battle_help/', {
+      data: { target_id: this.target.u_id },
+      suppress_load_fn: true,
+      success: ['response.txn', exactlyTrue],
+    });
+    if (help) this.say(help, help.success);
+  }
+
+  shareLink(): void {
+    const user = this.framework.fetchObject('user');
+    const id = (user && user.get('user_id')) || '';
+    shareLink('battle', `battle/help_attack/${id}/${this.target.u_id}`);
+  }
+
   /** Calls somebody of the elite squad, who fights along for a while. */
   async askMobBoost(_event: Event, button: HTMLElement): Promise<void> {
     const call = await act(button, 'do_contract_request_help/', {
       req_id: 'ProfileView.publishContracts',
       success: ['response.txn', exactlyTrue],
     });
-    if (call?.message) this.say(call, call.success ? 'message-icon-sent' : 'message-icon-send-fail');
+    if (call?.message) this.say(call);
   }
 
   spawnMessageView(): void {
@@ -255,7 +274,10 @@ export class BattleResponseView extends QorView {
       html('pvp_elite_squad_template', { members: eliteSquad(answer, language) }),
     );
     const min_level_boost = hasAttackBoost() && !this.is_hitlist && !this.is_rival;
-    const actions = html('pvp_tertiary_actions_template', texts({ min_level_boost }));
+    const actions = html(
+      'pvp_tertiary_actions_template',
+      texts({ min_level_boost, other_game: this.framework.config('slug') !== 'morvaine' }),
+    );
     draw('pvp-tertiary-action-buttons', in_ftue || intro_active ? new Markup('') : actions);
     if (!items) return;
     const own_slots = armedSlots(items.user).map((item, index) => ({
@@ -320,9 +342,14 @@ export class BattleResponseView extends QorView {
   }
 
   /** Words instead of a fight: how a call for help went. */
-  private say({ success, message }: Outcome, help_icon: string): void {
-    const results = html('fight_response_results_template', texts({ msg: plainText(message), help_icon }));
-    showStrip(success ? 'win' : 'loss', results);
+  private say({ success, message, record }: Outcome, share_button = false): void {
+    const results = texts({
+      ...record,
+      msg: plainText(message),
+      help_icon: success ? 'message-icon-sent' : 'message-icon-send-fail',
+      share_button,
+    });
+    showStrip(success ? 'win' : 'loss', html('fight_response_results_template', results));
   }
 
   /** The tutorial leads on by its own button, whatever else happens on the screen. */

@@ -1,0 +1,66 @@
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import { byId } from '../../../ui/dom';
+import { drawLast, html } from '../../../ui/markup';
+
+interface DropTier {
+  min_level: number;
+  max_level: number;
+  /** The player's own. */
+  current?: boolean;
+}
+
+/** What fights can bring, by the level of the fighter. The game has to give such drops for it to be opened. */
+export class FightDropView extends QorView {
+  override events: Taps<FightDropView> = {
+    'click .alert-close': 'close',
+    'click .fight-drop-tier-header': 'closeTier',
+    'click .show-drops': 'showDrops',
+    'click .show-info': 'showInfo',
+    'click #view_all_drops': 'viewAll',
+  };
+
+  async preRender(all = false): Promise<void> {
+    const reply = await this.framework.ask(all ? 'get_fight_drops/1' : 'get_fight_drops/', {
+      req_id: `FightDropView.${all ? 'viewAll' : 'preRender'}`,
+    });
+    if (reply.state === 'answered') this.render(reply.answer);
+  }
+
+  override render(answer: { drops?: DropTier[] }): void {
+    this.close();
+    drawLast('game_container', html('fight_drop_modal_template', QorLanguage.extend('battle', answer)));
+    this.setElement('#fight_drop_container');
+    const list = byId('fight_drop_wrapper');
+    if (list) list.scrollTop = list.scrollHeight;
+  }
+
+  close(): void {
+    byId('fight_drop_container')?.remove();
+  }
+
+  viewAll(): void {
+    this.close();
+    this.preRender(true);
+  }
+
+  closeTier(_event: Event, head: HTMLElement): void {
+    const { tier } = head.dataset;
+    byId(`${tier}_tier_wrapper`)?.toggleAttribute('hidden');
+    const arrow = byId(`${tier}_arrow`);
+    arrow?.classList.toggle('message-icon-arrow-up');
+    arrow?.classList.toggle('message-icon-arrow-down');
+  }
+
+  showDrops(): void {
+    this.turnTo('drops_view');
+  }
+
+  showInfo(): void {
+    this.turnTo('info_view');
+  }
+
+  private turnTo(page: string): void {
+    for (const id of ['drops_view', 'info_view']) byId(id)?.toggleAttribute('hidden', id !== page);
+  }
+}
