@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Answer, Framework } from '../../framework/types';
 import { adoptFramework } from '../../plugins/framework';
 import { GameConfig } from '../config/game_config';
+import { wakeBadgeManager } from '../controller/sleep';
 import { BadgeManager } from './badge_manager';
 import { User } from './user';
 
@@ -42,7 +43,7 @@ beforeEach(() => {
     isConnected: () => true,
     isAuthenticated: () => true,
     isNetworkUnlocked: () => !locked,
-    fetchObject: (key: string) => (key === 'user' ? user : key === 'chat_engine' && chat),
+    fetchObject: (key: string) => ({ user, badges, chat_engine: chat })[key] ?? false,
     fetchView: () => false,
     parseNameSpaces: () => BadgeManager,
     plugin: () => false,
@@ -105,6 +106,17 @@ test('a poll that ends after the app went to sleep starts no new one', async () 
   badges.wakeUp();
   await vi.advanceTimersByTimeAsync(500);
   expect(polls()).toEqual(['1/1', '1/1']);
+});
+
+test('polls that should begin while the app is paused begin once it is back', async () => {
+  globalThis.isAppBackgrounded = true;
+  badges.loadData();
+  await vi.advanceTimersByTimeAsync(30000);
+  expect(ask).not.toHaveBeenCalled();
+  globalThis.isAppBackgrounded = false;
+  wakeBadgeManager();
+  await vi.advanceTimersByTimeAsync(500);
+  expect(ask).toHaveBeenCalledTimes(1);
 });
 
 test('nobody is polled for at the login screen', async () => {

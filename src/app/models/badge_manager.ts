@@ -30,10 +30,10 @@ export class BadgeManager {
     this.listeners.push({ kind, callback });
   }
 
-  /** Polls at once, then every few seconds. */
+  /** Polls at once, then every few seconds. Begun while the app sleeps, it goes on as soon as that wakes. */
   loadData(): void {
     const user = this.framework.fetchObject('user');
-    if (!user || !user.get('is_valid') || isSleeping()) return;
+    if (!user || !user.get('is_valid')) return;
     this.loaded = true;
     this.polling = true;
     this.qFetchPolledData('initial');
