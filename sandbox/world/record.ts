@@ -25,7 +25,7 @@ export const faceOf = ({ portrait, character }: Player, size: 'icon' | 'profile'
 /** The player's record, as every answer carries it. */
 export function playerRecord(
   player: Player,
-  picture: Picture,
+  { picture, platform }: { picture: Picture; platform: string },
 ): Partial<UserFields> & Record<string, unknown> {
   const needed = experienceFor(player.level);
   return {
@@ -75,7 +75,8 @@ export function playerRecord(
     formatted_cash: grouped(player.cash),
     bank: player.bank,
     offer_num: player.credits,
-    credit_vault_bank: player.savings.vault,
+    // It is opened through a phone's store.
+    credit_vault_bank: platform.endsWith('web') ? 0 : player.savings.vault,
     credit_vault_tier: vaultTier(player),
     offer: `${grouped(player.credits)} RC`,
 

@@ -4,13 +4,14 @@ import { byId } from './dom';
 import { plainText } from './markup';
 import { isNumeric } from './numbers';
 import { equalsOne, type Outcome } from './outcome';
+import { picture } from './picture';
 import { findView } from './registered';
 import { showRefusal, showResult } from './result_panel';
 
 const CURRENCIES = {
-  credit: { title: 'shop.offer_error_title', picture: 'coin' },
-  cash: { title: 'shop.money_error', picture: 'cash_icon' },
-  loyalty: { title: 'shop.loyalty_error', picture: 'loyalty_icon' },
+  credit: { title: 'shop.offer_error_title', icon: 'coin' },
+  cash: { title: 'shop.money_error', icon: 'cash_icon' },
+  loyalty: { title: 'shop.loyalty_error', icon: 'loyalty_icon' },
 } as const;
 
 /** Says how much of a currency is missing, where that is known. */
@@ -19,9 +20,9 @@ export function showShortage(
   diff?: number | string,
   parent_container?: string,
 ): void {
-  const { title, picture } = CURRENCIES[currency];
-  const icon = framework.plugin('QorImageManager', 'getImagePath', [picture]);
-  const missing = diff === undefined ? { no_more_details: true } : { diff, small_icon: currency, icon };
+  const { title, icon } = CURRENCIES[currency];
+  const missing =
+    diff === undefined ? { no_more_details: true } : { diff, small_icon: currency, icon: picture(icon) };
   showResult({ title: QorLanguage.fetch(title), ...missing }, parent_container);
 }
 

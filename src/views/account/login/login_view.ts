@@ -12,6 +12,7 @@ import { hide, removeById, setText, show, toggle, type, typed } from '../../../u
 import { draw, drawFirst, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { readOutcome, trueLike } from '../../../ui/outcome';
+import { picture } from '../../../ui/picture';
 import { toast } from '../../../ui/toast';
 import { showEmailSent } from '../email_sent';
 import { StoryBoard } from './story_board';
@@ -49,7 +50,7 @@ export class LoginView extends QorView {
       is_android: target === 'android',
       is_amazon: target === 'amazon-fireos',
       is_apple: this.offersApple(),
-      bg_path: framework.plugin('QorImageManager', 'getImagePath', ['mobile_login_bg']),
+      bg_path: picture('mobile_login_bg'),
     };
     const pass = typed('tp_login_pass');
     draw('login_container', html('login_template', QorLanguage.extend('login', variables)));

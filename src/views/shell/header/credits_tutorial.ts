@@ -3,6 +3,7 @@ import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { byId } from '../../../ui/dom';
 import { drawFirst, html } from '../../../ui/markup';
+import { picture } from '../../../ui/picture';
 
 const ATTRIBUTES = { en: 'header.energy', st: 'header.stamina' };
 
@@ -15,7 +16,7 @@ export function showCreditsTutorial(attribute: keyof typeof ATTRIBUTES): void {
   const fp = (player.get('offer') ?? '').split(' ').slice(0, -1).join(' ');
   const bubble = {
     fp,
-    src: framework.plugin('QorImageManager', 'getImagePath', ['coin']),
+    src: picture('coin'),
     type: QorLanguage.fetch(ATTRIBUTES[attribute]),
   };
   // Above the card, which it pushes down.

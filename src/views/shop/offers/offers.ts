@@ -1,4 +1,4 @@
-import { framework } from '../../../plugins/framework';
+import { picture } from '../../../ui/picture';
 import type { ItemRecord } from '../../../ui/rewards';
 import type { CreditPack, CreditVaultOffer } from '../store/packs';
 import type { PiggyBankOffer } from '../store/savings';
@@ -78,7 +78,7 @@ export function payPackRows({ pay_packs = [], items_desc }: PromoSale, most = pa
       ...pack,
       items_desc,
       credits,
-      pile: framework.plugin('QorImageManager', 'getImagePath', [pile]),
+      pile: picture(pile),
     };
   });
 }

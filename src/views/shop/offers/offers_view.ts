@@ -9,6 +9,7 @@ import { byId, setText } from '../../../ui/dom';
 import { draw, html, type Markup } from '../../../ui/markup';
 import { equalsOne } from '../../../ui/outcome';
 import { scrollPageTo } from '../../../ui/page';
+import { picture } from '../../../ui/picture';
 import { showPurchase } from '../../../ui/result_box';
 import { answerRefusal, takesPayments } from '../../../ui/shortage';
 import { ShopPage, shopTaps } from '../frame/shop_page';
@@ -17,8 +18,6 @@ import { blockOrder, type OffersAnswer, type PromoSale, type Target, type VitalO
 import { salePacks } from './sale';
 
 const store = () => framework.getPersistentView('shop_sub_view');
-
-const picture = (key: string) => framework.plugin('QorImageManager', 'getImagePath', [key]);
 
 function balance(): string {
   const player = loadedPlayer();

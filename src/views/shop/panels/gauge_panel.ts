@@ -5,6 +5,7 @@ import { removeById } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { BottomPanel } from '../../../ui/panel';
+import { picture } from '../../../ui/picture';
 import { canRefill, type Gauge } from './gauges';
 
 export interface Control {
@@ -51,7 +52,7 @@ export abstract class GaugePanel extends BottomPanel {
     const page = {
       name,
       timer,
-      icon: this.framework.plugin('QorImageManager', 'getImagePath', [name]),
+      icon: picture(name),
       value: player.get(gauge),
       max: player.get(`${gauge}_max`),
       clock: left > 0 && (clock || ' '),

@@ -1,8 +1,9 @@
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
+import { picture } from '../../../ui/picture';
 import { lent } from './lent';
-import { drawCard, picture } from './refill_cards';
+import { drawCard } from './refill_cards';
 import { refillTokens } from './war_tokens';
 
 interface TokenData {

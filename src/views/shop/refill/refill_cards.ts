@@ -7,6 +7,7 @@ import type { Card, CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
 import { exactlyTrue } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
+import { picture } from '../../../ui/picture';
 import { standingView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
 import { type Attribute, type OutOfAttribute, outOfAttribute, type RefillAnswer } from './out_of_attribute';
@@ -15,8 +16,6 @@ import { buyRefill } from './refill';
 type RefillCard<Data = unknown> = CardKind<Data, RefillAnswer>;
 
 const freeLevel = (): number => Number(framework.config('ftue_free_refill_lvl'));
-
-export const picture = (key: string) => framework.plugin('QorImageManager', 'getImagePath', [key]);
 
 export const drawCard = (card: OutOfAttribute) =>
   html('inline_card_out_of_attribute_template', QorLanguage.extend('inline_card', card));

@@ -1,6 +1,7 @@
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
+import { picture } from '../../../ui/picture';
 
 /** What the premium currency costs in the store. */
 export interface CreditPack {
@@ -39,8 +40,6 @@ export interface CreditsAnswer extends PackList {
   credit_vault?: CreditVaultOffer;
 }
 
-const image = (key: string) => framework.plugin('QorImageManager', 'getImagePath', [key]) || undefined;
-
 const coins = (size: unknown): string =>
   `${framework.config('deployment.root_cdn_url')}common/mobile/unc_${size}.png`;
 
@@ -58,7 +57,7 @@ export function packRows({ credit_list, icon_ids_per_num_offers = [], has_deal }
     return {
       ...pack,
       icon: coins(icon_ids_per_num_offers[index] ?? 1),
-      badge: badge && image(badge),
+      badge: badge && picture(badge),
       lit: Boolean(deal) || pack.most_popular === true || pack.flag === 'best_deal',
       reg_value: deal ? pack.reg_value : undefined,
       reg_cost: deal ? pack.reg_cost : undefined,
@@ -76,8 +75,8 @@ export function discountRows(packs: CreditPack[]): object[] {
     const corner = pack.percentage ? CORNERS[pack.flag ?? ''] : undefined;
     return {
       ...pack,
-      icon: corner ? image(`fp_stack_${Math.min(PILES, packs.length - 1 - index)}`) : undefined,
-      badge: corner && image(`${corner}_${pack.percentage}`),
+      icon: corner ? picture(`fp_stack_${Math.min(PILES, packs.length - 1 - index)}`) : undefined,
+      badge: corner && picture(`${corner}_${pack.percentage}`),
       reg_value: pack.flag === 'bonus_deal' ? pack.reg_value : undefined,
       reg_cost: pack.flag === 'discount_deal' ? pack.reg_cost : undefined,
     };

@@ -14,7 +14,7 @@ const SOFT_CONTEXT = 'credit_packs';
 export function openPacks(answer: CreditsAnswer, lacking: boolean, closed: () => unknown): void {
   const modal = findView('modal_view');
   if (!modal) return;
-  modal.render(lacking ? 'Not Enough FP' : 'Purchase More RC', {
+  modal.render(QorLanguage.fetch(lacking ? 'store.not_enough' : 'store.purchase_more'), {
     header_class: 'offer-pane-container',
     desc: html('credits_balance_template', { credits: answer.user_credits }),
   });

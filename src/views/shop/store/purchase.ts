@@ -23,12 +23,15 @@ export function readPurchase({ response }: PurchaseOutcome): 'granted' | 'paid' 
   return 'failed_fulfillment' in response ? 'paid' : 'refused';
 }
 
+/** Red says no; blue is news of what has been paid. */
+type Say = (text: string, color: 'red' | 'blue') => void;
+
 /** Buys in the phone's store. Who sells says what a granted purchase shows; everything else is said here. */
 export function buy(
   offer: OfferId,
   kind: ProductKind,
   granted: (response: Granted) => void,
-  say: (text: string) => void = sayOnTop,
+  say: Say = sayOnTop,
 ): void {
   const done = (outcome?: PurchaseOutcome) => {
     if (!outcome) return;
@@ -39,19 +42,20 @@ export function buy(
       const header = standingView('header');
       if (header) header.update();
     }
-    if (state === 'paid') say(QorLanguage.fetch('store.paid'));
-    if (state === 'refused') say(plainText(outcome.response.msg ?? '') || QorLanguage.fetch('shop.refused'));
+    if (state === 'paid') say(QorLanguage.fetch('store.paid'), 'blue');
+    if (state === 'refused')
+      say(plainText(outcome.response.msg ?? '') || QorLanguage.fetch('shop.refused'), 'red');
   };
   makePurchase(offer, kind, callback(done));
 }
 
 /** In the open packs, above those that can still be bought; elsewhere on a card. */
-function sayOnTop(text: string): void {
+function sayOnTop(text: string, color: string): void {
   removeById('credits_notice');
   if (!byId('credit_packs')) {
     openCard('modal', text, true);
     return;
   }
-  drawFirst('credit_packs', html('credits_notice_template', { text }));
+  drawFirst('credit_packs', html('credits_notice_template', { text, color }));
   byId('credits_notice')?.scrollIntoView();
 }

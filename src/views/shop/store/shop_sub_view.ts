@@ -59,7 +59,10 @@ export class ShopSubView extends QorView {
     if (reply.state !== 'answered') return;
     this.insufficient_funds = prompted;
     this.credit_vault = reply.answer.credit_vault ?? this.credit_vault;
-    openPacks(reply.answer, lacking, () => !lacking && this.refreshOffers());
+    openPacks(reply.answer, lacking, () => {
+      this.insufficient_funds = false;
+      if (!lacking) this.refreshOffers();
+    });
     this.setElement('#new_modal_contents');
   }
 

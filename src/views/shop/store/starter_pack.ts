@@ -5,6 +5,7 @@ import { countdown } from '../../../ui/countdown';
 import { removeById } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
+import { picture } from '../../../ui/picture';
 import { resultBox } from '../../../ui/result_box';
 import { type ItemRecord, itemReward, type Reward, rewardTiles } from '../../../ui/rewards';
 import { buy } from './purchase';
@@ -53,13 +54,13 @@ export function packContents({ items = [], ...refills }: StarterPackAnswer['payo
 }
 
 /** The offer, or what came of it: then the pack is shown once more, and nothing is left to buy. */
-function drawPack({ answer }: Card<unknown, StarterPackAnswer>, result?: { bought: boolean; msg: string }) {
+function drawPack({ answer }: Card<unknown, StarterPackAnswer>, result?: { color: string; msg: string }) {
   const pack = {
     ...answer,
-    sale: framework.plugin('QorImageManager', 'getImagePath', [`sale_corner_${answer.discount}`]),
+    sale: picture(`sale_corner_${answer.discount}`),
     contents: rewardTiles(packContents(answer.payout_array)),
-    result: result && resultBox({ color: result.bought ? 'green' : 'red', msg: result.msg }),
-    bought: result?.bought,
+    result: result && resultBox(result),
+    bought: result?.color === 'green',
   };
   return html('starter_pack_template', QorLanguage.extend('starter', pack));
 }
@@ -73,13 +74,13 @@ export const starter_pack: CardKind<unknown, StarterPackAnswer> = {
   },
   taps: {
     'click #bb_purchase_starter_pack'(card) {
-      const show = (bought: boolean, msg: string) => draw(card.element, drawPack(card, { bought, msg }));
+      const show = (msg: string, color: string) => draw(card.element, drawPack(card, { color, msg }));
       const granted = ({ msg }: { msg?: string }) => {
-        show(true, msg || QorLanguage.fetch('starter.thanks'));
+        show(msg || QorLanguage.fetch('starter.thanks'), 'green');
         removeById('shop_starter_pack');
         framework.notify('starter_pack_purchased', 'carousel');
       };
-      buy(card.answer.pack_id, 'starterpk', granted, (text) => show(false, text));
+      buy(card.answer.pack_id, 'starterpk', granted, show);
     },
   },
 };
