@@ -64,6 +64,7 @@ export const screens: Record<string, Road> = {
   hitlist: home('#bb_home_hitlist'),
   rivals: home('#bb_home_rival'),
   shop: home('#nav_shop'),
+  bank: more('#menu_bank'),
   refill: home('#bb_header_energy'),
   quick_menu: home('#app_title'),
   more: home('#nav_more'),

@@ -8,6 +8,7 @@ import { joined } from './plugins/joined';
 import { accountCards, accountClasses, accountViews } from './views/account';
 import { cardClasses, cardViews, commonCards, fullScreenCards } from './views/cards';
 import { chatClasses, chatViews } from './views/chat';
+import { earningCards, earningClasses, earningViews } from './views/earnings';
 import { fightCards, fightClasses, fightViews } from './views/fights';
 import { profileCards, profileClasses, profileViews } from './views/profiles';
 import { questCards, questClasses, questViews } from './views/quests';
@@ -21,6 +22,7 @@ export const classes = joined({
   chatClasses,
   shellClasses,
   accountClasses,
+  earningClasses,
   fightClasses,
   questClasses,
   shopClasses,
@@ -35,6 +37,7 @@ export const views = joined({
   chatViews,
   shellViews,
   accountViews,
+  earningViews,
   fightViews,
   questViews,
   shopViews,
@@ -47,6 +50,7 @@ export const cardKinds = {
     commonCards,
     shellCards,
     accountCards,
+    earningCards,
     fightCards,
     questCards,
     profileCards,

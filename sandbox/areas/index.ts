@@ -2,6 +2,7 @@ import { accountActions, openAccountActions } from './account';
 import { appActions, openAppActions } from './app';
 import type { Actions, Ask, PlayerAsk } from './area';
 import { armingActions } from './arming';
+import { bankActions } from './bank';
 import { bountyActions } from './bounties';
 import { chatActions } from './chat';
 import { fightActions } from './fights';
@@ -32,6 +33,7 @@ export const actions: Actions<PlayerAsk> = {
   ...accountActions,
   ...appActions,
   ...armingActions,
+  ...bankActions,
   ...chatActions,
   ...bountyActions,
   ...fightActions,

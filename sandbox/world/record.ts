@@ -11,6 +11,9 @@ export type Picture = (name: string) => string;
 
 const ACHIEVEMENTS = 120;
 
+/** The game can't count much further. */
+const NEARLY_TOO_MUCH = 1.8e19;
+
 export const squadLimit = (player: Player): number => 10 + player.level;
 
 /** The more the vault holds, the bigger it looks. */
@@ -74,6 +77,8 @@ export function playerRecord(
     cash: player.cash,
     formatted_cash: grouped(player.cash),
     bank: player.bank,
+    max_cash_thresh: player.cash > NEARLY_TOO_MUCH,
+    max_bank_thresh: player.bank > NEARLY_TOO_MUCH,
     offer_num: player.credits,
     // It is opened through a phone's store.
     credit_vault_bank: platform.endsWith('web') ? 0 : player.savings.vault,

@@ -9,6 +9,7 @@ import type { Callback, EventData } from '../../../framework/types';
 import { findCardKind } from '../../../ui/cards';
 import { byId, removeById } from '../../../ui/dom';
 import { drawFirst, html } from '../../../ui/markup';
+import { toggleSection } from '../../../ui/section';
 import { isWebAddress } from '../../../ui/web_address';
 import { CardLayer, placeOf } from '../card_layer';
 import { pushAlerts } from '../progress/alerts';
@@ -97,10 +98,7 @@ export class InlineCardView extends CardLayer {
   }
 
   toggleDetails(_event: Event, control: HTMLElement): void {
-    byId(control.dataset.childDiv ?? '')?.toggleAttribute('hidden');
-    const arrow = control.querySelector('.toggle-div-arrow');
-    arrow?.classList.toggle('message-icon-arrow-up');
-    arrow?.classList.toggle('message-icon-arrow-down');
+    toggleSection(control);
   }
 
   openPage(_event: Event, control: HTMLElement): void {

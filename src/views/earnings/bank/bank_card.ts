@@ -1,0 +1,8 @@
+import { framework } from '../../../plugins/framework';
+import type { CardKind } from '../../../ui/card_kind';
+import type { BankAnswer } from './bank_page';
+
+export const bank: CardKind<undefined, BankAnswer> = {
+  load: () => framework.ask('load_bank_info', { req_id: 'InlineCardView.showBank' }),
+  draw: ({ answer }) => framework.getPersistentView('bank_view').render(answer).el,
+};

@@ -1,0 +1,90 @@
+import { setModalContext } from '../../../app/controller/contexts';
+import { loadedPlayer } from '../../../app/loaded_player';
+import type { FormFields } from '../../../framework/types';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import { act } from '../../../ui/action';
+import { setFittedText, setText, type, typed } from '../../../ui/dom';
+import { draw, html } from '../../../ui/markup';
+import { trueLike } from '../../../ui/outcome';
+import { toast } from '../../../ui/toast';
+import { type BankAnswer, balance, bankPage } from './bank_page';
+
+/** Where cash is safe from attackers. What is typed goes to the server as it stands, and the server judges it. */
+export class BankView extends QorView {
+  override events: Taps<BankView> = {
+    'focusin .input': 'selectAmount',
+    'submit #withdraw_content': 'withdraw',
+    'click .withdraw-all-action': 'withdrawAll',
+    'submit #deposit_content': 'deposit',
+    'click .deposit-all-action': 'depositAll',
+  };
+
+  override postInit(): void {
+    this.el.id = 'bank_content';
+    this.el.className = 'card';
+  }
+
+  override render(answer: BankAnswer): this {
+    const player = loadedPlayer();
+    const page = bankPage(player ? player.toJSON() : {}, answer, QorLanguage.getDictionary('bank'));
+    draw(this.el, html('bank_template', QorLanguage.extend('bank', page)));
+    setModalContext('bank_modal_view');
+    // The menu has named the same card in its own way: one step leads back from it.
+    const context = this.framework.fetchObject('context');
+    if (context) context.deleteContext('bank_view');
+    return this;
+  }
+
+  /** Whoever types replaces the amount. */
+  selectAmount(_event: Event, field: HTMLElement): void {
+    (field as HTMLInputElement).select();
+  }
+
+  withdraw(_event: Event, form: HTMLElement): void {
+    this.move(form.querySelector('.withdraw-action'), 'withdraw', { cash: typed('withdraw_amount') });
+  }
+
+  withdrawAll(_event: Event, button: HTMLElement): void {
+    this.move(button, 'withdrawAll');
+  }
+
+  deposit(_event: Event, form: HTMLElement): void {
+    this.move(form.querySelector('.deposit-action'), 'deposit', { cash: typed('deposit_amount') });
+  }
+
+  depositAll(_event: Event, button: HTMLElement): void {
+    this.move(button, 'depositAll');
+  }
+
+  private async move(button: Element | null, way: keyof typeof REQUESTS, data?: FormFields): Promise<void> {
+    const moved = await act(button, REQUESTS[way], {
+      req_id: `BankView.${way}`,
+      method: 'POST',
+      data,
+      success: ['response.txn', trueLike],
+    });
+    if (!moved) return;
+    showBalances();
+    for (const field of ['withdraw_amount', 'deposit_amount']) type(field, '$0');
+    if (moved.record?.txn !== undefined) toast.outcome(moved);
+  }
+}
+
+const REQUESTS = {
+  withdraw: 'do_withdraw/',
+  withdrawAll: 'do_withdraw_all/',
+  deposit: 'do_deposit/',
+  depositAll: 'do_deposit_all/',
+};
+
+/** The answer's record of the player has them. The profile may stand beneath. */
+function showBalances(): void {
+  const player = loadedPlayer();
+  if (!player) return;
+  const bank = balance(player.get('bank'));
+  setFittedText('user_bank_balance', bank);
+  setText('bank_balance', bank);
+  setText('cash_balance', balance(player.get('cash')));
+  setText('profile_bank_balance', bank.slice(1));
+}

@@ -1,0 +1,29 @@
+import { expect, test } from './game';
+import { startAtHome } from './roads';
+
+test('cash goes to the bank and back as it was typed, and every figure follows', async ({
+  page,
+  sandbox,
+}) => {
+  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  Object.assign(player, { cash: 5_000, bank: 100 });
+  await startAtHome(page);
+  await page.locator('.header-picture').click();
+  await page.locator('#bb_profile_bank').click();
+  const amount = page.locator('#deposit_amount');
+  await amount.click();
+  await page.keyboard.type('$1,500');
+  await page.locator('.deposit-action').dblclick();
+  await expect(page.locator('#bank_balance')).toHaveText('$1,450');
+  await expect(page.locator('#cash_balance')).toHaveText('$3,500');
+  await expect(page.locator('#profile_bank_balance')).toHaveText('1,450');
+  await expect(amount).toHaveValue('$0');
+
+  await page.locator('.withdraw-action').click();
+  await expect(page.getByText('Enter how much')).toBeVisible();
+  await page.locator('.withdraw-all-action').click();
+  await expect(page.locator('#user_bank_balance')).toHaveText('$0');
+  expect(player).toMatchObject({ cash: 4_950, bank: 0 });
+  const sent = sandbox.requests.filter(({ path }) => /^do_(deposit|withdraw)/.test(path));
+  expect(sent.map(({ form }) => form.cash)).toEqual(['$1,500', '$0', undefined]);
+});
