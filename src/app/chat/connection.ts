@@ -1,4 +1,4 @@
-import connect, { type Socket } from 'socket.io-client';
+import type { Socket } from 'socket.io-client';
 import { waitAfter } from '../../page/backoff';
 import { framework } from '../../plugins/framework';
 import { loadedPlayer } from '../loaded_player';
@@ -60,8 +60,12 @@ export class ChatConnection {
     this.settle(false);
   }
 
-  private dial(): void {
+  private async dial(): Promise<void> {
+    // Part of this script, but no work for the game's start.
+    const { default: connect } = await import('socket.io-client');
     this.hangUp();
+    // Closed in the meantime.
+    if (this.waiting.length === 0) return;
     try {
       // A page must never sign on in the clear, whatever scheme it came by.
       const scheme = framework.config('env') === 'prod' || location.protocol === 'https:' ? 'https' : 'http';
