@@ -26,7 +26,7 @@ const ask = () => globalThis._framework!.qAjaxRequest('load_home_new/', { ignore
 const home = () => globalThis._framework!.getPersistentView('home_view');
 
 export async function measures(): Promise<Record<string, number>> {
-  return { ...(await loading()), ...(await drawing()), ...lists(), ...ticking() };
+  return { ...(await loading()), ...(await drawing()), ...lists(), ...ticking(), ...talk() };
 }
 
 /** A web view may read and compile it anew with each start. */
@@ -94,6 +94,24 @@ function ticking(): Record<string, number> {
     'one tick of a list of 500 clocks, ms': tick,
     'one tick, against writing its texts': tick / texts,
   };
+}
+
+function talk(): Record<string, number> {
+  const chat = globalThis._framework!.getPersistentView('chat');
+  const said = (ts: number) => ({
+    u_id: ts % 12,
+    name: `Player ${ts}`,
+    ts,
+    msg: 'One more hand on the bridge',
+  });
+  const history = Array.from({ length: 1000 }, (_, index) => said(index));
+  chat.render('world');
+  const [room, line] = middles(
+    () => chat.chatEvent('history', [history, 0]),
+    () => chat.chatEvent('chat_message', [said(1000)]),
+  ) as [number, number];
+  chat.close();
+  return { 'drawing a chat of 1,000 lines, ms': room, 'a new line in it, ms': line };
 }
 
 /** Draws home again and again, from answers like new. */

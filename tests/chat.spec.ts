@@ -58,3 +58,94 @@ test('two players talk, and a connection that drops in between loses and doubles
   await ada.getByRole('option', { name: 'World' }).click();
   await expect(ada.locator('#messageInput')).toHaveValue('Only for the world');
 });
+
+test('players found a group, invite, promote and part, and only members hear what is said there', async ({
+  browser,
+  sandbox,
+}) => {
+  const [ada, bricks] = await Promise.all([join(browser, sandbox, 0), join(browser, sandbox, 1)]);
+  await ada.locator('#groups').click();
+  await ada.locator('#create_group_button').click();
+  await ada.locator('#create_group_name').fill('The Soup Committee');
+  await ada.getByRole('button', { name: 'Create Group' }).last().click();
+  await say(ada, 'First of all: which soup?');
+
+  await ada.locator('#groups_settings_button').click();
+  await ada.locator('#invite_input').fill('Bricks');
+  await ada.locator('#invite_by_name').click();
+  await expect(ada.getByText('Invite sent.')).toBeVisible();
+
+  await bricks.locator('#groups').click();
+  await expect(bricks.locator('#group_notif_badge')).toHaveText('1');
+  await bricks.locator('#group_notifs_button').click();
+  await bricks.getByRole('button', { name: 'ACCEPT' }).click();
+  await expect(bricks.locator('#chat_modal_title')).toHaveText('The Soup Committee');
+  await expect(line(bricks, 'which soup?')).toBeVisible();
+  await expect(bricks.locator('#groups_settings_button')).toBeHidden();
+
+  // The page with the members is asked for again after each change.
+  await ada.locator('#group_settings_back').click();
+  await ada.locator('#groups_settings_button').click();
+  await ada.locator('.member', { hasText: 'Bricks' }).locator('.more-info-button').click();
+  await ada.getByRole('button', { name: 'Add Officer' }).click();
+  await expect(ada.locator('.member', { hasText: 'Bricks' })).toContainText('Officer');
+
+  sandbox.chat.drop();
+  await expect(bricks.locator('.chat-lost')).toBeVisible();
+  await expect(bricks.locator('.chat-lost')).toBeHidden();
+  await say(bricks, 'Tomato');
+  await ada.locator('#group_settings_back').click();
+  await expect(line(ada, 'Tomato')).toHaveCount(1);
+
+  await ada.locator('#groups_settings_button').click();
+  await ada.locator('.member', { hasText: 'Bricks' }).locator('.more-info-button').click();
+  await ada.getByRole('button', { name: 'Remove Officer' }).click();
+  await expect(ada.locator('.member', { hasText: 'Bricks' })).not.toContainText('Officer');
+  await ada.locator('.member', { hasText: 'Bricks' }).locator('.more-info-button').click();
+  await ada.getByRole('button', { name: 'Block Player' }).click();
+  await expect(bricks.getByText('You have been removed from The Soup Committee')).toBeVisible();
+  await expect(bricks.locator('#chatFooter')).toBeHidden();
+});
+
+test('in a room of a thousand lines a new one costs itself alone, and leaves readers where they are', async ({
+  browser,
+  sandbox,
+}) => {
+  const ada = await join(browser, sandbox, 0);
+  const moved = await ada.evaluate(async () => {
+    const chat = _framework!.getPersistentView('chat');
+    const said = (ts: number) => ({
+      u_id: 1,
+      name: 'Bricks',
+      ts,
+      msg: `Line ${ts} ${'word '.repeat(ts % 20)}`,
+    });
+    const list = document.getElementById('chatWrapper')!;
+    const toEnd = () => Math.round(list.scrollHeight - list.scrollTop - list.clientHeight);
+    const frames = async () => {
+      for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame);
+    };
+    chat.chatEvent('history', [Array.from({ length: 1000 }, (_, index) => said(index)), 0]);
+    await frames();
+    const changes = new MutationObserver(() => {});
+    changes.observe(list, { childList: true, subtree: true });
+    chat.chatEvent('chat_message', [said(1019)]);
+    const touched = changes
+      .takeRecords()
+      .flatMap(({ addedNodes, removedNodes }) => [...addedNodes, ...removedNodes]);
+    await frames();
+    const following = toEnd();
+    list.scrollTop -= 400;
+    await frames();
+    const before = list.scrollTop;
+    chat.chatEvent('chat_message', [said(1039)]);
+    await frames();
+    return {
+      lines: list.querySelectorAll('.line').length,
+      touched: touched.length,
+      following,
+      read: list.scrollTop - before,
+    };
+  });
+  expect(moved).toEqual({ lines: 1002, touched: 1, following: 0, read: 0 });
+});

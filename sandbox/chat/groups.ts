@@ -19,6 +19,7 @@ export function groupEvents(guest: Guest, rooms: Rooms, world: World): Events {
   const open = (group: Group): void => {
     const address = addressOf(group);
     guest.moveTo(address);
+    player.chat.group = group.id;
     const active = [...group.members].filter((member) => world.isOnline(member)).length;
     const rights = [player === group.owner, group.officers.has(player)];
     const about = [group.name, group.id, active, ...rights];

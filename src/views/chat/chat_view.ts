@@ -3,7 +3,7 @@ import type { ChatReceiver, ReceiverEvent } from '../../app/chat/events';
 import { isCurrentContext, resetSoftContext, revertContext } from '../../app/controller/contexts';
 import type { EventData } from '../../framework/types';
 import type { AnyRecord } from '../../plugins/record';
-import { toggle } from '../../ui/dom';
+import { byId, removeById, toggle } from '../../ui/dom';
 import { ChatFrame } from './frame/chat_frame';
 import { closeChatModal, news } from './frame/news';
 import { emptyBook } from './groups/header';
@@ -77,9 +77,11 @@ export class ChatView extends ChatFrame implements ChatReceiver {
   /** Closes the chat and leaves its context for the one before, where no other screen follows. */
   hardClose(): void {
     this.softClose();
-    for (const context of ['chat_view', 'msg_view']) {
+    // What lay over the chat goes with it, and is nothing to go back from.
+    const over = byId('chat_profile_wrapper') ? ['profile_modal_view'] : [];
+    removeById('chat_profile_wrapper');
+    for (const context of [...over, 'chat_view', 'msg_view']) {
       if (!isCurrentContext(context)) continue;
-      // A panel that lay over the chat went with it, and is nothing to go back from.
       resetSoftContext();
       revertContext(context, true);
     }

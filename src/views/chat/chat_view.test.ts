@@ -1,0 +1,116 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+import { joinTemplates } from '../../../scripts/templates';
+import { answersArrive, testBed } from '../../app/test_bed';
+import { framework } from '../../plugins/framework';
+import { QorLanguage } from '../../plugins/qor_language';
+import { QorTemplateManager } from '../../plugins/qor_template_manager';
+import { byId } from '../../ui/dom';
+import { ChatView } from './chat_view';
+
+const templates =
+  (await joinTemplates(`${import.meta.dirname}/..`)) +
+  (await joinTemplates(`${import.meta.dirname}/../../app`));
+
+vi.stubGlobal(
+  'ResizeObserver',
+  class {
+    observe() {}
+  },
+);
+
+let bed: ReturnType<typeof testBed>;
+let chat: ChatView;
+const engine = {
+  getRoom: vi.fn(() => 'world'),
+  qSetup: async () => true,
+  updateHandshake: vi.fn(),
+  getNetworkName: () => 'tessaroplay',
+  getMutedUserList: () => false,
+  testIfHasFaction: () => true,
+  setFaction: vi.fn(),
+  isMuted: () => false,
+  emit: vi.fn(async () => true),
+  joinRoom: vi.fn(),
+  joinGroup: vi.fn(),
+  postMessage: vi.fn(() => true),
+  qConnect: vi.fn(),
+  stripTags: (text: string) => text,
+  parseMessage: (message: object) => message,
+};
+
+beforeEach(async () => {
+  vi.clearAllMocks();
+  bed = testBed();
+  vi.spyOn(QorLanguage, 'extend').mockImplementation((_, given) => ({ ...given, game_lang: {} }) as never);
+  vi.spyOn(QorLanguage, 'fetch').mockImplementation((token) => token);
+  document.body.innerHTML = `<div id="template_container">${templates}</div>`;
+  await QorTemplateManager.qInit(framework);
+  document.body.innerHTML = '<div id="mobile_wrapper"></div>';
+  const { fetchObject } = framework;
+  Object.assign(framework, {
+    fetchObject: (key: string) => (key === 'chat_engine' ? engine : fetchObject(key as never)),
+    newView: () => ({ render() {}, destroy_view() {}, clean() {} }),
+  });
+  chat = bed.build('chat', new ChatView());
+});
+
+const title = () => byId('chat_modal_title')?.textContent;
+const footer = () => byId('chatFooter')?.hidden === false;
+const enter = (id: number) => chat.chatEvent('groups_history', [[], 0, 'Soup', id, 1, false, false]);
+
+test('nobody can write to a group before it has let them in, and a refusal leads back', async () => {
+  chat.render('world');
+  await answersArrive();
+  expect([title(), footer()]).toEqual(['header.chat', true]);
+
+  chat.show('group', { id: 3, way: 'group_join' });
+  expect([title(), footer()]).toEqual(['chat.groups', false]);
+  chat.chatEvent('server_response', [true, 0, 'Please leave another group first. Please!', 0]);
+  expect(byId('chat_modal_shadow')?.textContent).toContain('leave another group first. Please!');
+  expect(engine.emit).toHaveBeenLastCalledWith('get_all_groups_list', [1]);
+
+  chat.show('group', { id: 3 });
+  enter(3);
+  expect([title(), footer()]).toEqual(['Soup', true]);
+});
+
+test('news for a mode that is not on screen change nothing there', () => {
+  chat.render('world');
+  const before = byId('chat_modal_wrapper')!.innerHTML;
+  enter(3);
+  chat.chatEvent('group_edit', [3, 1, 1, 'Soup']);
+  chat.chatEvent('group_list', [[]]);
+  expect(byId('chat_modal_wrapper')!.innerHTML).toBe(before);
+});
+
+test('words that could not go out stay for the room that they were meant for', () => {
+  engine.postMessage.mockReturnValueOnce(false);
+  const field = () => byId('messageInput') as HTMLInputElement;
+  chat.render('world');
+  field().value = 'Hello world';
+  byId('send')!.click();
+  expect([field().value, engine.qConnect.mock.calls.length]).toEqual(['Hello world', 1]);
+  chat.render('job');
+  expect(field().value).toBe('');
+  chat.close();
+  chat.render('world');
+  expect(field().value).toBe('Hello world');
+
+  // The next player finds none of it.
+  chat.close();
+  chat.handleEvent('user_authenticated', {});
+  chat.render('world');
+  expect(field().value).toBe('');
+});
+
+test('the closed lounge takes words and drops them', () => {
+  chat.render('lounge');
+  chat.chatEvent('lounge_closed', []);
+  (byId('messageInput') as HTMLInputElement).value = 'Anybody?';
+  byId('send')!.click();
+  expect([engine.postMessage.mock.calls.length, (byId('messageInput') as HTMLInputElement).value]).toEqual([
+    0,
+    '',
+  ]);
+});
