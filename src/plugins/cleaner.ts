@@ -60,9 +60,11 @@ export function cleanOptions(text: unknown): Markup {
   return hold(options.innerHTML);
 }
 
-/** The game's own styles would lead some classes and ids out of their text. */
+/** The game's own styles would lead some classes and ids out of their text, and tables can be wider than it. */
 const hold = (markup: string): Markup =>
-  new Markup(/ (align|class|id|width)=/.test(markup) ? `<span class="from-server">${markup}</span>` : markup);
+  new Markup(
+    /<table| (align|class|id)=/.test(markup) ? `<span class="from-server">${markup}</span>` : markup,
+  );
 
 const colours = (style: string): string =>
   style
