@@ -1,9 +1,8 @@
 import { expect, test } from './game';
-import { signIn } from './roads';
+import { newcomer, start } from './roads';
 
 test('a choice that does not reach the server can be made again', async ({ page, sandbox }) => {
-  await page.goto('/');
-  await signIn(page, 'newcomer@morvaine.test', 'first day');
+  await start(page, newcomer);
   sandbox.fault('do_char_select', 'error');
   await page.getByRole('button', { name: 'Firebrand' }).click();
   await expect(page.getByText('Unable to Change Character')).toBeVisible();

@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { startAtHome } from './roads';
+import { startAt, startAtHome } from './roads';
 
 test('a fighter attacks until the other one falls, and goes on to somebody else', async ({
   page,
@@ -74,8 +74,7 @@ test('a bounty that one player places is there for another to collect', async ({
 });
 
 test('whoever has no answer to an attack is led back to the list', async ({ page, sandbox }) => {
-  await startAtHome(page);
-  await page.locator('#home_battles_wrapper').click();
+  await startAt(page, 'fight_list_view');
   await page.locator('.attack-user-action').first().click();
   await page.locator('#bb_fight_attack_again').waitFor();
   sandbox.fault('do_attack_target_new', 'lost');

@@ -1,12 +1,11 @@
 import { expect, test } from './game';
-import { openPhone, signIn } from './roads';
+import { newcomer, openPhone, signIn, start } from './roads';
 
 test('a newcomer chooses who to be, is led through the first outbreaks and fights, and is free to play', async ({
   page,
   sandbox,
 }) => {
-  await page.goto('/');
-  await signIn(page, 'newcomer@morvaine.test', 'first day');
+  await start(page, newcomer);
   // The next stage gets lost on its way to the player: the tutorial goes on where it was left.
   sandbox.fault('ftue_stage_update_trigger', 'not_json');
   await page.getByRole('button', { name: 'Firebrand' }).click();
