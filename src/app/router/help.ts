@@ -19,7 +19,11 @@ const HELP = {
 export async function help(kind: keyof typeof HELP, ...values: (string | undefined)[]): Promise<void> {
   const { action, req_id, fits } = HELP[kind];
   if (!(await viewHome()) || !fits(...values)) return;
-  const reply = await framework.ask(path(action, ...(values as string[])), { req_id, ignore_lock: true });
+  const reply = await framework.ask(path(action, ...(values as string[])), {
+    req_id,
+    ignore_lock: true,
+    once: true,
+  });
   if (reply.state === 'answered') cardResponse(kind, reply.answer);
 }
 
@@ -48,6 +52,7 @@ export async function punch(player?: string, target?: string): Promise<void> {
   const reply = await framework.ask(path('do_punch_help', target!, player!), {
     req_id: 'SocialFeedView.punchHelp',
     ignore_lock: true,
+    once: true,
   });
   if (reply.state === 'answered') feed.parseResponse('punch', reply.answer, user && user.get('name'));
 }

@@ -114,6 +114,7 @@ export class SupportView extends HelpDeskView {
     const from = byId('server_to_email') as HTMLInputElement;
     const reply = await this.framework.ask('send_support_email/', {
       req_id: 'SupportView.clickSupport',
+      once: true,
       data: { body: message.value, subject, from_email: from.value, to_email: support },
     });
     if (reply.state !== 'answered') return;
@@ -135,6 +136,7 @@ export class SupportView extends HelpDeskView {
     }
     const reply = await this.framework.ask('do_submit_hs_ticket/', {
       req_id: 'SupportView.submitSupportTicket',
+      once: true,
       data: { ...ticket },
     });
     if (reply.state === 'dropped') return;

@@ -123,7 +123,7 @@ export class GoalsView extends QorView {
   }
 
   async collectFactionSeasonRewards(): Promise<void> {
-    const reply = await this.framework.ask('collect_faction_season_rewards/');
+    const reply = await this.framework.ask('collect_faction_season_rewards/', { once: true });
     if (reply.state !== 'answered') return;
     const { answer } = reply;
     if (answer.txn) openPanel('season_panel_view', {}, { show: (panel) => panel.render(answer) });
