@@ -17,6 +17,8 @@ export interface SandboxOptions extends WorldOptions {
   port?: number;
   /** The built folder that it serves. */
   dir?: string;
+  /** People of the cast talk in the chat, and answer. */
+  company?: boolean;
 }
 
 export interface Sandbox {
@@ -52,7 +54,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
       send(response, json({ error: String(error) }, 500));
     });
   });
-  const chat = openChat(server, world);
+  const chat = openChat(server, world, options.company);
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject).listen(port, resolve);
   });

@@ -5,7 +5,7 @@ import { watchFolder } from './watch_folder';
 const port = Number(process.env.PORT ?? 8000);
 
 await build();
-const sandbox = await startSandbox({ port, dir: buildFolder }).catch((error) => {
+const sandbox = await startSandbox({ port, dir: buildFolder, company: true }).catch((error) => {
   if (error.code !== 'EADDRINUSE') throw error;
   console.error(`Port ${port} is taken. Choose another one: PORT=${port + 1} npm start`);
   process.exit(1);

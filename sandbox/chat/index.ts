@@ -2,6 +2,7 @@ import type { Server as HttpServer } from 'node:http';
 import { Server, type Socket } from 'socket.io';
 import type { Player } from '../world/player';
 import type { World } from '../world/world';
+import { keepCompany } from './company';
 import { groupEvents } from './groups';
 import { addressOf, Rooms } from './rooms';
 
@@ -27,7 +28,7 @@ export interface Guest {
 }
 
 /** The chat server: rooms and groups in which everybody who plays on this sandbox can talk. */
-export function openChat(server: HttpServer, world: World): Chat {
+export function openChat(server: HttpServer, world: World, company = false): Chat {
   let closedUntil = 0;
   // The game's client speaks the protocol of Socket.IO 2.
   const io = new Server(server, {
@@ -36,6 +37,7 @@ export function openChat(server: HttpServer, world: World): Chat {
     allowRequest: (_request, decide) => decide(null, Date.now() >= closedUntil),
   });
   const rooms = new Rooms(io, world);
+  const partCompany = company ? keepCompany(rooms, world) : () => {};
 
   io.on('connection', (socket) => {
     socket.once('authenticate', (handshake: unknown) => {
@@ -50,7 +52,10 @@ export function openChat(server: HttpServer, world: World): Chat {
       closedUntil = Date.now() + absence;
       io.disconnectSockets(true);
     },
-    close: () => io.close(),
+    close() {
+      partCompany();
+      return io.close();
+    },
   };
 
   function welcome(socket: Socket, player: Player): void {

@@ -30,6 +30,8 @@ const SMALL_TALK: [room: string, speaker: number, words: string][] = [
 
 /** What has been said, and where. */
 export class Rooms {
+  /** Hears what is said, and where. */
+  onWords?: (address: string, speaker: Player) => void;
   private readonly said = new Map<string, ChatMessage[]>();
 
   constructor(
@@ -49,6 +51,7 @@ export class Rooms {
     const message = this.write(player, words.slice(0, LONGEST), this.world.now());
     this.keep(address, message);
     this.io.to(address).emit('chat', message);
+    this.onWords?.(address, player);
   }
 
   /** The address under which all connections of a player hear what concerns them alone. */

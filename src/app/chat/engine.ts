@@ -6,6 +6,9 @@ import { type ChatReceiver, type Group, type ReceiverEvent, serverEvents } from 
 import { type ChatNotice, parseMessage, stripTags } from './message';
 import { signOn } from './sign_on';
 
+/** The server has left the player in the room before. */
+const REFUSALS = ['failed_faction', 'display_lounge_opt', 'lounge_closed'];
+
 export type WayIn = 'group_switch' | 'group_join' | 'group_accept_invite';
 
 /** The one client of the chat server: every screen that talks or follows the talk goes through it. */
@@ -198,6 +201,7 @@ export class ChatEngine {
       this.entered = !inGroup;
       if (this.current_room === 'faction') this.hasFaction = true;
     }
+    if (REFUSALS.includes(event)) this.entered = false;
     for (const [type, ...args] of serverEvents[event]!(...values)) this.tell(type, args);
   }
 
