@@ -1,7 +1,7 @@
 import type { Browser, Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox';
 import { expect, test } from './game';
-import { signIn } from './roads';
+import { openPhone, signIn, toHome } from './roads';
 
 /** Someone of the cast, with the chat open, in a browser of their own. */
 async function join(browser: Browser, sandbox: Sandbox, index: number): Promise<Page> {
@@ -148,4 +148,32 @@ test('in a room of a thousand lines a new one costs itself alone, and leaves rea
     };
   });
   expect(moved).toEqual({ lines: 1002, touched: 1, following: 0, read: 0 });
+});
+
+test('the back button closes what lies over the chat, then the chat, and sleep closes it all', async ({
+  page,
+  sandbox,
+}) => {
+  await openPhone(page, sandbox.url, 'android');
+  await toHome(page);
+  const open = async () => {
+    await page.locator('#chat_footer_contents').click();
+    await page.locator('.bb-message-more').first().click();
+    await expect(page.getByRole('button', { name: 'Mute Player' })).toBeVisible();
+  };
+  await open();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('button', { name: 'Mute Player' })).toBeHidden();
+  await expect(page.locator('#chat_viewport')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.locator('#chat_modal_wrapper')).toHaveCount(0);
+  await expect(page.locator('#game_footer')).toBeVisible();
+
+  await open();
+  await page.evaluate(() => phoneDesk.pause());
+  await page.evaluate(() => phoneDesk.resume());
+  await expect(page.locator('#chat_modal_wrapper')).toHaveCount(0);
+  await expect(page.locator('#game_footer')).toBeVisible();
+  // The chat goes on where the player can see it.
+  await expect(page.locator('.home_chat_msg').first()).toBeVisible();
 });

@@ -1,19 +1,28 @@
 import type { ReceiverEvents } from '../../../app/chat/events';
+import { resetSoftContext } from '../../../app/controller/contexts';
 import { QorLanguage } from '../../../plugins/qor_language';
+import { closeOnBack } from '../../../ui/back_button';
 import { byId, removeById } from '../../../ui/dom';
-import { drawFirst, html } from '../../../ui/markup';
+import { drawFirst, html, type Markup } from '../../../ui/markup';
 import { toast } from '../../../ui/toast';
 
 import type { ChatView } from '../chat_view';
 import { redrawHeader } from '../groups/header';
 
-/** Says something in the middle of the chat, which waits until the player has read it. */
-export function showChatModal(msg: string): void {
+/** Puts a notice or a question in the middle of the chat, which waits until the player has answered. */
+export function openChatModal(modal: Markup): void {
   if (byId('chat_modal_shadow')) return;
-  drawFirst('chat_modal_wrapper', html('chat_modal_template', QorLanguage.extend('chat', { msg })));
+  drawFirst('chat_modal_wrapper', modal);
+  closeOnBack('chat_modal', closeChatModal);
 }
 
-export const closeChatModal = (): void => removeById('chat_modal_shadow');
+export const showChatModal = (msg: string): void =>
+  openChatModal(html('chat_modal_template', QorLanguage.extend('chat', { msg })));
+
+export function closeChatModal(): void {
+  resetSoftContext('chat_modal');
+  removeById('chat_modal_shadow');
+}
 
 const markOffline = (offline: boolean) => () =>
   byId('chat_modal_wrapper')?.classList.toggle('chat-offline', offline);

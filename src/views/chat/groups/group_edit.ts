@@ -1,9 +1,9 @@
 import type { Group } from '../../../app/chat/events';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { byId, typed } from '../../../ui/dom';
-import { drawFirst, html } from '../../../ui/markup';
+import { html } from '../../../ui/markup';
 import { toast } from '../../../ui/toast';
-import { closeChatModal, showChatModal } from '../frame/news';
+import { closeChatModal, openChatModal, showChatModal } from '../frame/news';
 import { backTo, type ChatMode, type ChatPage } from '../mode';
 import { isPublic, privacyTaps, privacyToggle } from './create_group';
 import { backToGroup } from './group_settings';
@@ -31,13 +31,8 @@ export const group_edit: ChatMode<GroupEdit> = {
     ...privacyTaps,
     'submit #group_edit_form': ({ chat, data }) =>
       chat.emit('group_settings_changed', [data.id, typed('group_name_input'), Number(isPublic())]),
-    'click #group_delete': () => {
-      if (byId('chat_modal_shadow')) return;
-      drawFirst(
-        'chat_modal_wrapper',
-        html('delete_group_confirm_modal_template', QorLanguage.extend('chat')),
-      );
-    },
+    'click #group_delete': () =>
+      openChatModal(html('delete_group_confirm_modal_template', QorLanguage.extend('chat'))),
     'click #group_delete_confirm': remove,
     'click #group_settings_back': backToGroup,
   },

@@ -8,7 +8,7 @@ import { mute } from './mute';
 export class ChatPanelView extends BottomPanel {
   override events: Taps<ChatPanelView> = {
     'click #bb_mute_chat': 'mute',
-    'click #bb_close_chat_panel': 'close',
+    'click .bb_close_panel': 'close',
   };
   /** Who wrote it. */
   fu_id = '';

@@ -28,7 +28,7 @@ export class ChatUserEditSlideUp extends BottomPanel {
     'click .member-transfer': 'grantOwnership',
     'click .member-confirm': 'confirmGroupTransfer',
     'click .member-mute': 'muteUser',
-    'click .panel-cancel': 'close',
+    'click .bb_close_panel': 'close',
   };
   private chat?: ChatEngine;
   private member?: Member;
