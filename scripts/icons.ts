@@ -22,9 +22,10 @@ interface Letter {
  * The icons that a template, a style or a script names as `icon-<name>`, as letters of a font. Were each a picture,
  * the browser would set up a document for each: more work than all other styles of a screen.
  */
-export async function iconStyles(folder: string): Promise<string> {
+export async function iconStyles(...folders: string[]): Promise<string> {
   const names = new Set<string>();
-  for (const file of await filesBelow(folder, '.html', '.css', '.ts')) {
+  const files = await Promise.all(folders.map((folder) => filesBelow(folder, '.html', '.css', '.ts')));
+  for (const file of files.flat()) {
     for (const [, name = ''] of (await readFile(file, 'utf8')).matchAll(
       /\bicon-([a-z0-9]+(?:-[a-z0-9]+)*)/g,
     )) {

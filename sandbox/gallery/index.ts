@@ -71,7 +71,7 @@ async function answer(name: string): Promise<Body> {
   if (name in screens) return `${HEAD}<body><script type="module" src="/gallery.js"></script>`;
   if (name === 'gallery.js') return script();
   if (name === 'texts.json') return texts();
-  if (name === 'icons.css') return iconStyles(here);
+  if (name === 'icons.css') return iconStyles(src, here);
   if (name.startsWith('images/')) return readFile(join(src, 'assets', name));
   if (name.startsWith('cdn/')) return drawPicture(name.slice(4));
   return (await styles(root)).find((file) => file.path === name)?.contents;
