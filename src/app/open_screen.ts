@@ -69,8 +69,9 @@ export async function reopenScreen(context: string): Promise<boolean> {
   scrollPageUp();
   const open = row.back ?? row.open;
   if (open) {
-    open(view);
+    const opened = open(view);
     forgetRenamed(name);
+    await opened;
     return true;
   }
   const path = requestOf(row);
