@@ -3,7 +3,7 @@ import { expect, test } from './game';
 import { startAt } from './roads';
 
 const again = (page: Page) => page.getByRole('button', { name: 'Do Again' });
-const result = (page: Page) => page.locator('#quest_response_results:not(.invisible)');
+const result = (page: Page) => page.locator('#quest_response_results_container:not(.invisible)');
 const go = (page: Page, job: string) => page.getByRole('button', { name: `Go: ${job}` });
 
 test.beforeEach(async ({ page }) => {

@@ -20,7 +20,7 @@ test('a newcomer chooses who to be, is led through the first outbreaks and fight
   await expect(page.locator('.ftue-yellow-glow-highlight')).toContainText('Search the Relief Crates');
   await page.getByRole('button', { name: 'Go: Search the Relief Crates' }).click();
   // Whoever starts anew goes on with the next outbreak.
-  await expect(page.locator('#quest_response_results:not(.invisible)')).toContainText('+$180');
+  await expect(page.locator('#quest_response_results_container:not(.invisible)')).toContainText('+$180');
   await page.reload();
   await page.getByRole('button', { name: 'Go: Search the Relief Crates' }).click();
   await page.getByRole('button', { name: 'Do Again' }).click();

@@ -19,16 +19,16 @@ export function countUp(elements: Iterable<Element>): void {
     const done = Math.min(1, Math.max(0, now - began) / TAKES);
     const share = 1 - (1 - done) ** 3;
     for (const { node, text, written } of figures) {
-      node.data = done < 1 ? text.replace(FIGURE, partOf(written, share)) : text;
+      // As wide as the whole text, or the line would tremble.
+      node.data =
+        done < 1 ? text.replace(FIGURE, partOf(written, share)).padStart(text.length, '\u2007') : text;
     }
     if (done < 1 && figures.some(({ node }) => node.isConnected)) requestAnimationFrame(step);
   };
   if (figures.length > 0) step(began);
 }
 
-/** As wide as the whole figure, or the line would tremble. */
 function partOf(written: string, share: number): string {
   const value = Math.round(Number(written.replaceAll(',', '')) * share);
-  const text = written.includes(',') ? value.toLocaleString('en-US') : String(value);
-  return text.padStart(written.length, '\u2007');
+  return written.includes(',') ? value.toLocaleString('en-US') : String(value);
 }

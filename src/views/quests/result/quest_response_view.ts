@@ -36,7 +36,7 @@ export class QuestResponseView extends QorView {
     'click #bb_quest_back_to_list': 'goBack',
     'click #bb_quest_do_quest_again': 'doQuest',
     'click #bb_quest_intro_do_quest_again': 'doQuest',
-    'click #quest_response_results': 'closeResults',
+    'click #quest_response_results_container': 'closeResults',
     'click #quest_response_raid_drop_continue': 'goOn',
     'click #quest_response_view_raid_progress': 'showRaidProgress',
     'click #bb_ask_for_quest_help': 'askForHelp',
@@ -109,7 +109,7 @@ export class QuestResponseView extends QorView {
   }
 
   closeResults(): void {
-    tuckAway('quest_response_results');
+    tuckAway('quest_response_results_container');
     removeById('quest_ally_assist');
     this.el.classList.remove('assisted');
     this.againButton?.classList.remove('disabled');
@@ -190,7 +190,7 @@ export class QuestResponseView extends QorView {
     else if (result.raid_drop !== undefined) this.againButton?.classList.add('disabled');
     this.showAssistStrip(result.alliance_assist, result.can_share_contract);
     draw('quest_response_results', jobResultBox(result, this.quest.en));
-    slideUp(byId('quest_response_results'));
+    slideUp(byId('quest_response_results_container'));
     if (!shouldDisableAnimations()) countUp(this.el.querySelectorAll('.result-rows > .gained'));
     this.showProgress(before);
     playSoundEffect('quest_success');
@@ -221,6 +221,7 @@ export class QuestResponseView extends QorView {
   /** A mastered job is done: the list has the next one, once the player has seen what this one gave. */
   private leaveSoon(): void {
     this.leaving = setTimeout(() => {
+      if (!byId('quest_response_container')) return;
       if (byId('inline_card_container')) this.leaveSoon();
       else if (this.framework.isNetworkUnlocked()) this.backToList();
     }, READING_TIME);
