@@ -1,6 +1,17 @@
 import { gate } from './art/gate';
 import { chanceFor } from './art/ink';
-import { corner, emblem, emptySlot, item, KINDS, type Metal, token, tokens, words } from './art/objects';
+import {
+  corner,
+  emblem,
+  emptySlot,
+  flag,
+  item,
+  KINDS,
+  type Metal,
+  token,
+  tokens,
+  words,
+} from './art/objects';
 import { faction, fights, giant, outbreaks, place } from './art/places';
 import { character, playerPortrait } from './art/portrait';
 
@@ -86,6 +97,7 @@ const kindOf = (text: string): keyof typeof KINDS | undefined =>
 
 /** Pictures whose names follow a pattern; the first that fits draws. */
 const families: [RegExp, (name: string, found: string[]) => string][] = [
+  [/^flag_(\d+)$/, (_, [, number]) => flag(Number(number))],
   [/^(\d+)_percent_off/, (_, [, percent = '']) => corner(percent, 'OFF', '#b5301f')],
   [/^(\d+)_percent_bonus/, (_, [, percent = '']) => corner(percent, 'MORE', '#4c8526')],
   [/^unc_(?:coin_stack_)?(\d+)$/, (_, [, size]) => tokens(Number(size) * 3)],

@@ -6,6 +6,7 @@ import type { Player } from '../world/player';
 import { squadLimit } from '../world/record';
 import type { World } from '../world/world';
 import type { Actions, Answer, PlayerAsk } from './area';
+import { factionAtHome } from './factions';
 import { saleBanner } from './store';
 
 const SOCIAL = ['instagram', 'facebook', 'twitter'];
@@ -72,18 +73,6 @@ function location(player: Player): object {
   };
 }
 
-const factionSummary = ({ faction }: Player): object =>
-  faction
-    ? {
-        in_faction: true,
-        faction_id: faction.id,
-        faction_name: faction.name,
-        faction_tag: faction.tag,
-        faction_quest_active: true,
-        war: { is_enrolled: false, can_join: true },
-      }
-    : { in_faction: false, requests: [] };
-
 const socialLinks = ({ followed }: Player): object =>
   Object.fromEntries(
     SOCIAL.map((name) => [name, { redeemed: followed.has(name), rewards: { fp: FOLLOW_REWARD } }]),
@@ -104,22 +93,25 @@ const accountLink = ({ email, emailPending }: Player): Answer =>
       };
 
 export const homeActions: Actions<PlayerAsk> = {
-  load_home_new: ({ world, player }) => ({
-    faction: factionSummary(player),
-    stats: stats(player),
-    ...running(world, player),
-    location: location(player),
-    bosses_badge: isOpen('boss', player) ? '2' : '0',
-    social_incentive: socialLinks(player),
-    ...accountLink(player),
-  }),
+  load_home_new: (ask) => {
+    const { world, player } = ask;
+    return {
+      ...factionAtHome(ask),
+      stats: stats(player),
+      ...running(world, player),
+      location: location(player),
+      bosses_badge: isOpen('boss', player) ? '2' : '0',
+      social_incentive: socialLinks(player),
+      ...accountLink(player),
+    };
+  },
 
   get_carousel_data(ask) {
     const { world, player, picture } = ask;
     const raid = eventState(world, 'raid');
     const blitz = eventState(world, 'blitz');
     return {
-      faction_quest: Boolean(player.faction),
+      faction_quest: Boolean(player.faction?.quest),
       ...(raid.active && { raid: { raid_id: 3, time: raid.left } }),
       blitz: { is_active: blitz.active, time: blitz.left },
       starter: { txn: player.starterPackUntil > world.now(), discount_tag: picture('50_percent_off.png') },

@@ -5,6 +5,9 @@ import { armingActions } from './arming';
 import { bankActions } from './bank';
 import { bountyActions } from './bounties';
 import { chatActions } from './chat';
+import { factionBoardActions } from './faction_board';
+import { factionFormActions } from './faction_form';
+import { factionActions } from './factions';
 import { fightActions } from './fights';
 import { homeActions } from './home';
 import { inventoryActions } from './inventory';
@@ -36,6 +39,9 @@ export const actions: Actions<PlayerAsk> = {
   ...bankActions,
   ...chatActions,
   ...bountyActions,
+  ...factionActions,
+  ...factionBoardActions,
+  ...factionFormActions,
   ...fightActions,
   ...homeActions,
   ...inventoryActions,

@@ -53,6 +53,33 @@ export function tokens(count: number): string {
   );
 }
 
+const CLOTH = ['loss', 'news', 'gain', 'lamp', 'steel', 'bone'] as const;
+const SIGNS = [
+  'owl',
+  'wolf-head',
+  'candle-light',
+  'anchor',
+  'crossed-axes',
+  'oak',
+  'raven',
+  'cat',
+  'tower-flag',
+  'bell-shield',
+  'sunrise',
+  'spiked-dragon-head',
+];
+
+/** What a faction gathers under. */
+export function flag(number: number): string {
+  const [light, face, edge] = METALS[CLOTH[number % CLOTH.length]!];
+  const cloth = `<path d="M0 0h150v150H0z" fill="${face}"/><path d="M0 0h150v22H0zM0 128h150v22H0z" fill="${edge}"/>`;
+  return svg(
+    150,
+    150,
+    cloth + glyph(SIGNS[number % SIGNS.length]!, { x: 75, y: 124, size: 98, fill: light }),
+  );
+}
+
 export const KINDS = {
   weapon: [
     'machete',

@@ -98,7 +98,12 @@ export function openChat(server: HttpServer, world: World, company = false): Cha
         const address = name ? addressOf(name, player) : guest.address;
         if (address && typeof words === 'string' && words.trim()) rooms.say(address, player, words);
       },
-      chat_handshake: () => socket.emit('handshake_callback', Boolean(player.faction)),
+      chat_handshake() {
+        // Whoever has left a faction hears no more of its talk.
+        const lost = guest.address.startsWith('faction:') && addressOf('faction', player) !== guest.address;
+        if (lost) enter('faction');
+        socket.emit('handshake_callback', Boolean(player.faction));
+      },
       mute_user: mute('add'),
       unmute_user: mute('delete'),
       opt_in_lounge() {

@@ -1,4 +1,5 @@
 import { seenFeatures } from './features';
+import { leadWardens } from './found_factions';
 import { armBest } from './loadouts';
 import type { Player } from './player';
 import type { World } from './world';
@@ -67,7 +68,6 @@ export function addVeteran(world: World): Player {
     savings: { vault: 260, piggy: 138 },
     character: '3',
     place: '3',
-    faction: world.factions[0],
     allies: world.players.slice(0, 9),
     hired: 6,
     achievements: 37,
@@ -88,6 +88,7 @@ export function addVeteran(world: World): Player {
     surveyDue: true,
     isNew: false,
   });
+  leadWardens(world, player);
   Object.assign(player.chat, { color: 4, colors: [1, 4] });
   player.seenFeatures = seenFeatures(player);
   // The last of the cast are those who keep coming back.

@@ -1,16 +1,127 @@
-export interface Faction {
+import type { Player } from './player';
+
+export const MOST_MEMBERS = 50;
+const REMEMBERED = 40;
+
+/** What the members do together while an event lasts. */
+export interface FactionQuest {
   id: number;
+  title: string;
+  desc: string;
   tag: string;
-  name: string;
-  /** The task that the members share, with its count so far. */
-  quest: { title: string; tag: string; unit: string; done: number; goal: number };
+  unit: string;
+  done: number;
+  goal: number;
+  /** A later quest opens once all before it are done. */
+  locked?: boolean;
+  rewards: { title: string; image: string; qty: number }[];
+  readonly helpers: Map<Player, number>;
 }
 
-export const foundFactions = (): Faction[] => [
-  {
-    id: 88,
-    tag: 'NW',
-    name: 'Ninth Wardens',
-    quest: { title: 'Hold the Causeway', tag: 'QUEST', unit: 'Outbreaks', done: 132, goal: 200 },
-  },
-];
+export interface Post {
+  by?: Player;
+  words: string;
+  at: number;
+  sticky?: boolean;
+  /** What a post of the game itself leads to. */
+  link?: object;
+}
+
+/** Something that a member, or the whole faction, has done. */
+export interface Deed {
+  by?: Player;
+  words: string;
+  at: number;
+  to?: { player?: Player; faction?: Faction };
+  scope: 'member' | 'alliance' | 'enemy';
+}
+
+export interface JoinRequest {
+  id: number;
+  by: Player;
+  at: number;
+}
+
+export class Faction {
+  leader: Player;
+  readonly members = new Set<Player>();
+  officers: (Player | undefined)[] = [undefined, undefined, undefined];
+  requests: JoinRequest[] = [];
+  board: Post[] = [];
+  feed: Deed[] = [];
+  quests: FactionQuest[] = [];
+  /** Until when the quests run. */
+  eventEnds = 0;
+  friends: Faction[] = [];
+  enemies: Faction[] = [];
+
+  flag: number;
+  readonly flags = new Set<number>();
+  division = 0;
+  recruiting = true;
+  hidesMembers = false;
+  takesEverybody = false;
+  civilWar = false;
+  publicWords = '';
+  ownWords = '';
+  seasonPoints = 0;
+
+  constructor(
+    readonly id: number,
+    public tag: string,
+    public name: string,
+    founder: Player,
+    readonly founded: number,
+  ) {
+    this.leader = founder;
+    this.flag = 1 + (id % 8);
+    this.flags.add(this.flag);
+    this.welcome(founder);
+  }
+
+  /** The first that is still open. */
+  get quest(): FactionQuest | undefined {
+    return this.quests.find(({ done, goal, locked }) => done < goal && !locked) ?? this.quests.at(-1);
+  }
+
+  isRunBy(player: Player): boolean {
+    return player === this.leader || this.officers.includes(player);
+  }
+
+  mayRemove(player: Player, member: Player): boolean {
+    if (member === this.leader || member === player) return false;
+    return player === this.leader || (this.officers.includes(player) && !this.officers.includes(member));
+  }
+
+  welcome(player: Player): void {
+    this.members.add(player);
+    player.faction = this;
+  }
+
+  part(player: Player): void {
+    this.members.delete(player);
+    this.officers = this.officers.map((officer) => (officer === player ? undefined : officer));
+    player.faction = undefined;
+  }
+
+  post(post: Post): void {
+    this.board = [post, ...this.board].slice(0, REMEMBERED);
+  }
+
+  tell(deed: Deed): void {
+    this.feed = [deed, ...this.feed].slice(0, REMEMBERED);
+  }
+
+  /** One more step of the running quest. True when it counted. */
+  help(player: Player): boolean {
+    const { quest } = this;
+    if (!quest || quest.done >= quest.goal) return false;
+    quest.done += 1;
+    quest.helpers.set(player, (quest.helpers.get(player) ?? 0) + 1);
+    if (quest.done < quest.goal) return true;
+    for (const member of this.members) member.questsToCollect.push(quest);
+    const next = this.quests.find(({ locked }) => locked);
+    if (next) next.locked = false;
+    return true;
+  }
+}

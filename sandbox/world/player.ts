@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import type { Faction } from './factions';
+import type { Faction, FactionQuest } from './factions';
 import { Gauge } from './gauge';
 import { opened } from './places';
 import type { PartKind, Upgrade } from './upgrades';
@@ -40,6 +40,8 @@ export class Player {
   /** Their picture, where it isn't the one of their class. */
   portrait?: string;
   faction?: Faction;
+  /** Quests of the faction whose rewards wait. */
+  questsToCollect: FactionQuest[] = [];
   allies: Player[] = [];
   hired = 0;
   /** Places of the top squad whose help is switched off. */
@@ -161,10 +163,7 @@ export class Player {
   }
 
   helpFaction(): void {
-    const quest = this.faction?.quest;
-    if (!quest || quest.done === quest.goal) return;
-    quest.done += 1;
-    this.once.fq_prog_inc = 1;
+    if (this.faction?.help(this)) this.once.fq_prog_inc = 1;
   }
 
   spendCredits(points: number, offer_type: string): void {

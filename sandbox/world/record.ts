@@ -1,5 +1,6 @@
 import type { UserFields } from '../../src/app/models/user_fields';
 import { findClass } from './characters';
+import type { FactionQuest } from './factions';
 import { featureGates } from './features';
 import type { Gauge } from './gauge';
 import { placeOf } from './places';
@@ -115,6 +116,12 @@ function factionFields({ faction }: Player): Partial<UserFields> {
   return {
     in_faction: true,
     faction_id: faction.id,
+    ...(quest && questFields(quest)),
+  };
+}
+
+function questFields(quest: FactionQuest): Partial<UserFields> {
+  return {
     fq_title: quest.title,
     fq_prog: quest.done,
     fq_max: quest.goal,

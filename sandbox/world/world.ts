@@ -1,7 +1,8 @@
 import { Accounts } from './accounts';
 import { addCast, addVeteran } from './cast';
-import { foundFactions } from './factions';
+import type { Faction } from './factions';
 import type { Bounty } from './fights';
+import { foundFactions } from './found_factions';
 import { foundGroups, type Groups } from './groups';
 import { Player } from './player';
 import { FIRST_STAGE } from './tutorial';
@@ -28,7 +29,9 @@ export interface Mail {
 /** Everything that the game servers know. */
 export class World {
   readonly players: Player[] = [];
-  readonly factions = foundFactions();
+  /** Members of factions who are met nowhere else. */
+  readonly strangers: Player[] = [];
+  readonly factions: Faction[] = [];
   readonly groups: Groups;
   readonly accounts = new Accounts((name) => this.arrive(name));
   /** Who is wanted, the newest first. */
@@ -55,12 +58,14 @@ export class World {
   readonly started: number;
   private state: number;
   private skipped = 0;
+  private lastId = 9000;
 
   constructor({ seed = 1, now = Date.now }: WorldOptions = {}) {
     this.clock = now;
     this.state = seed;
     this.started = this.now();
     addCast(this);
+    foundFactions(this);
     this.groups = foundGroups(this.players);
     this.accounts.register('player@morvaine.test', 'morvaine', addVeteran(this));
   }
@@ -85,8 +90,14 @@ export class World {
     return player;
   }
 
+  /** For whatever is new in the world: no two things share one. */
+  nextId(): number {
+    this.lastId += 1;
+    return this.lastId;
+  }
+
   player(id: string | undefined): Player | undefined {
-    return this.players.find((player) => String(player.id) === id);
+    return [...this.players, ...this.strangers].find((player) => String(player.id) === id);
   }
 
   send(mail: Mail): void {

@@ -1,0 +1,86 @@
+import { text } from '../form';
+import type { Deed, Faction, Post } from '../world/factions';
+import { faceOf } from '../world/record';
+import type { Actions, Answer, PlayerAsk } from './area';
+import { findFaction, flagOf } from './factions';
+
+const LONGEST = 200;
+const EMPTY_BOARD = 'Your Private Message Board is currently empty.';
+const EMPTY_FEED = 'Your Feed is currently empty.';
+
+function ago(seconds: number): string {
+  if (seconds < 60) return `${Math.max(1, seconds)}s`;
+  if (seconds < 3_600) return `${Math.floor(seconds / 60)}m`;
+  return seconds < 86_400 ? `${Math.floor(seconds / 3_600)}h` : `${Math.floor(seconds / 86_400)}d`;
+}
+
+const post = ({ by, words, at, sticky, link }: Post, { name }: Faction, now: number): Answer => ({
+  u_id: by?.id ?? 0,
+  alias: by?.name ?? name,
+  msg: words,
+  ts: ago(now - at),
+  sticky: sticky ?? false,
+  ...(link && { link: 1, ...link }),
+});
+
+function deed({ by, words, at, to }: Deed, faction: Faction, ask: PlayerAsk): Answer {
+  const { world, picture } = ask;
+  return {
+    type: by ? 'member_feed' : 'faction_feed',
+    img: flagOf(faction.flag, ask),
+    f_id: faction.id,
+    u_id: by?.id ?? 0,
+    name: by?.name ?? faction.name,
+    ...(by && { u_img: picture(faceOf(by)) }),
+    raw_msg: words,
+    ...(to?.faction && {
+      display_faction: true,
+      connected_faction_id: to.faction.id,
+      connected_faction_name: to.faction.name,
+    }),
+    ts: ago(world.now() - at),
+  };
+}
+
+export const factionBoardActions: Actions<PlayerAsk> = {
+  load_faction_msg_board({ world, player, picture }) {
+    const { faction } = player;
+    if (!faction) return { txn: false, msg: 'You are in no Faction any more.' };
+    player.notifications = { ...player.notifications, faction_count: 0 };
+    const { board } = faction;
+    const posts = [...board].sort((a, b) => Number(b.sticky ?? false) - Number(a.sticky ?? false));
+    const writers = posts.flatMap(({ by }) => by ?? []);
+    return {
+      social: posts.length
+        ? posts.map((one) => post(one, faction, world.now()))
+        : [{ u_id: 0, alias: faction.name, msg: EMPTY_BOARD, ts: '' }],
+      user_images: Object.fromEntries(writers.map((writer) => [writer.id, picture(faceOf(writer))])),
+      notifications: player.notifications,
+    };
+  },
+
+  post_faction_msg_board({ world, player, picture, form }) {
+    const words = text(form.msg).trim().slice(0, LONGEST);
+    if (!player.faction) return { txn: false, msg: 'You are in no Faction any more.' };
+    if (!words) return { txn: false };
+    player.faction.post({ by: player, words, at: world.now() });
+    for (const member of player.faction.members) {
+      const { faction_count = 0 } = member.notifications;
+      if (member !== player)
+        member.notifications = { ...member.notifications, faction_count: faction_count + 1 };
+    }
+    return { txn: true, src: picture(faceOf(player)) };
+  },
+
+  load_feed(ask) {
+    const { world, player, args } = ask;
+    const [id, filter = 'member'] = args;
+    const faction = findFaction(world, id);
+    if (!faction) return {};
+    if (faction.hidesMembers && faction !== player.faction) return { locked: true };
+    const deeds = faction.feed.filter(({ scope }) => filter === 'public' || scope === filter);
+    return {
+      feed: deeds.length ? deeds.map((one) => deed(one, faction, ask)) : [{ empty: true, msg: EMPTY_FEED }],
+    };
+  },
+};
