@@ -66,6 +66,7 @@ for (const phone of ['android', 'web'] as const) {
     await toHome(page);
     await page.locator('#nav_more').click();
     await page.locator('#menu_support').click();
+    await page.locator('#support_modal_wrapper').waitFor();
     await page.evaluate(() => {
       const game = _framework!;
       game.getPersistentView('inline_card').render('modal', 'Inline', true);
