@@ -69,6 +69,7 @@ export const screens: Record<string, Road> = {
   quick_menu: home('#app_title'),
   more: home('#nav_more'),
   goals: home('.bb_daily_reward_icon'),
+  daily_reward: home('.bb_daily_reward_icon', '#daily_reward_goal'),
   gamer_points: home('.bb_daily_reward_icon', '#gp_goal'),
   accounts: more('#menu_server'),
   support: more('#menu_support'),

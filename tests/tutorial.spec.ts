@@ -52,6 +52,15 @@ test('a newcomer chooses who to be, is led through the first outbreaks and fight
   await host.click();
   await page.locator('#skill-hp-min-ftue-action').click();
 
+  await expect(host).toContainText('earned yourself a little something');
+  await host.click();
+  await page.locator('#daily_reward_icon').click();
+  await page.getByRole('button', { name: 'Daily Reward' }).click();
+  await expect(page.locator('#daily_rewards_container .alert-close')).toBeDisabled();
+  await page.getByRole('button', { name: 'Collect now' }).click();
+  await page.getByRole('button', { name: 'Turn the card over' }).click();
+  await page.getByRole('button', { name: 'Ok, got it!' }).click();
+
   await expect(host).toContainText('As you get stronger');
   await host.click();
   await expect(host).toContainText('Remember to check back');

@@ -1,3 +1,4 @@
+import { currentDay, hasCollected, midnightAfter } from '../world/daily_rewards';
 import { eventState, jackpot } from '../world/events';
 import { isOpen, unlockLevel } from '../world/features';
 import { countOf, incomeOf, strengthOf, upkeepOf } from '../world/goods';
@@ -6,6 +7,7 @@ import type { Player } from '../world/player';
 import { squadLimit } from '../world/record';
 import type { World } from '../world/world';
 import type { Actions, Answer, PlayerAsk } from './area';
+import { calendarOf } from './daily_rewards';
 import { factionAtHome } from './factions';
 import { saleBanner } from './store';
 
@@ -103,6 +105,9 @@ export const homeActions: Actions<PlayerAsk> = {
       bosses_badge: isOpen('boss', player) ? '2' : '0',
       social_incentive: socialLinks(player),
       ...accountLink(player),
+      // Whoever comes back on another day is greeted with it.
+      ...(world.now() >= midnightAfter(world.started) &&
+        !hasCollected(player) && { daily_rewards: calendarOf(ask) }),
     };
   },
 
@@ -134,8 +139,8 @@ export const homeActions: Actions<PlayerAsk> = {
 
   get_goals_data: ({ player }) => ({
     rewards: {
-      has_collected_today: false,
-      days_current: 4,
+      has_collected_today: hasCollected(player),
+      days_current: currentDay(player) + 1,
       lottery_free_ticket: isOpen('lottery', player),
     },
     season: player.seasonReward,

@@ -5,6 +5,7 @@ import { armingActions } from './arming';
 import { bankActions } from './bank';
 import { bountyActions } from './bounties';
 import { chatActions } from './chat';
+import { dailyRewardActions } from './daily_rewards';
 import { factionBoardActions } from './faction_board';
 import { factionFormActions } from './faction_form';
 import { factionActions } from './factions';
@@ -42,6 +43,7 @@ export const actions: Actions<PlayerAsk> = {
   ...factionActions,
   ...factionBoardActions,
   ...factionFormActions,
+  ...dailyRewardActions,
   ...fightActions,
   ...homeActions,
   ...inventoryActions,

@@ -73,6 +73,7 @@ export function addVeteran(world: World): Player {
     achievements: 37,
     fights: { wins: 412, kills: 96 },
     goals: { missions: 3, lootCases: 2, runs: 0 },
+    daily: { collected: 3, until: 0, preference: 'none' },
     gamerPoints: { boss: 1_400, battle: 2_700, quest: 3_100, help: 600 },
     notifications: {
       alliance_count: 3,

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import type { DailyRewards } from './daily_rewards';
 import type { Faction, FactionQuest } from './factions';
 import { Gauge } from './gauge';
 import { opened } from './places';
@@ -75,6 +76,7 @@ export class Player {
   savings = { vault: 0, piggy: 50 };
   /** When the starter pack is gone. */
   starterPackUntil = 0;
+  daily: DailyRewards = { collected: 0, until: 0, preference: 'none' };
   /** What waits on the goals page. */
   goals = { missions: 3, lootCases: 0, runs: 0 };
   gamerPoints = { boss: 0, battle: 0, quest: 0, help: 0 };

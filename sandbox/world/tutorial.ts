@@ -21,6 +21,8 @@ const STAGES = [
   'fight_list_3',
   'fight_3',
   'skill_2',
+  'daily_rewards',
+  'daily_rewards_collect',
   'conclusion',
 ];
 

@@ -1,5 +1,5 @@
 import { dismissCard, openCard } from '../../ui/cards';
-import { removeById } from '../../ui/dom';
+import { byId, removeById } from '../../ui/dom';
 import { findView, standingView } from '../../ui/registered';
 import { displayCharacterSelector } from '../controller/launch';
 import type { FTUERouter } from '../models/ftue_router';
@@ -50,7 +50,6 @@ export const stages: Record<string, Stage | undefined> = {
   login: nothing,
   properties_buy_modal: nothing,
   hired_generals_buy: nothing,
-  daily_rewards_collect: nothing,
 
   char_select: displayCharacterSelector,
   name_change: (guide) => guide.updateFTUEStage(),
@@ -171,6 +170,8 @@ export const stages: Record<string, Stage | undefined> = {
     }
     home(launched, () => speak(['daily_rewards_intro'], () => ftuePostStage(...args)));
   },
+  // Closing the reward ends it. Without one on the page there is nothing to close.
+  daily_rewards_collect: (guide) => !byId('daily_rewards_container') && guide.updateFTUEStage(),
   conclusion: (guide, launched) => {
     dismissCard();
     home(launched, () => speak(['outro_1', 'push_notifications_intro'], () => guide.updateFTUEStage()));

@@ -3,6 +3,7 @@ import { setModalContext } from '../../../app/controller/contexts';
 import { openFactionQuests } from '../../../app/factions';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
+import type { RequestOptions } from '../../../framework/types';
 import { findAll } from '../../../plugins/elements';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
@@ -47,13 +48,21 @@ export class GoalsView extends QorView {
     if (event === 'ftue_disable_header_footer') this.updateBadge();
     if (event === 'daily_reward_collected') {
       const page = byId('goals_panel') && standingView('goals_view');
-      if (page) page.showGoals();
+      // What was collected lies over it.
+      if (page) page.load({ ignore_lock: true, suppress_load_fn: true });
       else this.updateBadge();
     }
   }
 
-  async showGoals(): Promise<void> {
-    const reply = await this.framework.ask<GoalsAnswer>('get_goals_data/', { req_id: 'GoalsView.showGoals' });
+  showGoals(): void {
+    this.load();
+  }
+
+  async load(options?: RequestOptions): Promise<void> {
+    const reply = await this.framework.ask<GoalsAnswer>('get_goals_data/', {
+      req_id: 'GoalsView.showGoals',
+      ...options,
+    });
     if (reply.state !== 'answered') return;
     this.render(reply.answer);
     this.framework.notify('main_display_changed', 'app');
@@ -100,9 +109,7 @@ export class GoalsView extends QorView {
 
   showRewardsModal(): void {
     const rewards = findView('daily_rewards_view');
-    if (!rewards) return;
-    rewards.preRender();
-    setModalContext('rewards_modal_view');
+    if (rewards) rewards.preRender();
   }
 
   showGPModal(): void {

@@ -1,4 +1,3 @@
-import { setModalContext } from '../../../app/controller/contexts';
 import type { User } from '../../../app/models/user';
 import { openCard } from '../../../ui/cards';
 import { everyDays, oncePerDay, promptLimit } from '../../../ui/prompt_limit';
@@ -62,9 +61,8 @@ const prompts: Prompt[] = [
     due: (answer) => answer.daily_rewards,
     open({ daily_rewards }) {
       const rewards = findView('daily_rewards_view');
-      if (!rewards) return false;
+      if (!rewards || !daily_rewards) return false;
       rewards.render(daily_rewards);
-      setModalContext('rewards_modal_view');
       return true;
     },
   },

@@ -1,0 +1,88 @@
+import {
+  collectToday,
+  currentDay,
+  daysOf,
+  hasCollected,
+  LOOT_CASE,
+  midnightAfter,
+  type Preference,
+  tomorrowWith,
+} from '../world/daily_rewards';
+import { itemBy, pictureOf } from '../world/goods';
+import type { Player } from '../world/player';
+import type { Picture } from '../world/record';
+import { leaveStage } from '../world/tutorial';
+import type { Actions, Answer, PlayerAsk } from './area';
+
+const PREFERENCES = ['energy', 'stamina', 'none'];
+
+const isPreference = (name = ''): name is Preference => PREFERENCES.includes(name);
+
+const drawn = (picture: Picture, image: string): string => `<img src="${picture(image)}">`;
+
+export const calendarOf = ({ player, picture }: { player: Player; picture: Picture }): Answer => ({
+  preference: player.daily.preference,
+  has_collected_today: hasCollected(player),
+  time_rem: midnightAfter(player.now()) - player.now(),
+  timer_box_text: 'Next reward in',
+  daily_rewards_details: daysOf(player).map(({ day, name, image, quantity, collected, current }) => ({
+    day_text: `Day ${day}`,
+    image: drawn(picture, image),
+    card_desc: quantity > 1 ? `${name} x${quantity}` : name,
+    collected,
+    is_current_day: current,
+  })),
+});
+
+function itemCard(id: string, picture: Picture): Answer {
+  const { name, attack, defense } = itemBy(id);
+  const rarity = attack + defense > 12 ? 'rare' : 'common';
+  return { name, rarity, image: picture(pictureOf({ name })), quantity: 1, attack, defense };
+}
+
+const vitalCard = (kind: 'energy' | 'stamina', quantity: number, picture: Picture): Answer => ({
+  name: kind === 'energy' ? 'Energy' : 'Stamina',
+  rarity: 'common',
+  image: picture(`${kind}_icon.png`),
+  quantity,
+  en: true,
+});
+
+export const dailyRewardActions: Actions<PlayerAsk> = {
+  get_daily_reward_data: calendarOf,
+
+  collect_daily_rewards(ask) {
+    const { player, picture } = ask;
+    if (hasCollected(player)) return calendarOf(ask);
+    const { preference } = player.daily;
+    const { item, points } = collectToday(player);
+    leaveStage(player, 'daily_rewards');
+    const answer = { has_collected_today: true };
+    if (!item) {
+      const { name, image } = LOOT_CASE;
+      return { ...answer, collection_results: { reward_type: 'lootchest', name, image: picture(image) } };
+    }
+    const rewards =
+      preference === 'none'
+        ? Array.from({ length: item.quantity }, () => ({ data: itemCard(item.id, picture) }))
+        : [{ data: vitalCard(preference, points, picture) }];
+    return { ...answer, collection_results: { reward_type: 'item', rewards } };
+  },
+
+  get_daily_reward_collect_before_confirm_details({ player, picture }) {
+    const { image, name } = daysOf(player)[currentDay(player)]!;
+    return { image: drawn(picture, image), desc: name };
+  },
+
+  get_daily_reward_preference_confirm_details({ player, picture, args: [preference] }) {
+    const { image, name } = tomorrowWith(player, isPreference(preference) ? preference : 'none');
+    return { image: drawn(picture, image), desc: name };
+  },
+
+  update_daily_reward_preference(ask) {
+    const { player, args } = ask;
+    const [preference] = args;
+    if (isPreference(preference) && hasCollected(player)) player.daily.preference = preference;
+    return calendarOf(ask);
+  },
+};

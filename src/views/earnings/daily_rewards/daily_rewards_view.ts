@@ -1,0 +1,218 @@
+import { revertModalContext, setModalContext, updateFooter } from '../../../app/controller/contexts';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { openScreen } from '../../../app/open_screen';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import { askOnce } from '../../../ui/action';
+import { countdown } from '../../../ui/countdown';
+import { byId, hide, removeById, show } from '../../../ui/dom';
+import { draw, html } from '../../../ui/markup';
+import { path } from '../../../ui/path';
+import { findView } from '../../../ui/registered';
+import {
+  type Collection,
+  canCollect,
+  type DailyRewardData,
+  type Preference,
+  preferences,
+  rewardCards,
+} from './daily_rewards';
+
+const text = (key: string): string => QorLanguage.fetch(`daily_rewards.${key}`);
+
+const isGuided = (): boolean => {
+  const player = loadedPlayer();
+  return player && player.isInFtue();
+};
+
+/** Something for every day that the player comes back. */
+export class DailyRewardsView extends QorView {
+  override events: Taps<DailyRewardsView> = {
+    'click #collect_daily_reward': 'collectDailyReward',
+    'click .alert-close': 'close',
+    'click #dr_reveal_card': 'revealCard',
+    'click .flip-daily-reward-item-card': 'flipCard',
+    'click #dr-view-lootchests': 'showLootChests',
+    'click .dr-return-button': 'closeRewardCollectedModal',
+    'click .dr-pref-confirm-button': 'updateDailyRewardPreference',
+  };
+
+  current_reward_preference?: Preference;
+  /** Waits for the player to confirm it. */
+  next_reward_preference?: Preference;
+  has_collected_today = false;
+  /** Today's mark on the calendar is new. */
+  private fresh = false;
+
+  async preRender(): Promise<void> {
+    const reply = await this.framework.ask<DailyRewardData>('get_daily_reward_data/', {
+      req_id: 'DailyRewardsView.preRender',
+      waits: true,
+    });
+    if (reply.state === 'answered') this.render(reply.answer);
+  }
+
+  override render(data: DailyRewardData): void {
+    this.current_reward_preference = data.preference;
+    this.has_collected_today = Boolean(data.has_collected_today);
+    const in_ftue = isGuided();
+    const can_collect = canCollect(data);
+    const player = in_ftue && loadedPlayer();
+    if (player) player.logFTUEStage('goals_menu');
+    const days = data.daily_rewards_details?.map((day) => ({
+      ...day,
+      fresh: this.fresh && day.is_current_day,
+    }));
+    this.fresh = false;
+    const page = { ...data, daily_rewards_details: days, in_ftue, can_collect };
+    this.showBox('title', 'daily_rewards_container_template', page, in_ftue && can_collect);
+    if (!in_ftue && !data.maintenance_msg) this.offerPreferences();
+    countdown({
+      id: 'daily_reward_timer',
+      element: 'daily_reward_timer',
+      seconds: Number.parseInt(String(data.time_rem), 10),
+      done: () => this.preRender(),
+    });
+    setModalContext('rewards_modal_view');
+  }
+
+  async collectDailyReward(_event: Event, button: HTMLElement): Promise<void> {
+    const reply = await askOnce<Collection>(button, 'collect_daily_rewards/', {
+      req_id: 'DailyRewardsView.collectReward',
+    });
+    if (reply.state === 'answered') this.collectResponse(reply.answer);
+  }
+
+  collectResponse(answer: Collection): void {
+    const results = answer.collection_results;
+    this.has_collected_today = Boolean(answer.has_collected_today);
+    this.fresh = this.has_collected_today;
+    const cards = results?.reward_type === 'item' && rewardCards(results);
+    if (results?.reward_type === 'lootchest') {
+      this.showBox('dr_modal_title', 'daily_rewards_lootchest_template', results);
+    } else if (cards) {
+      const in_ftue = isGuided();
+      this.showBox('dr_modal_title', 'daily_rewards_item_template', { ...cards, in_ftue }, in_ftue);
+      this.followCards();
+    } else if (answer.daily_rewards_details) this.render(answer);
+    else this.preRender();
+    if (this.has_collected_today) this.framework.notify('daily_reward_collected', 'daily_rewards');
+  }
+
+  flipCard(_event: Event, card: HTMLElement): void {
+    this.turn([card]);
+  }
+
+  revealCard(): void {
+    this.turn(this.el.querySelectorAll('.reward-card'));
+  }
+
+  closeRewardCollectedModal(): void {
+    if (isGuided()) this.close();
+    else this.preRender();
+  }
+
+  showLootChests(): void {
+    this.close();
+    openScreen('shop_loot_chest_view');
+  }
+
+  close(): void {
+    const guided = isGuided();
+    removeById('daily_rewards_container');
+    hide('alert_container');
+    revertModalContext();
+    updateFooter();
+    if (guided) this.framework.notify('updateFTUEStage', 'app');
+  }
+
+  async confirmDailyRewardPreferenceChange(key: Preference): Promise<void> {
+    if (key === this.current_reward_preference) return;
+    this.next_reward_preference = key;
+    const collected = this.has_collected_today;
+    const reply = await this.framework.ask(
+      collected
+        ? path('get_daily_reward_preference_confirm_details', key)
+        : 'get_daily_reward_collect_before_confirm_details/',
+      { req_id: 'DailyRewardsView.confirmDailyRewardPreferenceChange' },
+    );
+    if (reply.state !== 'answered') this.offerPreferences();
+    else if (collected) {
+      const day = text('tomorrows_text');
+      const notice = { ...reply.answer, day, type: text(`pref_${key}`), resets: key === 'none' };
+      this.showBox('pref_confirm_title', 'daily_rewards_preference_template', notice);
+    } else {
+      const notice = { ...reply.answer, day: text('todays_text') };
+      this.showBox('pref_collect_title', 'daily_rewards_preference_template', notice);
+    }
+  }
+
+  async updateDailyRewardPreference(_event: Event, button: HTMLElement): Promise<void> {
+    const request = path('update_daily_reward_preference', this.next_reward_preference!);
+    const reply = await askOnce<DailyRewardData>(button, request, {
+      req_id: 'DailyRewardsView.updateDailyRewardPreference',
+    });
+    if (reply.state === 'answered') this.render(reply.answer);
+  }
+
+  /** `held`: newcomers can't leave it yet. */
+  private showBox(title: string, template: string, variables: object, held = false): void {
+    const content = html(template, QorLanguage.extend('daily_rewards', variables));
+    const frame = QorLanguage.extend('daily_rewards', { title: text(title), content, held });
+    draw('alert_container', html('daily_rewards_frame_template', frame));
+    show('alert_container');
+    this.setElement('#daily_rewards_container');
+    this.el.focus({ preventScroll: true });
+  }
+
+  private offerPreferences(): void {
+    const filter = findView('filter_view', {
+      view_name: 'daily_rewards',
+      filter_div: 'dr_dd_wrapper',
+      target_div: 'dr_dd_content_wrapper',
+      filter_item_list: preferences(
+        QorLanguage.getDictionary('daily_rewards'),
+        this.current_reward_preference,
+      ),
+      header_title: text('pref_dd_title'),
+      horiz_padding: 10,
+      disable_sort: true,
+      lowercase_override: true,
+      hide_dd_bg: true,
+      callback: (key: Preference) => this.confirmDailyRewardPreferenceChange(key),
+    });
+    if (!filter) return;
+    filter.destroy_view();
+    filter.render();
+  }
+
+  private turn(cards: Iterable<Element>): void {
+    for (const card of cards) {
+      card.classList.add('flipped');
+      card.classList.remove('ftue-yellow-glow-highlight');
+      card.removeAttribute('aria-label');
+    }
+    if (!this.el.querySelector('.reward-card:not(.flipped)')) hide('dr_reveal_card');
+    const leave = this.el.querySelector('.dr-return-button');
+    leave?.removeAttribute('hidden');
+    if (!isGuided()) return;
+    hide('dr_reveal_card');
+    leave?.classList.add('ftue-yellow-glow-highlight');
+  }
+
+  /** Dots below the cards tell which of them the player sees. */
+  private followCards(): void {
+    const strip = byId('dr_cards');
+    const dots = [...(byId('dr_dots')?.children ?? [])];
+    if (!strip || dots.length === 0) return;
+    const mark = () => {
+      const way = strip.scrollWidth - strip.clientWidth;
+      const shown = way > 0 ? Math.round((strip.scrollLeft / way) * (dots.length - 1)) : 0;
+      for (const [index, dot] of dots.entries()) {
+        dot.classList.toggle('bg-loot-chest-circle-empty', index !== shown);
+      }
+    };
+    strip.addEventListener('scroll', mark, { passive: true });
+    mark();
+  }
+}
