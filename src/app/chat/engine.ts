@@ -22,6 +22,8 @@ export class ChatEngine {
   mutedUsersLocal: string[] | false = false;
 
   private group?: Group['_id'];
+  /** How to come in again: once inside, as any member does. */
+  private way: WayIn = 'group_switch';
   /** The server has let the player into the current room. Until then it would take words for the one before. */
   private entered = false;
   private lounge = true;
@@ -103,8 +105,10 @@ export class ChatEngine {
   joinGroup(id: Group['_id'], way: WayIn = 'group_switch'): void {
     this.current_room = 'groups';
     this.group = id;
+    this.way = way;
     this.entered = false;
-    this.emit(way, way === 'group_accept_invite' ? [id, null] : [id]);
+    // Without a connection, the next one leads there.
+    if (!this.knock()) this.qConnect();
   }
 
   joinDefaultRoom(): void {
@@ -185,9 +189,13 @@ export class ChatEngine {
   /** After a broken connection the player is back where they were. */
   private arrive(answer: unknown): void {
     this.lounge = !isRecord(answer) || !('lounge' in answer) || Boolean(answer.lounge);
-    if (this.current_room === 'groups') this.send('group_switch', this.group);
+    if (this.current_room === 'groups') this.knock();
     else if (this.current_room) this.send('join_room', this.current_room);
     this.tell('connection_up', []);
+  }
+
+  private knock(): boolean {
+    return this.send(this.way, this.group, ...(this.way === 'group_accept_invite' ? [null] : []));
   }
 
   private hear(event: string, values: unknown[]): void {
@@ -196,6 +204,7 @@ export class ChatEngine {
       // The player may have gone elsewhere since.
       if (!inGroup || String(values[3]) !== String(this.group)) return;
       this.entered = true;
+      this.way = 'group_switch';
     }
     if (event === 'history') {
       this.entered = !inGroup;

@@ -19,7 +19,6 @@ export const groups: ChatMode<GroupList> = {
     chat.current_room = 'groups';
     Object.assign(chat.groups, { list: data, open: undefined });
     chat.engine.qSetup(framework, chat);
-    chat.emit('get_group_notifications');
     ask(page);
   },
   taps: {
@@ -39,6 +38,8 @@ export const groups: ChatMode<GroupList> = {
     group_list_all: fill,
     // Whatever was done to a group has its answer here.
     server_response: ask,
+    // What was asked for without a connection is lost.
+    connection_up: ask,
   },
 };
 
@@ -46,6 +47,7 @@ const turn = ({ chat, data }: ChatPage<GroupList>, by: number): void =>
   chat.show('groups', { of: 'all', page: data.page + by });
 
 function ask({ chat, data }: ChatPage<GroupList>): void {
+  chat.emit('get_group_notifications');
   chat.emit('get_groups_list', ['dropdown']);
   if (data.of === 'my') chat.emit('get_groups_list', ['']);
   else chat.emit('get_all_groups_list', [data.page]);
