@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { type BrowserContext, type CDPSession, chromium, type Page } from '@playwright/test';
 import { build as bundle } from 'esbuild';
 import { startSandbox } from '../sandbox';
-import { openPhone, toHome } from '../tests/roads';
+import { openPhone, signInIsSaved, toHome } from '../tests/roads';
 import type * as benchPage from './bench_page';
 import { browserOptions } from './browser';
 import { build, buildFolder, root } from './build';
@@ -39,10 +39,9 @@ function openApp(page: Page): Promise<void> {
   return openPhone(page, sandbox.url, 'android');
 }
 
-/** The keychain holds the sign-in a moment after home stands there. */
 async function toHomeOnPhone(page: Page): Promise<void> {
   await toHome(page);
-  await page.waitForFunction(() => _framework!.isFlagSet('saved_auth_in_keychain'));
+  await signInIsSaved(page);
 }
 
 function openContext(): Promise<BrowserContext> {
@@ -106,6 +105,7 @@ async function onHome(): Promise<Record<string, number>> {
   await page.evaluate(() => bench.changeScreens(200));
   const after = await memory(devtools);
   return {
+    ...(await page.evaluate(() => bench.loading())),
     ...figures,
     'memory after 200 screen changes, MB more': (after.JSHeapUsedSize! - before.JSHeapUsedSize!) / 2 ** 20,
     'elements kept after 200 screen changes': after.Nodes! - before.Nodes!,

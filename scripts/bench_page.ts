@@ -26,11 +26,11 @@ const ask = () => globalThis._framework!.qAjaxRequest('load_home_new/', { ignore
 const home = () => globalThis._framework!.getPersistentView('home_view');
 
 export async function measures(): Promise<Record<string, number>> {
-  return { ...(await loading()), ...(await drawing()), ...lists(), ...ticking(), ...talk() };
+  return { ...(await drawing()), ...lists(), ...ticking(), ...talk() };
 }
 
-/** A web view may read and compile it anew with each start. */
-async function loading(): Promise<Record<string, number>> {
+/** A web view may read and compile it anew with each start. Nothing else works in this page afterwards. */
+export async function loading(): Promise<Record<string, number>> {
   const script = await (await fetch('scripts/all.min.js')).text();
   let run = 0;
   // biome-ignore lint/security/noGlobalEval: the game's own script

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './game';
-import { openPhone } from './roads';
+import { openPhone, signInIsSaved } from './roads';
 
 async function restart(page: Page): Promise<void> {
   await page.reload();
@@ -31,13 +31,7 @@ for (const [kind, operation, key] of providers) {
     expect(await signIn('cancel')).toBe('refused');
     expect(await network(page)).toBe(false);
     expect(await signIn('anna')).toBe(true);
-    // The last thing that is written of a sign-in.
-    const isSaved = () =>
-      page.evaluate(() => {
-        const { files } = globalThis.pretendedPhone!;
-        return files!.exists(`${files!.dataDirectory}saved_auth.json`);
-      });
-    await expect.poll(isSaved).toBe(true);
+    await signInIsSaved(page);
     await restart(page);
     await expect.poll(() => network(page)).toBe(key);
 

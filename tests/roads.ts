@@ -14,6 +14,16 @@ export async function openPhone(page: Page, url: string, kind: PhoneKind): Promi
   await page.waitForFunction(() => _framework);
 }
 
+/** Until a phone has written the last thing that it keeps of a sign-in. */
+export async function signInIsSaved(page: Page): Promise<void> {
+  const isSaved = () =>
+    page.evaluate(() => {
+      const { files } = globalThis.pretendedPhone!;
+      return files!.exists(`${files!.dataDirectory}saved_auth.json`);
+    });
+  while (!(await isSaved())) await page.waitForTimeout(50);
+}
+
 /** Through the door, from an open page. */
 export async function signIn(page: Page, email = veteran.email, password = veteran.pass) {
   await page.locator('#tp_login').click();
