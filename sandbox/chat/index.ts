@@ -58,6 +58,13 @@ export function openChat(server: HttpServer, world: World, company = false): Cha
     },
   };
 
+  /** Whoever writes a group's code hands out a way into it. */
+  function linked(words: string): string {
+    const group = world.groups.withCode(words.trim());
+    const link = group && { name: group.name, path: 'group', gc_code: group.code };
+    return link ? `link${JSON.stringify(link)}$` : words;
+  }
+
   function welcome(socket: Socket, player: Player): void {
     const guest: Guest = {
       player,
@@ -96,7 +103,7 @@ export function openChat(server: HttpServer, world: World, company = false): Cha
       world_history: () => enter('world'),
       chat(words, name) {
         const address = name ? addressOf(name, player) : guest.address;
-        if (address && typeof words === 'string' && words.trim()) rooms.say(address, player, words);
+        if (address && typeof words === 'string' && words.trim()) rooms.say(address, player, linked(words));
       },
       chat_handshake() {
         // Whoever has left a faction hears no more of its talk.

@@ -21,6 +21,7 @@ const SMALL_TALK: [room: string, speaker: number, words: string][] = [
   ['world', 0, 'Anyone else hear the sirens by the docks?'],
   ['world', 4, 'Skarrow at the east fence. Two squads are on it.'],
   ['world', 9, 'Trading a Flare Gun for company on a night shift'],
+  ['world', 1, 'Room for two link{"name":"Ninth Wardens (Level 12)","path":"factions/profile/88/"}$'],
   ['job', 2, 'Need one more hand on Hold the Crane Bridge'],
   ['job', 7, 'Helped! Good luck out there'],
   ['faction:88', 1, '32 outbreaks left on our quest, Wardens!'],

@@ -50,6 +50,7 @@ function markupOf(chat: ChatView, message: ChatNotice): string {
   const variables = {
     ...engine.parseMessage(message),
     img: message.img || pictureOf(engine.getNetworkName(), message.u_id),
+    team_class: message.raid_team !== undefined && `raid_team_${message.raid_team}`,
     color_class: color && `chat_store_color_${color}`,
   };
   return String(
