@@ -29,8 +29,8 @@ test('each layer covers those below it', async ({ page }) => {
     'bb_bottom_panel_container',
     'modal_container',
     'card_container',
-    'alert_shade',
     'inline_card_container',
+    'alert_shade',
   ]);
 });
 
