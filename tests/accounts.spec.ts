@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './game';
-import { openPhone, type PhoneKind, toHome } from './roads';
+import { openPhone, type PhoneKind, startAtHome, toHome } from './roads';
 
 /** Waits for the game of a player, and opens their accounts. */
 async function openAccounts(page: Page, name: string): Promise<void> {
@@ -118,4 +118,26 @@ test('a wrong password for the other account leaves the way back to the game', a
   await expect(page.locator('.account-current')).toContainText('Anna');
   await page.evaluate(() => document.dispatchEvent(new Event('backbutton')));
   await expect(page.locator('#menu_panel')).toBeVisible();
+});
+
+test('whoever plays without an address gives one at home, confirms it, and is rewarded', async ({
+  page,
+  sandbox,
+}) => {
+  const rook = sandbox.world.accounts.find('player@morvaine.test')!;
+  rook.email = undefined;
+  await startAtHome(page);
+  await page.locator('#tessaro_id_banner').click();
+  const card = page.getByRole('dialog');
+  await card.getByPlaceholder('Email Address').fill('rook@morvaine.test');
+  await card.getByRole('button', { name: 'Upgrade Account' }).click();
+  await expect(card).toContainText('Is rook@morvaine.test right?');
+  expect(rook.email).toBeUndefined();
+  await card.getByRole('button', { name: 'Confirm Email' }).click();
+  await expect(card).toContainText('We have sent you a verification email.');
+
+  const [mail] = sandbox.world.mails;
+  mail?.action?.run('new password');
+  await startAtHome(page, { email: 'rook@morvaine.test', pass: 'new password' });
+  await expect(card).toContainText('You have earned 25 Relief Credits');
 });

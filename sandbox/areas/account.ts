@@ -3,6 +3,9 @@ import type { Player } from '../world/player';
 import type { World } from '../world/world';
 import type { Actions, Ask, PlayerAsk } from './area';
 
+/** For whoever makes a safe account of a guest's. */
+export const UPGRADE_REWARD = 25;
+
 export const openAccountActions: Actions<Ask> = {
   login_tp_user({ world, form }) {
     const account = world.accounts.signIn(text(form.email), text(form.pass));
@@ -42,6 +45,35 @@ export const accountActions: Actions<PlayerAsk> = {
     player.emailPending = true;
     askToConfirm(world, player);
     return { txn: true };
+  },
+
+  /** The first time it asks whether the address is right. */
+  submit_link_account_email({ world, player, args: [confirmed], form }) {
+    const email = text(form.email).trim();
+    const refuse = (msg: string) => ({ link_state: { txn: false, msg } });
+    if (!/^[^@\s<>]+@[^@\s<>]+$/.test(email)) return refuse('A valid email address is required.');
+    if (world.accounts.find(email)) return refuse('This email address is already in use.');
+    if (confirmed !== '1') {
+      return { link_state: { txn: true, show_continue: true, msg: `Is <b>${email}</b> right?` } };
+    }
+    player.email = email;
+    player.emailPending = true;
+    world.send({
+      to: email,
+      subject: 'Confirm your email address',
+      words: `${player.name}, choose a password, and your account is safe.`,
+      action: {
+        label: 'Save',
+        field: 'New password',
+        run(password) {
+          world.accounts.register(email, password, player);
+          player.emailPending = false;
+          player.upgraded = true;
+          player.earnCredits(UPGRADE_REWARD);
+        },
+      },
+    });
+    return { link_state: { txn: true, msg: 'We have sent you a verification email.' } };
   },
 
   resend_secure_email({ world, player }) {

@@ -6,6 +6,7 @@ import { placeOf, progress } from '../world/places';
 import type { Player } from '../world/player';
 import { squadLimit } from '../world/record';
 import type { World } from '../world/world';
+import { UPGRADE_REWARD } from './account';
 import type { Actions, Answer, PlayerAsk } from './area';
 import { calendarOf } from './daily_rewards';
 import { factionAtHome } from './factions';
@@ -13,7 +14,6 @@ import { saleBanner } from './store';
 
 const SOCIAL = ['instagram', 'facebook', 'twitter'];
 const FOLLOW_REWARD = 5;
-const UPGRADE_REWARD = 25;
 
 function stats(player: Player): object {
   const { attack, defense } = strengthOf(player);
@@ -94,6 +94,13 @@ const accountLink = ({ email, emailPending }: Player): Answer =>
         },
       };
 
+/** Told once, when the player comes home with a safe account. */
+function upgradeReward(player: Player): Answer {
+  if (!player.upgraded) return {};
+  player.upgraded = false;
+  return { account_link_reward: { rb_name: `${UPGRADE_REWARD} Relief Credits` } };
+}
+
 export const homeActions: Actions<PlayerAsk> = {
   load_home_new: (ask) => {
     const { world, player } = ask;
@@ -105,6 +112,7 @@ export const homeActions: Actions<PlayerAsk> = {
       bosses_badge: isOpen('boss', player) ? '2' : '0',
       social_incentive: socialLinks(player),
       ...accountLink(player),
+      ...upgradeReward(player),
       // Whoever comes back on another day is greeted with it.
       ...(world.now() >= midnightAfter(world.started) &&
         !hasCollected(player) && { daily_rewards: calendarOf(ask) }),

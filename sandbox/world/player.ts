@@ -108,6 +108,8 @@ export class Player {
   email?: string;
   /** The e-mail address waits for the link in its mail to be opened. */
   emailPending = false;
+  /** A guest's account has just become a safe one. */
+  upgraded = false;
   subscribed = false;
   firstName = '';
   loadout = 0;

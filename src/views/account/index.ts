@@ -9,6 +9,7 @@ import { SettingsView } from './settings/settings_view';
 import { HelpView } from './support/help_view';
 import { SupportView } from './support/support_view';
 import { NetPromoterScoreView } from './survey/net_promoter_score_view';
+import { account_link_modal, account_link_reward_modal } from './upgrade/account_link';
 
 export const accountClasses = {
   CharDetailView,
@@ -37,4 +38,9 @@ export const accountViews = {
 } as const;
 
 /** Inline cards that menus and fights open. */
-export const accountCards = { fight_settings, game_settings };
+export const accountCards = {
+  account_link_modal,
+  account_link_reward_modal,
+  fight_settings,
+  game_settings,
+};
