@@ -9,6 +9,7 @@ import { toast } from '../../ui/toast';
 import { isWebAddress } from '../../ui/web_address';
 import { logAnalyticsEvent } from '../controller/analytics';
 import { isBuilt, openScreen } from '../open_screen';
+import { viewFaction } from '../router/destinations';
 import { showProfileOver } from './profile_over';
 
 /** The screen that a link stands in. */
@@ -97,9 +98,8 @@ const kinds: Record<string, Kind> = {
     feature: 'faction',
     stands: () => Boolean(findView('faction_view')),
     follow({ fid }, host) {
+      viewFaction(fid);
       host.leave();
-      const factions = findView('faction_view');
-      if (factions) factions.renderFactionExternal(fid);
     },
   },
   bb_external: {
