@@ -1,4 +1,5 @@
 import { framework } from '../plugins/framework';
+import { QorLanguage } from '../plugins/qor_language';
 import { html, type Markup } from './markup';
 import { isWebAddress } from './web_address';
 
@@ -13,6 +14,8 @@ export interface Reward {
   note?: string;
   attack?: number | string;
   defense?: number | string;
+  /** `common`, `uncommon`, `rare`, `epic` or `legendary`. */
+  rarity?: string;
 }
 
 /** Rewards side by side, on steel or on paper. */
@@ -25,18 +28,71 @@ export const rewardTiles = (rewards: Reward[]): Markup =>
 export const itemPicture = (image: string): string =>
   isWebAddress(image) ? image : `${framework.config('framework.cdn_url')}inventory/${image}`;
 
+type Count = number | string;
+
+/** A thing. What the server calls its parts depends on who tells of it. */
 export interface ItemRecord {
-  image: string;
   name: string;
-  qty?: number | string;
-  attack?: number | string;
-  defense?: number | string;
+  image?: string;
+  img?: string;
+  src?: string;
+  image_path?: string;
+  qty?: Count;
+  quantity?: Count;
+  attack?: Count;
+  atk?: Count;
+  att?: Count;
+  defense?: Count;
+  def?: Count;
+  rarity?: string;
 }
 
-export const itemReward = ({ image, name, qty, attack, defense }: ItemRecord): Reward => ({
-  picture: itemPicture(image),
-  name,
-  amount: Number(qty) > 1 ? `x${qty}` : undefined,
-  attack,
-  defense,
-});
+export function itemReward(item: ItemRecord): Reward {
+  const image = item.image ?? item.src ?? item.img ?? item.image_path;
+  const count = item.qty ?? item.quantity;
+  return {
+    picture: image && itemPicture(image),
+    name: item.name,
+    amount: Number(count) > 1 ? `x${count}` : undefined,
+    attack: item.attack ?? item.atk ?? item.att,
+    defense: item.defense ?? item.def,
+    rarity: item.rarity,
+  };
+}
+
+const POINTS = {
+  energy: { icon: 'icon-electric', title: 'header.energy' },
+  stamina: { icon: 'icon-fist', title: 'header.stamina' },
+  cash: { icon: 'currency-cash', title: 'header.cash' },
+  fp: { icon: 'currency-credit', title: 'global.credit_long' },
+  hired: { icon: 'icon-three-friends', title: 'fight.captains' },
+} as const;
+
+/** What can be counted, by its kind. */
+export type PointRecord = Partial<Record<keyof typeof POINTS, { value: Count; image?: string }>>;
+
+/** Those of a record that a card names, in the card's order. */
+export const pointRewards = (record: PointRecord, ...kinds: (keyof typeof POINTS)[]): Reward[] =>
+  kinds.flatMap((kind) => {
+    const points = record[kind];
+    if (!points) return [];
+    const { icon, title } = POINTS[kind];
+    const look = points.image ? { picture: points.image } : { icon };
+    return { ...look, amount: `+${points.value}`, name: QorLanguage.fetch(title) };
+  });
+
+/** Things, points and loot cases in one, each by its kind. */
+export interface PackageRecord extends PointRecord {
+  items?: { object: ItemRecord }[];
+  loot_cases?: ItemRecord[];
+}
+
+/** Keys are things too, but nobody fights with them. */
+const withoutKeyStrength = (reward: Reward): Reward =>
+  /key/i.test(reward.name) ? { ...reward, attack: undefined, defense: undefined } : reward;
+
+export const packageRewards = ({ items = [], loot_cases = [], ...points }: PackageRecord): Reward[] => [
+  ...items.map(({ object }) => withoutKeyStrength(itemReward(object))),
+  ...pointRewards(points, 'stamina', 'energy', 'cash', 'fp'),
+  ...loot_cases.slice(0, 1).map(itemReward),
+];

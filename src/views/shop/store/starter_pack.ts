@@ -7,13 +7,15 @@ import { draw, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { picture } from '../../../ui/picture';
 import { resultBox } from '../../../ui/result_box';
-import { type ItemRecord, itemReward, type Reward, rewardTiles } from '../../../ui/rewards';
+import {
+  type ItemRecord,
+  itemReward,
+  type PointRecord,
+  pointRewards,
+  type Reward,
+  rewardTiles,
+} from '../../../ui/rewards';
 import { buy } from './purchase';
-
-interface Refill {
-  value: number | string;
-  image?: string;
-}
 
 interface StarterPackAnswer {
   txn?: boolean;
@@ -23,29 +25,13 @@ interface StarterPackAnswer {
   payout_count: number | string;
   pack_id: number | string;
   offer_expiry?: number | string;
-  payout_array: Partial<Record<'energy' | 'fp' | 'hired' | 'stamina' | 'cash', Refill>> & {
-    items?: (ItemRecord & { inventory_type?: string })[];
-  };
+  payout_array: PointRecord & { items?: (ItemRecord & { inventory_type?: string })[] };
 }
-
-/** In the order of the card, whatever the answer's. */
-const REFILLS = [
-  ['energy', 'icon-electric', 'header.energy'],
-  ['fp', 'currency-credit', 'global.credit_long'],
-  ['hired', 'icon-three-friends', 'fight.captains'],
-  ['stamina', 'icon-fist', 'header.stamina'],
-  ['cash', 'currency-cash', 'header.cash'],
-] as const;
 
 export function packContents({ items = [], ...refills }: StarterPackAnswer['payout_array']): Reward[] {
   const type = QorLanguage.fetch('starter.type');
   return [
-    ...REFILLS.flatMap(([key, icon, title]) => {
-      const refill = refills[key];
-      if (!refill) return [];
-      const look = refill.image ? { picture: refill.image } : { icon };
-      return { ...look, amount: `+${refill.value}`, name: QorLanguage.fetch(title) };
-    }),
+    ...pointRewards(refills, 'energy', 'fp', 'hired', 'stamina', 'cash'),
     ...items.map((item) => ({
       ...itemReward(item),
       note: item.inventory_type && `${type} ${item.inventory_type}`,
