@@ -1,4 +1,5 @@
 import { text } from '../form';
+import { happen } from '../world/happenings';
 import type { Player } from '../world/player';
 import { grouped } from '../world/record';
 import type { World } from '../world/world';
@@ -59,6 +60,7 @@ export const bountyActions: Actions<PlayerAsk> = {
     player.cash -= PRICE;
     const code = `${target.id}-${world.bounties.length + 1}-${world.now()}`;
     world.bounties = [{ target, payer: player, amount: PRICE, code }, ...world.bounties];
+    happen(world, 'bounty', player, target, { amount: PRICE });
     return { response: { ...card, txn: true, msg: `${target.name} is on the hitlist.` } };
   },
 };

@@ -1,4 +1,5 @@
 import { strengthOf } from './goods';
+import { happen } from './happenings';
 import type { Player } from './player';
 import type { World } from './world';
 
@@ -51,6 +52,7 @@ export function fight(world: World, attacker: Player, target: Player, extra = 0,
   attacker.learn(experience);
   remember(attacker, target, won, world.now());
   remember(target, attacker, !won, world.now());
+  happen(world, 'attack', attacker, target, { won, cash, damage });
   if (won) {
     attacker.fights.wins += 1;
     if (isDead(target)) attacker.fights.kills += 1;

@@ -4,6 +4,7 @@ import type { Faction } from './factions';
 import type { Bounty } from './fights';
 import { foundFactions } from './found_factions';
 import { foundGroups, type Groups } from './groups';
+import type { Happening } from './happenings';
 import { Player } from './player';
 import { FIRST_STAGE } from './tutorial';
 
@@ -36,6 +37,8 @@ export class World {
   readonly accounts = new Accounts((name) => this.arrive(name));
   /** Who is wanted, the newest first. */
   bounties: Bounty[] = [];
+  /** What players did to each other, the newest first. */
+  happenings: Happening[] = [];
   /** What was sent to the players' addresses, oldest first. */
   readonly mails: Mail[] = [];
   /** Whether support takes tickets, or mere messages. */

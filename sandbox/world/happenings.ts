@@ -1,0 +1,72 @@
+import type { Player } from './player';
+import type { World } from './world';
+
+/** 1 refills energy, 2 stamina; an attack boost is an offer to everybody in the squad. */
+export type BoostType = 1 | 2 | 'attack';
+
+/** What players do to each other, and what there is to tell of it. */
+export interface Deeds {
+  attack: { won: boolean; cash: number; damage: number };
+  bounty: { amount: number };
+  boost: { boost: BoostType };
+  gift: { item: string };
+  invite: object;
+  /** They ask their allies for one. */
+  boost_wanted: { boost: BoostType };
+}
+export type DeedKind = keyof Deeds;
+
+interface Told<K extends DeedKind> {
+  id: number;
+  kind: K;
+  by: Player;
+  /** Missing where all allies shall hear of it. */
+  to?: Player;
+  at: number;
+  /** Gifts, boosts and invitations wait until they are taken or turned down. */
+  waits: boolean;
+}
+export type Happening<K extends DeedKind = DeedKind> = { [P in K]: Told<P> & Deeds[P] }[K];
+
+/** The badges that it raises. Those of what waits go down with the answer, the others once the news were read. */
+const counters: Record<DeedKind, string[]> = {
+  attack: ['history_count'],
+  bounty: ['history_count'],
+  boost: ['boost_count', 'alliance_count'],
+  gift: ['gift_count', 'alliance_count'],
+  invite: ['invite_count', 'alliance_count'],
+  boost_wanted: ['feed_count'],
+};
+const WAITING: DeedKind[] = ['boost', 'gift', 'invite'];
+const REMEMBERED = 2_000;
+
+/** Somebody did something to somebody, who finds it in their alerts, gifts or news. */
+export function happen<K extends DeedKind>(
+  world: World,
+  kind: K,
+  by: Player,
+  to: Player | undefined,
+  details: Deeds[K],
+): void {
+  const told = { id: world.nextId(), kind, by, to, at: world.now(), waits: WAITING.includes(kind) };
+  world.happenings = [{ ...told, ...details } as Happening, ...world.happenings].slice(0, REMEMBERED);
+  for (const player of to ? [to] : by.allies) count(player, kind, 1);
+}
+
+/** What somebody has done to this player, the newest first. */
+export const doneTo = <K extends DeedKind>(world: World, player: Player, ...kinds: K[]): Happening<K>[] =>
+  world.happenings.filter(
+    ({ to, kind }) => to === player && (kinds as DeedKind[]).includes(kind),
+  ) as Happening<K>[];
+
+/** It was taken or turned down. */
+export function settle(happening: Happening): void {
+  if (happening.waits && happening.to) count(happening.to, happening.kind, -1);
+  happening.waits = false;
+}
+
+function count(player: Player, kind: DeedKind, change: number): void {
+  const counts = { ...player.notifications };
+  for (const name of counters[kind]) counts[name] = Math.max(0, (counts[name] ?? 0) + change);
+  player.notifications = counts;
+}
