@@ -1,8 +1,10 @@
 import { accountActions, openAccountActions } from './account';
+import { alertActions } from './alerts';
 import { appActions, openAppActions } from './app';
 import type { Actions, Ask, PlayerAsk } from './area';
 import { armingActions } from './arming';
 import { bankActions } from './bank';
+import { boostActions } from './boosts';
 import { bountyActions } from './bounties';
 import { chatActions } from './chat';
 import { dailyRewardActions } from './daily_rewards';
@@ -10,6 +12,7 @@ import { factionBoardActions } from './faction_board';
 import { factionFormActions } from './faction_form';
 import { factionActions } from './factions';
 import { fightActions } from './fights';
+import { giftActions } from './gifts';
 import { homeActions } from './home';
 import { inventoryActions } from './inventory';
 import { itemUpgradeActions } from './item_upgrades';
@@ -35,9 +38,11 @@ export const openActions: Actions<Ask> = { ...openAccountActions, ...openAppActi
 /** Answered for whoever is signed in. */
 export const actions: Actions<PlayerAsk> = {
   ...accountActions,
+  ...alertActions,
   ...appActions,
   ...armingActions,
   ...bankActions,
+  ...boostActions,
   ...chatActions,
   ...bountyActions,
   ...factionActions,
@@ -45,6 +50,7 @@ export const actions: Actions<PlayerAsk> = {
   ...factionFormActions,
   ...dailyRewardActions,
   ...fightActions,
+  ...giftActions,
   ...homeActions,
   ...inventoryActions,
   ...itemUpgradeActions,

@@ -3,10 +3,9 @@ import { characterData, findClass } from '../world/characters';
 import { items, pictureOf } from '../world/goods';
 import { arm } from '../world/loadouts';
 import { leaveStage } from '../world/tutorial';
+import { bringNews } from '../world/visits';
 import type { Actions, PlayerAsk } from './area';
 import { profileOf } from './profiles';
-
-const NEWS = ['alliance_count', 'feed_count', 'history_count', 'message_count'];
 
 export const playerActions: Actions<PlayerAsk> = {
   load_user({ player, picture }) {
@@ -23,7 +22,7 @@ export const playerActions: Actions<PlayerAsk> = {
   refresh_user: () => ({}),
 
   get_polled_data({ world, player }) {
-    player.hearNews(NEWS[Math.floor(world.random() * NEWS.length)]!);
+    if (player.newsAreDue()) bringNews(world, player);
     return { notifications: player.notifications, encoded_handshake: player.handshake };
   },
 

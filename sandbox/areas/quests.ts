@@ -1,4 +1,5 @@
 import { text } from '../form';
+import { shareEarnings } from '../world/earnings';
 import { incomeOf, itemBy, pictureOf, upkeepOf } from '../world/goods';
 import { type Job, mastery, placeOf, places, placeWith, progress, STARS, viewOf } from '../world/places';
 import { experienceFor, type Player } from '../world/player';
@@ -181,6 +182,7 @@ export const questActions: Actions<PlayerAsk> = {
 
     const starsBefore = mastery(player, job).stars;
     player.cash += job.cash;
+    shareEarnings(world, player, job.cash);
     player.jobs.set(job.id, (player.jobs.get(job.id) ?? 0) + 1);
     player.fights.kills += job.kills;
     player.gamerPoints.quest = Math.min(MOST_GAMER_POINTS, player.gamerPoints.quest + GAMER_POINTS);
@@ -290,16 +292,4 @@ export const questActions: Actions<PlayerAsk> = {
         ? { txn: true, msg: 'Your contracts hang on every wall!' }
         : { txn: false, msg: 'Your top squad is full.' },
   }),
-
-  /** The server's words stand by ally in `sent`. */
-  send_boosts({ world, player, args: [type], form }) {
-    const targets = [form.target_ids ?? []].flat().map((id) => world.player(String(id)));
-    const ally = targets.find((one) => one && player.allies.includes(one));
-    if (!ally || ally.boosts.stamina.some(({ from_user_id }) => from_user_id === player.id)) {
-      const name = ally?.name ?? 'Nobody';
-      return { response: { txn: false }, sent: { [ally?.id ?? 0]: `${name} can take no boost right now.` } };
-    }
-    ally.boosts.stamina.push({ boost_id: Number(type), from_user_id: player.id });
-    return { response: { txn: true }, sent: { [ally.id]: `${ally.name} got your boost.` } };
-  },
 };

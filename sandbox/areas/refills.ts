@@ -1,3 +1,4 @@
+import { restOf } from '../world/boosts';
 import type { Player } from '../world/player';
 import { grouped } from '../world/record';
 import type { Actions, Answer, PlayerAsk } from './area';
@@ -59,7 +60,7 @@ const cost = (id: string, name: 'energy' | 'stamina', short: 'en' | 'st') => ({
   [`do_get_${name}_cost_and_boosts`]: ({ player }: PlayerAsk): Answer => ({
     cost: { cost: refills[id]!.price },
     free_refill: isFree(player, id),
-    boosts: { [name]: player.boosts[name] },
+    boosts: { [name]: player.boosts[name], [`${name}_blocked`]: restOf(player, name) > 0 },
   }),
 });
 
@@ -81,20 +82,6 @@ export const refillActions: Actions<PlayerAsk> = {
     return {
       offer_response: { txn: true, msg: refill.take(player), purchase_type: 'offer', cost: price },
     };
-  },
-
-  use_boost({ player, args: [id, from] }) {
-    for (const name of ['energy', 'stamina'] as const) {
-      const waiting = player.boosts[name];
-      const used = waiting.findIndex(
-        (boost) => String(boost.boost_id) === id && String(boost.from_user_id) === from,
-      );
-      if (used < 0) continue;
-      waiting.splice(used, 1);
-      player[name].fill();
-      return { txn: true, type: id };
-    }
-    return { txn: false, msg: 'That boost has been used.' };
   },
 
   do_get_heal_cost({ player }) {

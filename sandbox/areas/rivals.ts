@@ -1,5 +1,6 @@
 import type { Player, Rivalry } from '../world/player';
 import { grouped } from '../world/record';
+import { agoText } from '../world/time';
 import type { Actions, Answer, PlayerAsk } from './area';
 import { fighter } from './fights';
 
@@ -20,9 +21,6 @@ export function springTraps({ player }: PlayerAsk, target: Player): string {
   target.ambushes.set(player, { ...set, count: Math.max(0, set.count - 1), trap: false });
   return `An ambush was waiting: you lose ${lost} more health.`;
 }
-
-const ago = (seconds: number): string =>
-  seconds < 3600 ? `${Math.max(1, Math.floor(seconds / 60))}m ago` : `${Math.floor(seconds / 3600)}h ago`;
 
 function metrics(player: Player): Answer {
   const set = [...player.ambushes.values()];
@@ -58,7 +56,7 @@ function topRivals({ world, player }: PlayerAsk, page: number): Answer {
     rival: true,
     hide: folded,
     atk_hist: `Won ${wins}, lost ${losses}`,
-    atk_time: `Last fight ${ago(world.now() - at)}`,
+    atk_time: `Last fight ${agoText(world.now() - at)}`,
   });
   return {
     rivals: all.slice((page - 1) * PAGE, page * PAGE).map(row),

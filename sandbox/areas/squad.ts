@@ -1,14 +1,30 @@
+import { text } from '../form';
+import { canBoost } from '../world/boosts';
+import { TOP_SLOTS, topSquad } from '../world/earnings';
+import { canGift } from '../world/gifts';
 import type { Player } from '../world/player';
 import { faceOf, type Picture, squadLimit } from '../world/record';
-import type { Actions, PlayerAsk } from './area';
+import type { Actions, Answer, PlayerAsk } from './area';
 
-const TOP_SLOTS = 6;
+const PAGE = 60;
 
-const member = (ally: Player, picture: Picture) => ({
+export const member = (ally: Player, picture: Picture) => ({
   u_id: ally.id,
   name: ally.name,
   lvl: ally.level,
   src: picture(faceOf(ally)),
+});
+
+/** What the player can do for an ally now. */
+const supporter = ({ world, player, picture }: PlayerAsk, ally: Player): Answer => ({
+  ...member(ally, picture),
+  online: world.isOnline(ally),
+  recent_activity: ally.seenAt || ally.joined,
+  in_top: topSquad(player).includes(ally),
+  in_faction: player.faction !== undefined && ally.faction === player.faction,
+  can_gift: canGift(world, player, ally),
+  can_en_boost: canBoost(world, player, ally, 1),
+  can_stm_boost: canBoost(world, player, ally, 2),
 });
 
 export const squadActions: Actions<PlayerAsk> = {
@@ -30,7 +46,7 @@ export const squadActions: Actions<PlayerAsk> = {
   },
 
   load_squad({ player, picture }) {
-    const top = player.allies.slice(0, TOP_SLOTS).map((ally) => {
+    const top = topSquad(player).map((ally) => {
       const { src, ...rest } = member(ally, picture);
       return { ...rest, csrc: src };
     });
@@ -41,6 +57,23 @@ export const squadActions: Actions<PlayerAsk> = {
       p_max: 1,
       p_curr: 1,
       count: player.allies.length,
+    };
+  },
+
+  load_support_squad(ask) {
+    const { player, args, form } = ask;
+    const filter = text(form.mobile_filter);
+    const allies = player.allies
+      .map((ally) => supporter(ask, ally))
+      .filter(
+        ({ in_top, in_faction }) => (filter !== 'top' || in_top) && (filter !== 'faction' || in_faction),
+      );
+    const page = Number(args[0]) || 1;
+    return {
+      alliance: allies.slice((page - 1) * PAGE, page * PAGE),
+      p_curr: page,
+      p_max: Math.max(1, Math.ceil(allies.length / PAGE)),
+      count: allies.length,
     };
   },
 

@@ -1,5 +1,7 @@
+import { offerAdrenaline } from './boosts';
 import { seenFeatures } from './features';
 import { leadWardens } from './found_factions';
+import { happen } from './happenings';
 import { armBest } from './loadouts';
 import type { Player } from './player';
 import type { World } from './world';
@@ -76,7 +78,6 @@ export function addVeteran(world: World): Player {
     daily: { collected: 3, until: 0, preference: 'none' },
     gamerPoints: { boss: 1_400, battle: 2_700, quest: 3_100, help: 600 },
     notifications: {
-      alliance_count: 3,
       feed_count: 4,
       history_count: 2,
       updates_count: 1,
@@ -110,7 +111,7 @@ export function addVeteran(world: World): Player {
     gauge.fill();
     gauge.spend(spent);
   }
-  player.boosts.stamina.push({ boost_id: 2, from_user_id: world.players[0]!.id });
+  rememberVeteran(world, player);
   fill(player.jobs, { 101: 15, 102: 15, 103: 15, 201: 15, 202: 12, 203: 6, 301: 7, 302: 3 });
   fill(player.properties, { 1: 8, 2: 5, 3: 2 });
   fill(player.items, { 1: 12, 2: 9, 3: 11, 4: 4, 5: 6, 13: 4, 22: 1 });
@@ -118,6 +119,26 @@ export function addVeteran(world: World): Player {
   Object.assign(player.parts, { land: 7, weapon: 4, armor: 3, vehicle: 2, consumable: 1 });
   player.levels.set('land/1', 3).set('item/2', 2);
   return player;
+}
+
+/** What allies have done lately, and the veteran hasn't answered yet. */
+function rememberVeteran(world: World, player: Player): void {
+  const [ada, bricks, cormac, ines, ember] = world.players as [Player, Player, Player, Player, Player];
+  const [perrin, quill] = world.players.slice(15) as [Player, Player];
+  for (const ally of player.allies) ally.allies = [...ally.allies, player];
+  const sent_ts = world.now() - 5_400;
+  player.boosts.stamina.push({ boost_id: 2, from_user_id: ada.id, sent_ts });
+  happen(world, 'boost', bricks, player, { boost: 1 });
+  happen(world, 'boost', cormac, player, { boost: 2 });
+  happen(world, 'invite', perrin, player, {});
+  happen(world, 'invite', quill, player, {});
+  happen(world, 'earnings', ines, player, { cash: 1_840 });
+  happen(world, 'earnings', ada, player, { cash: 620 });
+  happen(world, 'gift', ember, player, { item: '4' });
+  happen(world, 'gift', bricks, player, { item: '14' });
+  offerAdrenaline(world, cormac);
+  player.wishlist.push('12', '5');
+  ines.wishlist.push('11', '7');
 }
 
 function fill(owned: Map<string, number>, counts: Record<string, number>): void {

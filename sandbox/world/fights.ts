@@ -1,3 +1,5 @@
+import { adrenalineOf } from './boosts';
+import { shareEarnings } from './earnings';
 import { strengthOf } from './goods';
 import { happen } from './happenings';
 import type { Player } from './player';
@@ -8,6 +10,8 @@ const WEAK = 0.1;
 const LOOT_SHARE = 0.02;
 const MOST_LOOT = 5_000;
 const BOOST_PER_POINT = 5;
+/** In percent. */
+const ADRENALINE = 5;
 
 export interface Bounty {
   target: Player;
@@ -35,7 +39,8 @@ export const boostOf = (extra: number): number => extra * BOOST_PER_POINT;
 
 /** Somebody attacks, and both are marked by it: the stronger one wins more often, the other one bleeds more. */
 export function fight(world: World, attacker: Player, target: Player, extra = 0, lesson?: boolean): Fight {
-  const attack = Math.round(strengthOf(attacker).attack * (1 + boostOf(extra) / 100));
+  const boost = boostOf(extra) + (adrenalineOf(attacker) ? ADRENALINE : 0);
+  const attack = Math.round(strengthOf(attacker).attack * (1 + boost / 100));
   const { defense } = strengthOf(target);
   const won = lesson ?? attack * (0.85 + world.random() * 0.3) >= defense;
   const wound = (player: Player, share: number) => {
@@ -52,6 +57,7 @@ export function fight(world: World, attacker: Player, target: Player, extra = 0,
   attacker.learn(experience);
   remember(attacker, target, won, world.now());
   remember(target, attacker, !won, world.now());
+  shareEarnings(world, winner, cash);
   happen(world, 'attack', attacker, target, { won, cash, damage });
   if (won) {
     attacker.fights.wins += 1;

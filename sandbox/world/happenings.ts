@@ -1,8 +1,8 @@
 import type { Player } from './player';
 import type { World } from './world';
 
-/** 1 refills energy, 2 stamina; an attack boost is an offer to everybody in the squad. */
-export type BoostType = 1 | 2 | 'attack';
+/** 1 refills energy, 2 stamina. */
+export type BoostType = 1 | 2;
 
 /** What players do to each other, and what there is to tell of it. */
 export interface Deeds {
@@ -11,8 +11,12 @@ export interface Deeds {
   boost: { boost: BoostType };
   gift: { item: string };
   invite: object;
+  /** What somebody in the top squad has earned for the player, all in one until it is collected. */
+  earnings: { cash: number };
   /** They ask their allies for one. */
   boost_wanted: { boost: BoostType };
+  /** A stronger attack for a while, for the first allies who take it. */
+  boost_offer: { until: number; takers: Player[] };
 }
 export type DeedKind = keyof Deeds;
 
@@ -23,8 +27,9 @@ interface Told<K extends DeedKind> {
   /** Missing where all allies shall hear of it. */
   to?: Player;
   at: number;
-  /** Gifts, boosts and invitations wait until they are taken or turned down. */
+  /** Gifts, boosts, earnings and invitations wait until they are taken or turned down. */
   waits: boolean;
+  taken?: boolean;
 }
 export type Happening<K extends DeedKind = DeedKind> = { [P in K]: Told<P> & Deeds[P] }[K];
 
@@ -35,9 +40,11 @@ const counters: Record<DeedKind, string[]> = {
   boost: ['boost_count', 'alliance_count'],
   gift: ['gift_count', 'alliance_count'],
   invite: ['invite_count', 'alliance_count'],
+  earnings: ['earn_count', 'alliance_count'],
   boost_wanted: ['feed_count'],
+  boost_offer: ['feed_count'],
 };
-const WAITING: DeedKind[] = ['boost', 'gift', 'invite'];
+const WAITING: DeedKind[] = ['boost', 'gift', 'invite', 'earnings'];
 const REMEMBERED = 2_000;
 
 /** Somebody did something to somebody, who finds it in their alerts, gifts or news. */
@@ -59,10 +66,14 @@ export const doneTo = <K extends DeedKind>(world: World, player: Player, ...kind
     ({ to, kind }) => to === player && (kinds as DeedKind[]).includes(kind),
   ) as Happening<K>[];
 
-/** It was taken or turned down. */
-export function settle(happening: Happening): void {
+/** What still waits for this player's answer. */
+export const waitingFor = <K extends DeedKind>(world: World, player: Player, kind: K): Happening<K>[] =>
+  doneTo(world, player, kind).filter(({ waits }) => waits);
+
+/** The player takes it, or turns it down. */
+export function settle(happening: Happening, taken = true): void {
   if (happening.waits && happening.to) count(happening.to, happening.kind, -1);
-  happening.waits = false;
+  Object.assign(happening, { waits: false, taken });
 }
 
 function count(player: Player, kind: DeedKind, change: number): void {

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import type { Boost, Boosted } from './boosts';
 import type { DailyRewards } from './daily_rewards';
 import type { Faction, FactionQuest } from './factions';
 import { Gauge } from './gauge';
@@ -8,7 +9,6 @@ import type { PartKind, Upgrade } from './upgrades';
 const POINTS_PER_LEVEL = 5;
 const CREDITS_PER_LEVEL = 2;
 const NEWS_EVERY = 90;
-const MOST_NEWS = 12;
 
 /** How much experience leads from a level to the next. */
 export const experienceFor = (level: number): number => 20 + level * 10;
@@ -48,10 +48,13 @@ export class Player {
   /** Places of the top squad whose help is switched off. */
   readonly restingContracts = new Set<number>();
   /** What allies have sent, until it is used. */
-  readonly boosts: Record<'energy' | 'stamina', { boost_id: number; from_user_id: number }[]> = {
-    energy: [],
-    stamina: [],
-  };
+  readonly boosts: Record<Boosted, Boost[]> = { energy: [], stamina: [] };
+  /** When the last one was used. */
+  readonly boostedAt: Record<Boosted, number> = { energy: 0, stamina: 0 };
+  /** Until when an ally's adrenaline makes attacks stronger. */
+  adrenalineUntil = 0;
+  /** The gifts that they wish for most, by their ids. */
+  readonly wishlist: string[] = [];
   /** The tutorial's stage: empty when it is over, missing for those who came before there was one. */
   stage?: string;
   /** The location whose jobs they see. */
@@ -158,12 +161,11 @@ export class Player {
     this.once.alert = [...((this.once.alert as object[] | undefined) ?? []), event];
   }
 
-  /** The world goes on: now and then someone attacks, writes, or asks for help. */
-  hearNews(counter: string): void {
-    if (this.now() < this.nextNews) return;
+  /** True now and then. */
+  newsAreDue(): boolean {
+    if (this.now() < this.nextNews) return false;
     this.nextNews = this.now() + NEWS_EVERY;
-    const count = Math.min(MOST_NEWS, (this.notifications[counter] ?? 0) + 1);
-    this.notifications = { ...this.notifications, [counter]: count };
+    return true;
   }
 
   helpFaction(): void {

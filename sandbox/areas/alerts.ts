@@ -1,0 +1,137 @@
+import { keepBoost } from '../world/boosts';
+import { type Happening, settle, waitingFor } from '../world/happenings';
+import type { Player } from '../world/player';
+import { faceOf, grouped, squadLimit } from '../world/record';
+import { agoText } from '../world/time';
+import type { Actions, Answer, PlayerAsk } from './area';
+
+/** Both are allies from now on, if the squad has room. */
+function join(player: Player, invite: Happening<'invite'>): boolean {
+  if (player.allies.length >= squadLimit(player)) return false;
+  settle(invite);
+  const { by } = invite;
+  if (!player.allies.includes(by)) player.allies = [...player.allies, by];
+  if (!by.allies.includes(player)) by.allies = [...by.allies, player];
+  return true;
+}
+
+const answered = ({ player }: PlayerAsk, response: Answer): Answer => ({
+  response,
+  notifications: player.notifications,
+});
+
+const inviteFrom = ({ world, player, args: [id] }: PlayerAsk) =>
+  waitingFor(world, player, 'invite').find(({ by }) => String(by.id) === id);
+
+const GONE = { txn: false, msg: 'That invitation is gone.' };
+const FULL = 'Your squad is full. Reach another level to make room.';
+
+export const alertActions: Actions<PlayerAsk> = {
+  load_new_alerts({ world, player, picture }) {
+    const about = ({ by, at }: Happening) => ({
+      u_id: by.id,
+      raw_ts: at,
+      ts: agoText(world.now() - at),
+      name: by.name,
+      src: picture(faceOf(by)),
+    });
+    const earnings = waitingFor(world, player, 'earnings');
+    const [latest] = earnings;
+    return {
+      alerts: [
+        ...waitingFor(world, player, 'invite').map((one) => ({
+          ...about(one),
+          type: 'invite',
+          msg: `${one.by.name} wants you in their squad.`,
+        })),
+        ...waitingFor(world, player, 'boost').map((one) => ({
+          ...about(one),
+          type: 'boost',
+          b_id: one.boost,
+        })),
+        ...(latest
+          ? [
+              {
+                ...about(latest),
+                type: 'earnings',
+                val: earnings.reduce((sum, { cash }) => sum + cash, 0),
+                count: earnings.length,
+                top_earn: earnings.map(({ by, cash }) => ({
+                  uid: by.id,
+                  val: grouped(cash),
+                  name: by.name,
+                  src: picture(faceOf(by)),
+                })),
+              },
+            ]
+          : []),
+        ...waitingFor(world, player, 'gift').map((one) => ({ ...about(one), type: 'gift' })),
+      ],
+      pending_gifts: waitingFor(world, player, 'gift').length,
+      notifications: player.notifications,
+    };
+  },
+
+  do_accept_invite(ask) {
+    const invite = inviteFrom(ask);
+    if (!invite) return answered(ask, GONE);
+    if (!join(ask.player, invite)) return answered(ask, { txn: false, msg: FULL });
+    return answered(ask, { txn: true, acc: true, msg: `${invite.by.name} fights at your side now.` });
+  },
+
+  do_ignore_invite(ask) {
+    const invite = inviteFrom(ask);
+    if (!invite) return answered(ask, GONE);
+    settle(invite, false);
+    return answered(ask, { txn: true, msg: `${invite.by.name} will look for somebody else.` });
+  },
+
+  do_accept_invite_all(ask) {
+    const { world, player } = ask;
+    const joined = waitingFor(world, player, 'invite').filter((invite) => join(player, invite)).length;
+    if (!joined) return answered(ask, { txn: false, msg: FULL });
+    return answered(ask, { txn: true, msg: `Your squad has grown by ${joined}.` });
+  },
+
+  do_ignore_invite_all(ask) {
+    const invites = waitingFor(ask.world, ask.player, 'invite');
+    for (const invite of invites) settle(invite, false);
+    return answered(ask, { txn: true, msg: `${invites.length} invites ignored.` });
+  },
+
+  do_accept_boost(ask) {
+    const { world, player, args } = ask;
+    const boost = waitingFor(world, player, 'boost').find(
+      (one) => String(one.boost) === args[0] && String(one.by.id) === args[1],
+    );
+    const refusal = !boost
+      ? 'That boost is gone.'
+      : !keepBoost(player, boost) && 'You can keep no more boosts of that kind. Use one first.';
+    if (!boost || refusal) return { ...answered(ask, {}), txn: false, msg: refusal };
+    settle(boost);
+    return { ...answered(ask, {}), txn: true };
+  },
+
+  do_accept_boost_all(ask) {
+    const { world, player, form } = ask;
+    const named = (form.user_id_array ?? {}) as Record<string, string[]>;
+    const boosts = waitingFor(world, player, 'boost').filter(({ boost, by }) =>
+      named[boost]?.includes(String(by.id)),
+    );
+    const kept = boosts.filter((boost) => keepBoost(player, boost));
+    for (const boost of kept) settle(boost);
+    if (!kept.length)
+      return answered(ask, { txn: false, msg: 'You can keep no more boosts. Use some first.' });
+    return answered(ask, { txn: true });
+  },
+
+  do_accept_earnings(ask) {
+    const { world, player } = ask;
+    const earnings = waitingFor(world, player, 'earnings');
+    const cash = earnings.reduce((sum, one) => sum + one.cash, 0);
+    for (const one of earnings) settle(one);
+    player.cash += cash;
+    const msg = `You have collected $${grouped(cash)} from your Top Squad.`;
+    return { ...answered(ask, { txn: true, msg }), msg };
+  },
+};
