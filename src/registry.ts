@@ -9,6 +9,7 @@ import { accountCards, accountClasses, accountViews } from './views/account';
 import { cardClasses, cardViews, commonCards, fullScreenCards } from './views/cards';
 import { chatClasses, chatViews } from './views/chat';
 import { earningCards, earningClasses, earningViews } from './views/earnings';
+import { factionCards, factionClasses, factionViews } from './views/factions';
 import { fightCards, fightClasses, fightViews } from './views/fights';
 import { profileCards, profileClasses, profileViews } from './views/profiles';
 import { questCards, questClasses, questViews } from './views/quests';
@@ -23,6 +24,7 @@ export const classes = joined({
   shellClasses,
   accountClasses,
   earningClasses,
+  factionClasses,
   fightClasses,
   questClasses,
   shopClasses,
@@ -38,6 +40,7 @@ export const views = joined({
   shellViews,
   accountViews,
   earningViews,
+  factionViews,
   fightViews,
   questViews,
   shopViews,
@@ -51,6 +54,7 @@ export const cardKinds = {
     shellCards,
     accountCards,
     earningCards,
+    factionCards,
     fightCards,
     questCards,
     profileCards,

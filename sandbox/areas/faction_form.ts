@@ -56,8 +56,7 @@ function faults({ world }: PlayerAsk, form: Form, founding: boolean): Record<str
     world.factions.some((faction) => faction[key].toLowerCase() === value.toLowerCase());
   const wrong: Record<string, string> = {};
   if (founding) {
-    if (name.length < 3 || name.length > LONGEST_NAME)
-      wrong.name = `3&nbsp;to&nbsp;${LONGEST_NAME} characters.`;
+    if (name.length < 3 || name.length > LONGEST_NAME) wrong.name = `&nbsp;3 to ${LONGEST_NAME} characters.`;
     else if (taken('name', name)) wrong.name = 'Taken already.';
     if (!tag || tag.length > LONGEST_TAG) wrong.tag = `1 to ${LONGEST_TAG} characters.`;
     else if (taken('tag', tag)) wrong.tag = 'Taken already.';

@@ -24,7 +24,7 @@ const SMALL_TALK: [room: string, speaker: number, words: string][] = [
   ['world', 1, 'Room for two link{"name":"Ninth Wardens (Level 12)","path":"factions/profile/88/"}$'],
   ['job', 2, 'Need one more hand on Hold the Crane Bridge'],
   ['job', 7, 'Helped! Good luck out there'],
-  ['faction:88', 1, '32 outbreaks left on our quest, Wardens!'],
+  ['faction:88', 1, '68 outbreaks left on our quest, Wardens!'],
   ['group:1', 0, 'Soup is on. Bring your own spoon.'],
   ['group:1', 2, 'On my way from the bridge'],
 ];

@@ -74,7 +74,7 @@ export class Faction {
     readonly founded: number,
   ) {
     this.leader = founder;
-    this.flag = 1 + (id % 8);
+    this.flag = 1 + (id % 12);
     this.flags.add(this.flag);
     this.welcome(founder);
   }

@@ -105,7 +105,7 @@ function meetStrangers(world: World, count: number): Player[] {
 function foundWardens({ factions, players, now }: World): void {
   const wardens = factions[0]!;
   for (const index of WARDENS) wardens.welcome(players[index]!);
-  const [bricks, fenwick, kestrel, marrow] = [1, 5, 8, 12].map((index) => players[index]!);
+  const [bricks, fenwick, ilse, marrow] = [1, 5, 8, 12].map((index) => players[index]!);
   wardens.officers = [fenwick, undefined, undefined];
   wardens.ownWords = 'Causeway first, then the depot. Whoever is awake at nine: meet at the fence.';
   wardens.friends = [factions[2]!, factions[18]!, factions[6]!];
@@ -134,7 +134,7 @@ function foundWardens({ factions, players, now }: World): void {
         rewards: [reward('Flare Gun', 'flare_gun', 1)],
       },
       [bricks, 31],
-      [kestrel, 29],
+      [ilse, 29],
     ),
     quest(
       {
@@ -172,7 +172,7 @@ function foundWardens({ factions, players, now }: World): void {
     },
     { by: bricks, words: '68 outbreaks to go on the causeway. I take the early shift.', at: now() - 1_500 },
     {
-      by: kestrel,
+      by: ilse,
       words: 'Who has seen my ladder? It is the tall one.',
       at: now() - 9_000,
     },

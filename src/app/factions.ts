@@ -1,22 +1,9 @@
 import { framework } from '../plugins/framework';
-import { findView, registered } from '../ui/registered';
+import { findView } from '../ui/registered';
+import type { FactionRouter } from './faction_router';
 import { loadedPlayer } from './loaded_player';
 
-/** Decides which faction screen a player lands on. */
-export interface FactionRouter {
-  init(booted: object): void;
-  /** Takes the faction block of a home answer, and brings the home screen's button in line with it. */
-  setData(summary: object): void;
-  route(): void;
-  renderFactionList(data?: object): void;
-}
-
-export function newFactionRouter(): FactionRouter | false {
-  if (!registered('FactionRouter')) return false;
-  const router = framework.newObject('FactionRouter' as never) as unknown as FactionRouter;
-  router.init(framework);
-  return router;
-}
+export const newFactionRouter = (): FactionRouter => framework.newObject('FactionRouter') as FactionRouter;
 
 /** The player's own faction, on its quests. */
 export function openFactionQuests(): void {

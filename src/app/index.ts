@@ -1,4 +1,5 @@
 import { ChatEngine } from './chat/engine';
+import { FactionRouter } from './faction_router';
 import { BadgeManager } from './models/badge_manager';
 import { ContextModel } from './models/context_model';
 import { BattleModel, InventoryModel, LandModel, ProfileModel, QuestModel } from './models/item_models';
@@ -11,6 +12,7 @@ export const appClasses = {
   BattleModel,
   ChatEngine,
   ContextModel,
+  FactionRouter,
   InventoryModel,
   LandModel,
   ProfileModel,

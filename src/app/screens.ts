@@ -1,10 +1,10 @@
 import type { Answer } from '../framework/types';
 import { framework } from '../plugins/framework';
 import { path } from '../ui/path';
-import { standingView, type ViewOf } from '../ui/registered';
-import { getLastViewedFactionID } from './controller/contexts';
+import { standingView } from '../ui/registered';
+import { currentSubject, getLastViewedFactionID } from './controller/contexts';
 import type { ContextOptions } from './models/navigation';
-import { type Row, type Screen, screen } from './screen';
+import { type Screen, screen } from './screen';
 
 const has =
   (...keys: string[]) =>
@@ -16,11 +16,7 @@ const menu = () => standingView('menu') || undefined;
 const bossList = (): string =>
   path('load_bosses_new', framework.getString('last_boss_type') || String(framework.config('boss_default')));
 
-const lastFaction: Row<ViewOf<'faction_view'>> = {
-  needs: 'loadFaction',
-  open: (faction) => faction.loadFaction(getLastViewedFactionID()),
-  returnable: () => getLastViewedFactionID() !== false,
-};
+const hasSeenFaction = (): boolean => getLastViewedFactionID() !== false;
 
 const wholeShop = { context: 'shop_view', layer: 'fullscreen' } as const;
 
@@ -201,8 +197,12 @@ export const screens = {
     open: 'showFactionList',
     close: 'close',
   }),
-  faction_view: screen('faction_view', lastFaction),
-  faction_settings: screen('faction_view', lastFaction),
+  faction_view: screen('faction_view', {
+    needs: 'loadFaction',
+    open: (faction) => faction.loadFaction(currentSubject()?.id ?? getLastViewedFactionID()),
+    returnable: hasSeenFaction,
+  }),
+  faction_settings: screen('faction_view', { open: 'showSettings', returnable: hasSeenFaction }),
   faction_board: screen('faction_view', { open: 'showMessages' }),
   faction_members: screen('faction_view', { open: 'showMembers' }),
   faction_feed: screen('faction_view', { open: 'showFeed' }),
@@ -242,6 +242,13 @@ export const screens = {
       }),
     close: 'close',
     back: () => menu()?.menuChat(),
+  }),
+  faction_chat: screen('chat', {
+    context: 'chat_view',
+    layer: 'fullscreen',
+    context_options: overChat,
+    open: (chat) => chat.render('faction'),
+    close: 'close',
   }),
   msg_view: screen('chat', {
     layer: 'fullscreen',

@@ -1,15 +1,15 @@
 import { expect, test } from 'vitest';
-import { equalsOne, exactlyTrue, notRefused, readOutcome, trueLike } from './outcome';
+import { equalsOne, exactlyTrue, notDenied, notRefused, readOutcome, trueLike } from './outcome';
 
-const rules = { exactlyTrue, trueLike, equalsOne, notRefused };
+const rules = { exactlyTrue, trueLike, equalsOne, notRefused, notDenied };
 
 test.each([
-  [true, 'exactlyTrue trueLike equalsOne notRefused'],
-  [1, 'trueLike equalsOne notRefused'],
-  ['1', 'trueLike equalsOne notRefused'],
-  ['true', 'trueLike notRefused'],
-  [2, 'trueLike notRefused'],
-  [undefined, 'notRefused'],
+  [true, 'exactlyTrue trueLike equalsOne notRefused notDenied'],
+  [1, 'trueLike equalsOne notRefused notDenied'],
+  ['1', 'trueLike equalsOne notRefused notDenied'],
+  ['true', 'trueLike notRefused notDenied'],
+  [2, 'trueLike notRefused notDenied'],
+  [undefined, 'notRefused notDenied'],
   [0, 'notRefused'],
   ['0', 'notRefused'],
   ['false', ''],

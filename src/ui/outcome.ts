@@ -11,6 +11,9 @@ export const equalsOne: SuccessRule = (flag) => flag === true || flag === 1 || f
 /** Anything but a plain refusal, so also an answer without the flag. */
 export const notRefused: SuccessRule = (flag) => flag !== false && flag !== 'false';
 
+/** Anything but a no in one of the server's ways. */
+export const notDenied: SuccessRule = (flag) => flag === undefined || trueLike(flag);
+
 export interface Outcome {
   success: boolean;
   /** The server's own words, which may hold markup; empty when it sent none. */

@@ -3,6 +3,7 @@ import { showCard } from '../../ui/cards';
 import { integer } from '../../ui/numbers';
 import { standingView } from '../../ui/registered';
 import type { ContextModel } from '../models/context_model';
+import type { Subject } from '../models/navigation';
 
 type Operation =
   | `set${'Inline' | 'Modal' | 'Fullscreen' | 'Soft'}Context`
@@ -56,6 +57,12 @@ export function standingModal(): string | false {
 export function getCurrentContext(): string | false {
   const context = framework.fetchObject('context');
   return context ? context.current_context : '';
+}
+
+/** What the current screen has said that it's about. */
+export function currentSubject<T extends Subject>(): T | undefined {
+  const context = framework.fetchObject('context');
+  return context ? (context.current_subject as T | undefined) : undefined;
 }
 
 /** The countdowns of a screen end with it. Under a modal it's still there. */

@@ -120,6 +120,20 @@ test('without a faction, a back step to its page leads home', () => {
   expect(loaded()).toEqual(['load_home_new/']);
 });
 
+test('a back step tells apart what screens of one name were about', () => {
+  const membersOf = (id: string): Visit => ['inline', 'faction_members', { about: { id } }];
+  for (const screen of [membersOf('1'), membersOf('1'), membersOf('2'), fights]) visit(screen);
+  const seen = [1, 2, 3].map(() => {
+    bed.context.revertContext();
+    return [bed.context.current_context, bed.context.current_subject?.id];
+  });
+  expect(seen).toEqual([
+    ['faction_members', '2'],
+    ['faction_members', '1'],
+    ['home_view', undefined],
+  ]);
+});
+
 test('a screen that names its context itself can be left', () => {
   bed.does['shop_view.showDailyQuests'] = () => bed.context.setInlineContext('shop_loot_view');
   visit(['inline', 'shop_daily_quests_view']);

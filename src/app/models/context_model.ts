@@ -6,8 +6,10 @@ import {
   type ContextEntry,
   type ContextOptions,
   entryFor,
+  isSameScreen,
   type Layer,
   type MaybeCallback,
+  type Subject,
 } from './navigation';
 
 const LOGIN = 'initial_login_view';
@@ -45,6 +47,10 @@ export class ContextModel {
 
   get current_context_cb(): Callback | false {
     return this.current.callback || false;
+  }
+
+  get current_subject(): Subject | undefined {
+    return this.current.about;
   }
 
   get isReturning(): boolean {
@@ -153,7 +159,7 @@ export class ContextModel {
     if (options.clean_up === true && layer !== 'modal') this.cleanupDOM();
     else this.outgoing(layer, name, options.dont_trigger_outgoing_cb === true)?.execute();
 
-    if (name !== this.current_context) {
+    if (!isSameScreen(this.current, { context: name, about: options.about })) {
       if (this.current_context && this.current.revertable) {
         this.context_stack.push({ ...this.current, revert_cb: options.revert_cb || undefined });
       }
@@ -165,6 +171,8 @@ export class ContextModel {
       };
       if (options.prevent_redirect === true) this.redirect_blacklist.add(name);
       this.announce();
+    } else if (options.about) {
+      this.current.about = options.about;
     }
     // Nobody goes back from the door into a game that has ended.
     if (name === LOGIN) this.context_stack = [];
@@ -187,7 +195,7 @@ export class ContextModel {
   private popReturnable(): ContextEntry | undefined {
     const { context: here, type } = this.current;
     for (let entry = this.context_stack.pop(); entry; entry = this.context_stack.pop()) {
-      if (entry.context === here) continue;
+      if (isSameScreen(entry, this.current)) continue;
       const allowed = !entry.revertable_targets || entry.revertable_targets.includes(here || '');
       if (allowed || entry.type === 'inline') return entry;
       // A full-screen layer that stays behind closes, or it would cover the screen returned to.

@@ -9,6 +9,7 @@ import type { User } from './user';
 export const reports: Record<string, (user: User) => void> = {
   'change:lvl': levelUp,
   'change:in_faction': joinFaction,
+  'change:faction_id': tellChat,
   'change:points_spent': logPointSpend,
   'change:points_earned': logPointsEarned,
   'change:credit_vault_bank': updateCreditVaultOffer,
@@ -29,6 +30,12 @@ function levelUp(user: User): void {
 
 function joinFaction(user: User): void {
   if (user.get('in_faction') === true) logAnalyticsEvent('join_faction', { level: user.get('lvl') });
+}
+
+/** The chat lets players into the room of the faction that it knows them in. */
+function tellChat(): void {
+  const chat = framework.fetchObject('chat_engine');
+  if (chat && chat.isConnected()) chat.updateHandshake();
 }
 
 function logPointSpend(user: User): void {

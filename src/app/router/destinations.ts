@@ -2,7 +2,6 @@ import { framework } from '../../plugins/framework';
 import { integer } from '../../ui/numbers';
 import { path } from '../../ui/path';
 import { findView } from '../../ui/registered';
-import { setFullscreenContext } from '../controller/contexts';
 import { newFactionRouter } from '../factions';
 import { loadedPlayer } from '../loaded_player';
 import { openScreen } from '../open_screen';
@@ -90,16 +89,10 @@ export function viewFaction(id?: string, data?: Form): void {
   const player = loadedPlayer();
   const shown = integer(id || (player && player.get('faction_id')));
   if (!shown) {
-    viewFactionList(data);
+    newFactionRouter().renderFactionList(data);
     return;
   }
   const faction = findView('faction_view');
   if (!faction) return;
-  setFullscreenContext('faction_view');
   faction.renderFactionExternal(shown, true, false, false, data);
-}
-
-function viewFactionList(data?: Form): void {
-  const factions = newFactionRouter();
-  if (factions) factions.renderFactionList(data);
 }

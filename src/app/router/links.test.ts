@@ -129,8 +129,7 @@ test('a boss battle keeps the closing operation that its view brings along', asy
 });
 
 test('a link to a screen that is not built yet asks for nothing', () => {
-  bed.unbuilt.add('battle_view').add('FactionRouter').add('home_view');
-  bed.player.faction_id = 0;
+  bed.unbuilt.add('battle_view').add('faction_view').add('home_view');
   for (const link of ['boss/raid/777', 'battle/help_attack/12/34', 'faction']) Router.redirectFromStub(link);
   expect(outcome()).toEqual([]);
 });

@@ -4,7 +4,6 @@ import { newFactionRouter } from '../../../app/factions';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html } from '../../../ui/markup';
-import { toast } from '../../../ui/toast';
 import { closeComposer, composer, composerTaps } from '../composer/composer';
 import { lineTaps } from '../lines/line_taps';
 import { addLine, fillLines, followTalk, linesPage, showNotice } from '../lines/lines';
@@ -82,13 +81,8 @@ export const room: ChatMode<{ room: string }> = {
 };
 
 function joinFaction({ chat }: ChatPage): void {
-  const factions = newFactionRouter();
-  if (!factions) {
-    toast.failure(QorLanguage.fetch('game_link.closed'));
-    return;
-  }
   chat.hardClose();
-  factions.renderFactionList();
+  newFactionRouter().renderFactionList();
 }
 
 async function enter(page: ChatPage<{ room: string }>): Promise<void> {

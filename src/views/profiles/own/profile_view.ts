@@ -1,12 +1,10 @@
 import { openArming } from '../../../app/arming';
-import { setFullscreenContext } from '../../../app/controller/contexts';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { shareLink } from '../../../app/share';
 import type { Answer } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { act, askOnce } from '../../../ui/action';
-import { callback } from '../../../ui/callback';
 import { dismissCard, openCard } from '../../../ui/cards';
 import { clocks } from '../../../ui/clocks';
 import { byId, setText, toggle } from '../../../ui/dom';
@@ -117,12 +115,7 @@ export class ProfileView extends QorView {
     const reply = await askOnce(tag, path('load_faction', player.get('faction_id') ?? ''), {
       req_id: 'ProfileView.viewFaction',
     });
-    if (reply.state !== 'answered') return;
-    setFullscreenContext(
-      'faction_view',
-      callback(() => faction.close()),
-    );
-    faction.render(reply.answer);
+    if (reply.state === 'answered') faction.render(reply.answer);
   }
 
   toggleContract(_event: Event, arrow: HTMLElement): void {

@@ -12,8 +12,9 @@ import type { HomeAnswer } from './home_answer';
 export function greet(answer: HomeAnswer, starting: boolean): void {
   const user = settledPlayer();
   if (user && !deepLinkExists()) openPrompt(answer, user, starting);
-  const factions = answer.faction_quest_reward && findView('faction_view');
-  if (factions) factions.factionQuestViewCollectModal(answer.faction_quest_reward);
+  const { faction_quest_reward } = answer;
+  const factions = faction_quest_reward && findView('faction_view');
+  if (factions) factions.factionQuestViewCollectModal(faction_quest_reward);
   if (user) askForPushMessages();
 }
 

@@ -1,6 +1,7 @@
 import { setAnalyticsScreen } from '../../../app/controller/analytics';
 import { trackAction } from '../../../app/controller/stats';
-import { type FactionRouter, newFactionRouter } from '../../../app/factions';
+import type { FactionRouter } from '../../../app/faction_router';
+import { newFactionRouter } from '../../../app/factions';
 import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
@@ -45,7 +46,7 @@ export class HomeView extends QorView {
 
   /** Once a raid was on, the bosses' door leads to the raids. */
   raid_active = false;
-  private faction_router: FactionRouter | false = false;
+  private faction_router?: FactionRouter;
   private link_state: HomeAnswer['link_state'];
 
   // Other screens lead to these areas too.
@@ -72,8 +73,7 @@ export class HomeView extends QorView {
   }
 
   showFaction(): void {
-    const factions = this.factions();
-    if (factions) factions.route();
+    this.factions().route();
   }
 
   showLinkAccountModal(): void {
@@ -143,8 +143,7 @@ export class HomeView extends QorView {
     startCountdowns(data);
     drawBanners('carousel_default', 'home_image_carousel_top');
     drawBanners('carousel_games', 'home_image_carousel_bottom');
-    const factions = this.factions();
-    if (factions && answer.faction) factions.setData(answer.faction);
+    if (answer.faction) this.factions().setData(answer.faction);
     pointTheWay();
   }
 
@@ -154,15 +153,15 @@ export class HomeView extends QorView {
     this.el.classList.toggle('under-warning', Boolean(header && header.warning_visible));
   }
 
-  private factions(): FactionRouter | false {
-    this.faction_router ||= newFactionRouter();
+  private factions(): FactionRouter {
+    this.faction_router ??= newFactionRouter();
     return this.faction_router;
   }
 
   /** Someone else plays now. */
   private forget(): void {
     this.raid_active = false;
-    this.faction_router = false;
+    this.faction_router = undefined;
   }
 }
 

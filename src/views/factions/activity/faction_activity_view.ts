@@ -1,0 +1,162 @@
+import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import { followLink, gameLinks } from '../../../app/game_links/follow_link';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { openScreen } from '../../../app/open_screen';
+import { redirectFromStub } from '../../../app/router/links';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { act } from '../../../ui/action';
+import { byId, setText, toggle, type, typed } from '../../../ui/dom';
+import { html } from '../../../ui/markup';
+import { trueLike } from '../../../ui/outcome';
+import { path } from '../../../ui/path';
+import { findView } from '../../../ui/registered';
+import { rows } from '../../../ui/rows';
+import { toast } from '../../../ui/toast';
+import type { Faction } from '../faction';
+import { FactionPageView, factionTaps } from '../faction_page_view';
+import { hiddenList, recruit } from '../recruit';
+import { type BoardAnswer, type BoardEntry, withPost, wordsOf } from './board';
+import { type FeedAnswer, FILTERS, feedRow, saysEmpty } from './feed';
+
+const LONGEST_POST = 200;
+const ENTRIES = 'faction_activity_entries';
+
+const text = (name: string): string => QorLanguage.fetch(`faction.${name}`);
+const texts = <V extends object>(variables: V) => QorLanguage.extend(['faction', 'message_view'], variables);
+
+/** What goes on in a faction: its members' board, and the news of it. */
+export class FactionActivityView extends FactionPageView {
+  override events: FactionPageView['events'] = {
+    ...factionTaps,
+    'click #faction_msg_button': () => this.load(this.faction),
+    'click #faction_feed_button': () => this.load(this.faction, 'feed'),
+    'click #faction_chat_button': () => openScreen('faction_chat'),
+    'submit #faction_msg_board_input': (_event: Event, form: HTMLElement) => this.postToFactionBoard(form),
+    'input #bb_faction_message_contents': () => this.updateCharCount(),
+    'click .bb_recruit_faction': recruit,
+    'click .bb_shared_link': (_event: Event, { dataset }: HTMLElement) => {
+      if (dataset.stub) redirectFromStub(dataset.stub);
+    },
+    [`click ${gameLinks}`]: (_event: Event, link: HTMLElement) => {
+      followLink(link, { room: 'faction_board', leave() {} });
+      return false;
+    },
+  };
+
+  private filter: string = 'member';
+  private entries: BoardEntry[] = [];
+  private pictures: Record<string, string> = {};
+  /** Words that aren't sent yet. */
+  private draft = '';
+
+  /** The board is for members. Everybody else sees what the faction tells the public. */
+  async load(faction: Faction, tab: 'board' | 'feed' = faction.is_member ? 'board' : 'feed'): Promise<void> {
+    const on_board = tab === 'board' && faction.is_member;
+    const filter = faction.is_member ? this.filter : 'public';
+    const reply = await this.framework.ask(
+      on_board ? 'load_faction_msg_board' : path('load_feed', faction.id, filter),
+      { req_id: `FactionView.${on_board ? 'showBoard' : 'showFeed'}` },
+    );
+    if (reply.state !== 'answered') return;
+    const page = texts({
+      is_member: faction.is_member,
+      on_board,
+      head: html('faction_head_template', faction),
+      recruiting: html('faction_recruit_template', texts({ hidden: true })),
+    });
+    this.showInFaction(
+      faction,
+      text('activity'),
+      on_board ? 'faction_board' : 'faction_feed',
+      html('faction_activity_template', page),
+    );
+    if (on_board) this.renderMessageBoard(reply.answer);
+    else this.renderFactionFeed(reply.answer);
+  }
+
+  private renderMessageBoard(answer: BoardAnswer): void {
+    type('bb_faction_message_contents', this.draft);
+    this.updateCharCount();
+    this.pictures = answer.user_images ?? {};
+    this.entries = answer.social ?? [];
+    this.drawEntries();
+    this.offerRecruiting(this.entries, 'empty_board_message');
+    const badges = this.framework.fetchObject('badges');
+    if (badges) badges.updatePolledData(answer);
+  }
+
+  private drawEntries(): void {
+    const { flag } = this.faction;
+    rows(ENTRIES, this.entries, (entry) => {
+      const picture = this.pictures[String(entry.u_id)] ?? flag;
+      return html('faction_msg_entry_template', { ...entry, picture, words: wordsOf(entry) });
+    });
+  }
+
+  private renderFactionFeed({ locked, feed = [] }: FeedAnswer): void {
+    if (this.faction.is_member) this.showFilter();
+    const hidden = locked ? hiddenList('feed_hidden') : undefined;
+    rows(ENTRIES, feed, (entry) => html('faction_feed_entry_template', feedRow(entry)), { empty: hidden });
+    this.offerRecruiting(feed, 'empty_feed_message');
+  }
+
+  private showFilter(): void {
+    const filter = findView('filter_view', {
+      view_name: 'faction_feed',
+      filter_div: 'faction_feed_filter',
+      filter_item_list: FILTERS.map((key) => ({
+        key,
+        name: text(key === 'public' ? 'pub' : key),
+        ...(key === this.filter && { default: true }),
+      })),
+      callback: (key: string) => {
+        this.filter = key;
+        this.load(this.faction, 'feed');
+      },
+    });
+    if (filter) filter.render();
+  }
+
+  /** Where there is nothing to read yet, somebody is missing. */
+  private offerRecruiting(entries: { msg?: string }[], words: string): void {
+    toggle('empty_faction_container', this.faction.is_recruiting && saysEmpty(entries, text(words)));
+  }
+
+  private updateCharCount(): void {
+    this.draft = typed('bb_faction_message_contents');
+    setText('bb_faction_msg_input_char_count', LONGEST_POST - this.draft.length);
+  }
+
+  /** The words stay in their field until the board has them. */
+  private async postToFactionBoard(form: HTMLElement): Promise<void> {
+    const msg = typed('bb_faction_message_contents').trim();
+    if (!msg) return;
+    logAnalyticsEvent('faction', { action: 'post_message' });
+    const posted = await act(form.querySelector('button'), 'post_faction_msg_board', {
+      success: ['txn', trueLike],
+      req_id: 'FactionView.postToFactionBoard',
+      method: 'POST',
+      data: { msg, sticky: '0' },
+      waits: true,
+    });
+    if (!posted?.success) {
+      toast.failure(posted?.message || text('not_posted'));
+      return;
+    }
+    if (this.draft.trim() === msg) this.draft = '';
+    if (byId('bb_faction_message_contents')) this.showPost(msg, posted.answer.src);
+  }
+
+  private showPost(msg: string, picture: string): void {
+    type('bb_faction_message_contents', this.draft);
+    this.updateCharCount();
+    const player = loadedPlayer();
+    if (!player) return;
+    const u_id = player.get('user_id');
+    this.pictures[String(u_id)] = picture;
+    const before = saysEmpty(this.entries, text('empty_board_message')) ? [] : this.entries;
+    this.entries = withPost(before, { u_id, alias: player.get('name'), msg, ts: '1s' });
+    this.drawEntries();
+    this.offerRecruiting(this.entries, 'empty_board_message');
+  }
+}

@@ -1,0 +1,54 @@
+import type { FactionRouter } from '../../../app/faction_router';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { CardKind } from '../../../ui/card_kind';
+import { html } from '../../../ui/markup';
+import { findView } from '../../../ui/registered';
+import { factionItem } from '../list/faction_list_view';
+import type { ListedFaction } from '../list/list_page';
+
+/** The player has asked some factions to take them, and none has answered. */
+export const faction_requests_modal: CardKind<FactionRouter> = {
+  draw({ data: router }) {
+    const { requests, ...page } = router.getTemplateData();
+    const items = requests?.map((faction: ListedFaction) => factionItem(faction, 'cancel', true)).join('');
+    return requests && html('faction_requests_template', { ...page, items });
+  },
+  taps: {
+    'click .bb_cancel_faction_request'(card, button) {
+      card.close();
+      card.data.cancelRequest(button.dataset.fid!);
+    },
+    'click .bb_show_faction'(card, name) {
+      card.close();
+      const list = findView('faction_list_view');
+      if (list) list.showFaction(undefined, name);
+    },
+    'click .bb_view_faction_list'(card) {
+      card.close();
+      card.data.renderFactionList();
+    },
+  },
+};
+
+export const faction_remove_member_confirmation_modal: CardKind<{ member_uid: string }> = {
+  draw: () => html('faction_remove_member_template', QorLanguage.extend('faction_remove_member')),
+  taps: {
+    'click .bb_faction_remove_member'(card) {
+      card.close();
+      const faction = findView('faction_view');
+      if (faction) faction.removeMember(card.data.member_uid);
+    },
+  },
+};
+
+/** A faction that takes everybody who asks. */
+export const faction_auto_accept_confirm: CardKind<{ faction_name: string; faction_id: string }> = {
+  place: 'top-35 z-2001',
+  draw: ({ data }) => html('faction_auto_accept_template', QorLanguage.extend('faction', { ...data })),
+  taps: {
+    'click .bb_auto_join_faction_confirm'(_card, button) {
+      const faction = findView('faction_view');
+      if (faction) faction.acceptAutoJoin(button);
+    },
+  },
+};

@@ -1,0 +1,54 @@
+import { currentSubject, setInlineContext } from '../../app/controller/contexts';
+import { openProfile } from '../../app/profiles';
+import { QorView } from '../../plugins/qor_view';
+import { byId } from '../../ui/dom';
+import { html, type Markup } from '../../ui/markup';
+import { scrollPageUp, showPage, showTitle } from '../../ui/page';
+import { findView } from '../../ui/registered';
+import type { Faction } from './faction';
+
+const isSomebody = (id: string | undefined): id is string => Boolean(id) && id !== '0';
+
+function viewProfile(_event: Event, { dataset }: HTMLElement): void {
+  if (isSomebody(dataset.uid)) openProfile(dataset.uid, { req_id: 'FactionView.viewProfile' });
+}
+
+/** A name in the news may stand for a player as well as for a faction. */
+function showFaction(_event: Event, { dataset }: HTMLElement): void {
+  const factions = dataset.fid && !isSomebody(dataset.uid) && findView('faction_view');
+  if (factions) factions.renderFactionExternal(dataset.fid!);
+}
+
+/** What the pages of a faction share. A page adds its taps: `events = { ...factionTaps, 'click .kick': 'kick' }`. */
+export const factionTaps = {
+  'click .bb_faction_profile': viewProfile,
+  'click .bb_show_faction': showFaction,
+  'click .bb_faction_link': showFaction,
+};
+
+type Context = 'faction_view' | 'faction_members' | 'faction_settings' | 'faction_board' | 'faction_feed';
+
+export abstract class FactionPageView extends QorView {
+  protected faction!: Faction;
+
+  protected showInFaction(faction: Faction, title: string, context: Context, page: Markup): void {
+    if (currentSubject()?.id !== faction.id || !byId('faction_content')) scrollPageUp();
+    this.faction = faction;
+    showPage(this, title, html('faction_container_template', { page }));
+    showTitle(title, true);
+    setInlineContext(context, false, { about: faction });
+  }
+
+  /** Whether the player still looks at what an answer is for. */
+  protected shows(faction: Faction, element: string): boolean {
+    return this.faction.id === faction.id && byId(element) !== null;
+  }
+}
+
+/** Shows one of the tabs that stand side by side: each is `<name>_button`, its content `<name>_container`. */
+export function selectTab(selected: string, ...others: string[]): void {
+  for (const name of [selected, ...others]) {
+    byId(`${name}_button`)?.setAttribute('aria-selected', String(name === selected));
+    byId(`${name}_container`)?.toggleAttribute('hidden', name !== selected);
+  }
+}

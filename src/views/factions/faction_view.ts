@@ -1,0 +1,110 @@
+import { currentSubject, getLastViewedFactionID } from '../../app/controller/contexts';
+import { openScreen } from '../../app/open_screen';
+import type { Reply } from '../../framework/types';
+import { QorLanguage } from '../../plugins/qor_language';
+import { QorView } from '../../plugins/qor_view';
+import { type AnyRecord, isRecord } from '../../plugins/record';
+import { openCard } from '../../ui/cards';
+import { path } from '../../ui/path';
+import { toast } from '../../ui/toast';
+import { type Faction, readFaction } from './faction';
+import type { FactionAnswer } from './profile/profile_page';
+
+/** False or missing where the player has none. */
+type Id = string | number | false | undefined;
+
+/**
+ * A faction's table of contents: the names that others open its pages by. Each page is a view with a folder of its own.
+ */
+export class FactionView extends QorView {
+  /** Draws what `load_faction/` answers. False when that is no faction. */
+  override render(answer: FactionAnswer): boolean {
+    const faction = readFaction(answer);
+    if (faction) this.framework.getPersistentView('faction_profile_view').render(faction, answer);
+    else this.showNone();
+    return faction !== false;
+  }
+
+  async loadFaction(id: Id): Promise<void> {
+    this.draw(await this.ask(id, { req_id: 'FactionView.loadFaction' }));
+  }
+
+  /** From anywhere else in the game. A form that a link brought along goes out with the request. */
+  async renderFactionExternal(
+    id: Id,
+    ignore_lock = false,
+    activity = false,
+    quests = false,
+    data?: AnyRecord,
+  ): Promise<void> {
+    const form = isRecord(data) ? { data, ignore_lock: true } : { ignore_lock };
+    const reply = await this.ask(id, { req_id: 'FactionView.renderFactionExternal', ...form });
+    if (!this.draw(reply)) return;
+    if (activity) this.framework.getPersistentView('faction_profile_view').showActivity();
+    if (quests) this.toggleAwards();
+  }
+
+  toggleInfo(): void {
+    this.framework.getPersistentView('faction_profile_view').toggleInfo();
+  }
+
+  toggleWarStatus(): void {
+    this.framework.getPersistentView('faction_profile_view').toggleWarStatus();
+  }
+
+  toggleAwards(): void {
+    this.framework.getPersistentView('faction_profile_view').toggleAwards();
+  }
+
+  acceptAutoJoin(button: HTMLElement): Promise<void> {
+    return this.framework.getPersistentView('faction_profile_view').acceptAutoJoin(button);
+  }
+
+  removeMember(id: string | number): Promise<void> {
+    return this.framework.getPersistentView('faction_members_view').removeMember(id);
+  }
+
+  /** A back step returns to these pages, each of the faction that it showed. */
+  showMembers = (): Promise<void> =>
+    this.comeBack((faction) => this.framework.getPersistentView('faction_members_view').load(faction));
+  showSettings = (): Promise<void> =>
+    this.comeBack((faction) => this.framework.getPersistentView('faction_settings_view').load(faction));
+  showMessages = (): Promise<void> =>
+    this.comeBack((faction) => this.framework.getPersistentView('faction_activity_view').load(faction));
+  showFeed = (): Promise<void> =>
+    this.comeBack((faction) =>
+      this.framework.getPersistentView('faction_activity_view').load(faction, 'feed'),
+    );
+
+  /** The rewards of finished quests, as the home answer tells of them. */
+  factionQuestViewCollectModal({ rewards, event_info: info }: AnyRecord): void {
+    openCard('faction_quest_reward_collect_view', QorLanguage.extend('faction', { rewards, info }));
+  }
+
+  private async comeBack(show: (faction: Faction) => unknown): Promise<void> {
+    const known = currentSubject<Faction>();
+    if (known) {
+      show(known);
+      return;
+    }
+    const reply = await this.ask(getLastViewedFactionID(), { req_id: 'FactionView.loadFaction' });
+    const faction = reply.state === 'answered' && readFaction(reply.answer);
+    if (faction) show(faction);
+    else if (reply.state !== 'dropped') this.showNone();
+  }
+
+  private ask(id: Id, options: object): Promise<Reply<FactionAnswer>> {
+    return this.framework.ask<FactionAnswer>(path('load_faction', id || ''), options);
+  }
+
+  private draw(reply: Reply<FactionAnswer>): boolean {
+    if (reply.state === 'answered') return this.render(reply.answer);
+    if (reply.state === 'failed') this.showNone();
+    return false;
+  }
+
+  private showNone(): void {
+    openScreen('faction_list_view');
+    toast.failure(QorLanguage.fetch('faction.invalid'));
+  }
+}

@@ -1,0 +1,253 @@
+import { resetSoftContext, revertContext, setFullscreenContext } from '../../../app/controller/contexts';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import { isRecord } from '../../../plugins/record';
+import { act, askOnce } from '../../../ui/action';
+import { closeOnBack } from '../../../ui/back_button';
+import { callback } from '../../../ui/callback';
+import { byId, removeById, setText, type, formFields as typedFields } from '../../../ui/dom';
+import { draw, drawFirst, html, type Markup, plainText } from '../../../ui/markup';
+import { equalsOne, notDenied } from '../../../ui/outcome';
+import { path } from '../../../ui/path';
+import { findView } from '../../../ui/registered';
+import { answerRefusal } from '../../../ui/shortage';
+import { toast } from '../../../ui/toast';
+import {
+  asItStands,
+  type Choices,
+  type EditAnswer,
+  ERRORS,
+  type Flag,
+  forFounding,
+  formFields,
+  inOrder,
+  newestFirst,
+  refusalOf,
+  type Switch,
+} from './faction_form';
+
+type FlagOffer = Flag & { for_sale?: boolean };
+
+const FLAG_PRICE = 25;
+const FORM = 'faction_create_modal';
+/** A finger that leaves a field may be on its way to a control, which had better stay where it is. */
+const TAP = 250;
+
+const text = (name: string): string => QorLanguage.fetch(`faction.${name}`);
+const texts = <V extends object>(variables: V) => QorLanguage.extend(['settings', 'faction'], variables);
+
+/** Founds a faction, or changes the player's own. */
+export class FactionCreateView extends QorView {
+  override events: Taps<FactionCreateView> = {
+    'click .faction-flag-choice': 'clickFlag',
+    'click .bb_buy_flag': 'buyFlag',
+    'click #division_trad': 'clickTrad',
+    'click #division_modern': 'clickModern',
+    'click .switch': 'clickSwitch',
+    'submit #faction_create_form': 'submit',
+    'click #create_faction_cancel_button': 'close',
+    'focus #faction_name': 'focusErroneous',
+    'focus #faction_tag': 'focusErroneous',
+    'focus .faction-message': 'focusMessage',
+    'blur .faction-message': 'leaveMessage',
+  };
+
+  private editing = false;
+  private choices: Choices = forFounding([]);
+
+  async preRender(): Promise<void> {
+    const reply = await this.framework.ask('get_create_faction/', { req_id: 'FactionCreateView.preRender' });
+    if (reply.state === 'answered') await this.render(reply.answer);
+  }
+
+  override async render(answer: { flags?: Record<string, string> }): Promise<void> {
+    const allowed = await act(null, 'can_create_faction/', {
+      success: ['txn', notDenied],
+      req_id: 'FactionView.canCreate',
+    });
+    if (!allowed) return;
+    if (!allowed.success) {
+      toast.outcome(allowed, QorLanguage.fetch('header.hs_server_error'));
+      return;
+    }
+    const flags = newestFirst(answer.flags);
+    this.editing = false;
+    this.choices = forFounding(flags);
+    this.show(html('create_faction_template', this.variables(flags)));
+  }
+
+  async preRenderEdit(id: string | number): Promise<void> {
+    const form = await act<EditAnswer>(null, path('get_edit_faction', id), {
+      success: ['txn', notDenied],
+      req_id: 'FactionCreateView.preRenderEdit',
+    });
+    if (form?.success) this.renderEdit(form.answer);
+    else if (form) toast.outcome(form, QorLanguage.fetch('header.hs_server_error'));
+  }
+
+  renderEdit(answer: EditAnswer): void {
+    this.editing = true;
+    this.choices = asItStands(answer);
+    const seats = ([1, 2, 3] as const).map((seat) => ({
+      seat: `officer_${seat}`,
+      officer: answer[`officer_${seat}`],
+    }));
+    this.show(
+      html('edit_faction_template', {
+        ...answer,
+        ...this.variables(ownFlags(answer), answer),
+        seats,
+        has_wars: this.allows('war'),
+        has_civil_war: answer.civil_war_feature_enabled === true && this.allows('civil_war'),
+      }),
+    );
+  }
+
+  /** Only the flags are drawn anew: what is typed and chosen stays. */
+  async buyFlag(_event: Event, button: HTMLElement): Promise<void> {
+    const reply = await askOnce<EditAnswer>(button, 'buy_flag/', {
+      req_id: 'FactionCreateView.buyFlag',
+      method: 'POST',
+      data: { flag_id: button.dataset.num! },
+    });
+    if (reply.state !== 'answered' || !isRecord(reply.answer)) return;
+    const { answer } = reply;
+    if (answer.my_flag_num !== undefined) {
+      draw('faction_flags', this.flagStrip(ownFlags(answer)));
+    }
+    const message = answer.error_response?.icon_id ?? '';
+    setText('icon_err', '');
+    if (!message) return;
+    answerRefusal({ success: false, message }, FLAG_PRICE, (refusal) => setText('icon_err', refusal));
+  }
+
+  clickFlag(_event: Event, flag: HTMLElement): void {
+    this.choices.flag = flag.dataset.num!;
+    for (const each of this.el.querySelectorAll('.faction-flag-choice')) {
+      each.setAttribute('aria-checked', String(each === flag));
+    }
+  }
+
+  clickTrad(): void {
+    this.chooseDivision(0);
+  }
+
+  clickModern(): void {
+    this.chooseDivision(1);
+  }
+
+  clickSwitch(_event: Event, control: HTMLElement): void {
+    const name = control.id.replace('_switch', '') as Switch;
+    const { on, changed } = this.choices;
+    on[name] = !on[name];
+    changed.add(name);
+    control.ariaChecked = String(on[name]);
+  }
+
+  async submit(_event: Event, form: HTMLElement): Promise<void> {
+    const toggles = { war: this.allows('war'), civil_war: this.allows('civil_war') };
+    const saved = await act(byId('create_faction_button'), 'create_faction/', {
+      success: ['success', equalsOne],
+      req_id: 'FactionCreateView.submit',
+      method: 'POST',
+      data: formFields(this.choices, typedFields(form), { editing: this.editing, toggles }),
+    });
+    if (!saved?.record) return;
+    if (saved.success) {
+      this.close();
+      toast.success(text('saved'));
+      const factions = findView('faction_view');
+      if (factions) await factions.loadFaction(saved.answer.f_id);
+    } else this.showErrors(saved.answer.error_response, plainText(saved.message));
+  }
+
+  close(): void {
+    removeById(FORM);
+    resetSoftContext();
+    revertContext('faction_create_view');
+  }
+
+  /** Whoever comes back to a refused name writes another. */
+  focusErroneous(_event: Event, field: HTMLElement): void {
+    if (field.ariaInvalid !== 'true') return;
+    type(field.id, '');
+    field.ariaInvalid = null;
+    setText(field.id === 'faction_name' ? 'name_err' : 'tag_err', '');
+  }
+
+  /** The keyboard leaves little room: what stands above the message makes way for it. */
+  focusMessage(_event: Event, field: HTMLElement): void {
+    byId(FORM)!.dataset.writing = field.id;
+    closeOnBack('faction_focus_msg', () => this.showAll());
+  }
+
+  leaveMessage(): void {
+    setTimeout(() => {
+      if (!document.activeElement?.matches('.faction-message')) this.showAll();
+    }, TAP);
+  }
+
+  private showAll(): void {
+    resetSoftContext('faction_focus_msg');
+    delete byId(FORM)?.dataset.writing;
+  }
+
+  private show(form: Markup): void {
+    removeById(FORM);
+    drawFirst('game_container', form);
+    this.setElement(byId(FORM));
+    setFullscreenContext(
+      'faction_create_view',
+      callback(() => this.close()),
+      { dont_trigger_outgoing_cb: true, prevent_redirect: true },
+    );
+  }
+
+  /** Both forms share their middle. */
+  private variables(flags: FlagOffer[], { ext_message, int_message }: EditAnswer = {}) {
+    const { division, on } = this.choices;
+    const settings = (['recruit', 'privacy', 'auto_invite'] as const).map((name) => ({
+      name,
+      on: on[name],
+      title: text(`enable_${name}`),
+      note: text(`create_${name}_string`),
+    }));
+    const flag_strip = this.flagStrip(flags);
+    const page = { settings, flag_strip, ext_message, int_message, is_modern: division === 1 };
+    return texts({ on, common: html('faction_form_template', texts(page)) });
+  }
+
+  private flagStrip(flags: FlagOffer[]): Markup {
+    const shown = flags.map((each) => ({ ...each, chosen: each.num === this.choices.flag }));
+    return html('faction_flags_template', texts({ flags: shown, price: FLAG_PRICE }));
+  }
+
+  private chooseDivision(division: 0 | 1): void {
+    this.choices.division = division;
+    byId('division_trad')!.ariaSelected = String(division === 0);
+    byId('division_modern')!.ariaSelected = String(division === 1);
+  }
+
+  private allows(kind: 'war' | 'civil_war'): boolean {
+    const key = kind === 'war' ? 'faction_wars.compete_war_toggle' : 'faction_civil_war_toggle';
+    return this.framework.config(key) === true;
+  }
+
+  private showErrors(errors: Record<string, unknown> | undefined, message: string): void {
+    for (const [key, [line, field]] of Object.entries(ERRORS)) {
+      const error = errors?.[key];
+      setText(line, error ? plainText(error) : '');
+      const element = field && byId(field);
+      if (element) element.ariaInvalid = error ? 'true' : null;
+    }
+    byId('faction_options_wrapper')?.scrollTo(0, 0);
+    toast.failure(refusalOf(errors, text) || message || QorLanguage.fetch('header.hs_server_error'));
+  }
+}
+
+/** The one that flies now, those on sale, and those that the faction has besides. */
+const ownFlags = ({ my_flag_num, my_flag_src, purchasable_flags, owned_flags }: EditAnswer): FlagOffer[] => [
+  { num: String(my_flag_num), src: my_flag_src ?? '' },
+  ...inOrder(purchasable_flags).map((flag) => ({ ...flag, for_sale: true })),
+  ...newestFirst(owned_flags),
+];

@@ -1,0 +1,137 @@
+import { isRecord } from '../../../plugins/record';
+import { integer } from '../../../ui/numbers';
+
+export interface Flag {
+  num: string;
+  src: string;
+}
+
+interface Somebody {
+  u_id: number | string;
+  name: string;
+}
+
+type Flags = Record<string, string>;
+
+export interface EditAnswer {
+  my_flag_num?: number | string;
+  my_flag_src?: string;
+  purchasable_flags?: Flags;
+  owned_flags?: Flags;
+  division?: number | string;
+  recruit?: number | string;
+  privacy?: number | string;
+  auto_invite?: number | string;
+  war?: number | string;
+  civil_war?: number | string;
+  civil_war_feature_enabled?: unknown;
+  ext_message?: string;
+  int_message?: string;
+  officer_1?: Somebody;
+  officer_2?: Somebody;
+  officer_3?: Somebody;
+  users?: Somebody[];
+  show_leader?: unknown;
+  leader_list?: Somebody[];
+  error_response?: Record<string, string>;
+}
+
+export const SWITCHES = ['recruit', 'privacy', 'auto_invite', 'war', 'civil_war'] as const;
+export type Switch = (typeof SWITCHES)[number];
+
+/** What the player has chosen, apart from what is typed or picked from a list. */
+export interface Choices {
+  division: 0 | 1;
+  flag: string;
+  on: Record<Switch, boolean>;
+  changed: Set<Switch>;
+}
+
+/** The server has them by number; the newest comes first. */
+export const newestFirst = (flags: Flags = {}): Flag[] => inOrder(flags).reverse();
+export const inOrder = (flags: Flags = {}): Flag[] =>
+  Object.entries(flags).map(([num, src]) => ({ num, src }));
+
+export const forFounding = (flags: Flag[]): Choices => ({
+  division: 0,
+  flag: flags[0]?.num ?? '',
+  on: { recruit: false, privacy: false, auto_invite: true, war: false, civil_war: false },
+  changed: new Set(),
+});
+
+export const asItStands = (answer: EditAnswer): Choices => ({
+  division: integer(answer.division) === 1 ? 1 : 0,
+  flag: String(answer.my_flag_num ?? ''),
+  on: Object.fromEntries(SWITCHES.map((name) => [name, integer(answer[name]) === 1])) as Choices['on'],
+  changed: new Set(),
+});
+
+interface Toggles {
+  war: boolean;
+  civil_war: boolean;
+}
+
+const SEATS = ['officer_1', 'officer_2', 'officer_3'];
+
+/** The fields of `create_faction/`. Some changes have to be confirmed, and are sent only when they were made. */
+export function formFields(
+  { division, flag, on, changed }: Choices,
+  typed: Record<string, string>,
+  { editing, toggles }: { editing: boolean; toggles: Toggles },
+): Record<string, string | number> {
+  const warSwitches = (['war', 'civil_war'] as const).filter((name) => toggles[name] && changed.has(name));
+  const { faction_name = '', faction_tag = '', public_message = '', internal_message = '' } = typed;
+  return {
+    name: faction_name,
+    tag: faction_tag,
+    division,
+    icon_id: flag,
+    ext_message: public_message,
+    int_message: internal_message,
+    recruiting: Number(on.recruit),
+    ...(changed.has('privacy') && { privacy: Number(on.privacy) }),
+    auto_invite: on.auto_invite ? 1 : 2,
+    ...Object.fromEntries(
+      warSwitches.flatMap((name) => [
+        [name, Number(on[name])],
+        [`${name}_confirm`, 'yes'],
+      ]),
+    ),
+    ...(editing && {
+      ...Object.fromEntries(SEATS.map((seat) => [`${seat}_id`, typed[seat] ?? '0'])),
+      leader_id: typed.leader_id ?? '',
+      leader_id_confirm: 'yes',
+      ...(changed.has('privacy') && { privacy_confirm: 'yes' }),
+    }),
+  };
+}
+
+/** Where the server's word on a field is shown: its line, the field itself, and the name of its prefix. */
+export const ERRORS: Record<string, [line: string, field?: string, prefix?: string]> = {
+  ext_message: ['pub_err', 'public_message', 'external_error'],
+  icon_id: ['icon_err', undefined, 'icon_error'],
+  int_message: ['int_err', 'internal_message', 'internal_error'],
+  name: ['name_err', 'faction_name', 'name_error'],
+  tag: ['tag_err', 'faction_tag', 'tag_error'],
+  mobile: ['mobile_err'],
+  privacy: ['privacy_err'],
+  war: ['war_err'],
+  civil_war: ['civil_war_err'],
+  recruit: ['recruit_err'],
+  officer_1_id: ['officer_1_id_err', 'officer_1'],
+  officer_2_id: ['officer_2_id_err', 'officer_2'],
+  officer_3_id: ['officer_3_id_err', 'officer_3'],
+  leader_id: ['leader_id_err', 'leader_id'],
+};
+
+const plain = (text: unknown): string => String(text).replaceAll('&nbsp;', '');
+
+/** The first thing that is wrong, behind the name of the last field that has one. Empty when nothing is told. */
+export function refusalOf(errors: unknown, text: (name: string) => string): string {
+  if (!isRecord(errors)) return '';
+  const [first] = Object.values(errors);
+  if (!first) return '';
+  const prefixes = Object.entries(ERRORS).flatMap(([key, [, , prefix]]) => (key in errors && prefix) || []);
+  const prefix = prefixes.at(-1);
+  return `${prefix ? text(prefix) : ''}${plain(first)}`;
+}

@@ -1,0 +1,108 @@
+import { setInlineContext } from '../../../app/controller/contexts';
+import { newFactionRouter } from '../../../app/factions';
+import { loadedPlayer } from '../../../app/loaded_player';
+import type { Reply } from '../../../framework/types';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import { isRecord } from '../../../plugins/record';
+import { askOnce } from '../../../ui/action';
+import { openCard } from '../../../ui/cards';
+import { removeById } from '../../../ui/dom';
+import { html, type Markup } from '../../../ui/markup';
+import { scrollPageUp, showPage, showTitle } from '../../../ui/page';
+import { path } from '../../../ui/path';
+import { findView } from '../../../ui/registered';
+import { rows } from '../../../ui/rows';
+import { toggleSection } from '../../../ui/section';
+import { type FactionListAnswer, factionRow, type ListedFaction, listPage } from './list_page';
+
+const texts = <V extends object>(variables: V) =>
+  QorLanguage.extend(['faction', 'invite', 'faction_wars'], variables);
+
+/** Who asks to join a faction can take it back; others can be looked at. */
+export const factionItem = (faction: ListedFaction, action: 'cancel' | 'join', opens = false): Markup =>
+  html('inline_card_faction_list_item', texts({ ...factionRow(faction), [action]: true, opens }));
+
+/** All factions, a page at a time, and the player's requests to join some. */
+export class FactionListView extends QorView {
+  override events: Taps<FactionListView> = {
+    'click .faction-view-action': 'showFaction',
+    'click .faction-page-prev': 'prevFactionListPage',
+    'click .faction-page-next': 'nextFactionListPage',
+    'click #create_faction': 'createFaction',
+    'click .bb_cancel_faction_request': 'cancelFactionWarsRequest',
+    'click .bb_toggle_list': 'toggleRequests',
+  };
+
+  curr_page = 1;
+
+  /** A link may have brought a form along. */
+  async showFactionList(data?: unknown): Promise<void> {
+    showTitle(QorLanguage.fetch('header.faction'), true);
+    const reply = await this.framework.ask<FactionListAnswer>('load_faction_list_new/', {
+      req_id: 'FactionListView.showFactionList',
+      ...(isRecord(data) && { data, ignore_lock: true }),
+    });
+    this.draw(reply);
+  }
+
+  override render(answer: FactionListAnswer): void {
+    const player = loadedPlayer();
+    const page = listPage(answer, Boolean(player && player.get('in_faction')));
+    if (!page) return;
+    this.curr_page = page.page;
+    showPage(this, QorLanguage.fetch('header.faction'), html('faction_list_template', texts({ ...page })));
+    showTitle(QorLanguage.fetch('header.faction'), true);
+    rows('faction_request_list', page.requests, (faction) => factionItem(faction, 'cancel'));
+    rows('faction_join_list', page.factions, (faction) => factionItem(faction, 'join'));
+    if (answer.campaign_rewards) openCard('campaign_reward_modal', answer.campaign_rewards);
+    else if (answer.rewards) openCard('view_reward', answer.rewards);
+    setInlineContext('faction_list_view');
+  }
+
+  /** Its button or name is called after it: `fid_123`. */
+  async showFaction(_event: Event | undefined, control: HTMLElement): Promise<void> {
+    const [, id = ''] = control.id.split('_');
+    const reply = await askOnce(control, path('load_faction', id), { req_id: 'FactionListView.showFaction' });
+    const faction = reply.state === 'answered' && findView('faction_view');
+    if (faction && reply.state === 'answered') faction.render(reply.answer);
+  }
+
+  nextFactionListPage(_event: Event, button: HTMLElement): Promise<void> {
+    return this.turnTo(this.curr_page + 1, button, 'nextFactionListPage');
+  }
+
+  prevFactionListPage(_event: Event, button: HTMLElement): Promise<void> {
+    return this.turnTo(this.curr_page - 1, button, 'prevFactionListPage');
+  }
+
+  createFaction(): void {
+    this.framework.getPersistentView('faction_create_view').preRender();
+  }
+
+  cancelFactionWarsRequest(_event: Event, button: HTMLElement): void {
+    newFactionRouter().cancelRequest(button.dataset.fid!, undefined, button);
+  }
+
+  toggleRequests(_event: Event, heading: HTMLElement): void {
+    toggleSection(heading);
+  }
+
+  close(): void {
+    removeById('faction_container');
+  }
+
+  private async turnTo(page: number, button: HTMLElement, name: string): Promise<void> {
+    this.draw(
+      await askOnce<FactionListAnswer>(button, path('load_faction_list_new', page), {
+        req_id: `FactionListView.${name}`,
+      }),
+    );
+  }
+
+  private draw(reply: Reply<FactionListAnswer>): void {
+    if (reply.state !== 'answered') return;
+    scrollPageUp();
+    this.render(reply.answer);
+  }
+}

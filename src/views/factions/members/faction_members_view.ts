@@ -1,0 +1,89 @@
+import { squarePicture } from '../../../app/chat/sign_on';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { Taps } from '../../../plugins/qor_view';
+import { act } from '../../../ui/action';
+import { html } from '../../../ui/markup';
+import { notDenied } from '../../../ui/outcome';
+import { openPanel } from '../../../ui/panel';
+import { path } from '../../../ui/path';
+import { toast } from '../../../ui/toast';
+import type { Faction } from '../faction';
+import { FactionPageView, factionTaps, selectTab } from '../faction_page_view';
+import { hiddenList, recruit } from '../recruit';
+import { connections, type Member, type MembersAnswer, ranks } from './members_page';
+
+const texts = <V extends object>(variables: V) => QorLanguage.extend(['faction', 'message_view'], variables);
+
+/** Who belongs to a faction, and whom it stands with. */
+export class FactionMembersView extends FactionPageView {
+  override events: Taps<FactionMembersView> = {
+    ...(factionTaps as object),
+    'click #faction_members_button': 'toggleMembers',
+    'click #faction_connections_button': 'toggleConnections',
+    'click .bb_faction_member_slide_up': 'viewMemberSlideUp',
+    'click .bb_recruit_faction': 'factionRecruit',
+  };
+
+  factionRecruit = recruit;
+
+  async load(faction: Faction): Promise<void> {
+    const reply = await this.framework.ask<MembersAnswer>(path('load_faction_members_new', faction.id), {
+      req_id: 'FactionView.viewMembers',
+    });
+    if (reply.state === 'answered') this.render(faction, reply.answer);
+  }
+
+  override render(faction: Faction, answer: MembersAnswer): void {
+    const player = loadedPlayer();
+    const shown = ranks(answer, player && player.get('user_id')).map(({ heading, members, may_act }) => ({
+      heading: QorLanguage.fetch(`faction.${heading}`),
+      members: members.map((member) => memberRow(member, may_act)),
+    }));
+    const page = html(
+      'faction_members_list_template',
+      texts({
+        ...answer,
+        head: html('faction_head_template', faction),
+        hide_list: !answer.members,
+        hidden_list: answer.members ? '' : hiddenList('members_hidden'),
+        ranks: shown,
+        in_war: QorLanguage.fetch('faction.in_war'),
+        recruiting: shown.length < 2 ? html('faction_recruit_template', texts({})) : '',
+        ...connections(answer),
+      }),
+    );
+    this.showInFaction(faction, QorLanguage.fetch('faction.members'), 'faction_members', page);
+  }
+
+  toggleMembers(): void {
+    selectTab('faction_members', 'faction_connections');
+  }
+
+  toggleConnections(): void {
+    selectTab('faction_connections', 'faction_members');
+  }
+
+  viewMemberSlideUp(_event: Event, row: HTMLElement): void {
+    openPanel('faction_kick_member_panel_view', { member_uid: row.dataset.uid });
+  }
+
+  async removeMember(id: string | number): Promise<void> {
+    const { faction } = this;
+    const removed = await act(null, path('do_faction_member_remove', faction.id, id), {
+      success: ['txn', notDenied],
+      req_id: 'FactionView.removeMember',
+    });
+    if (!removed) return;
+    if (!removed.success) toast.outcome(removed, QorLanguage.fetch('header.hs_server_error'));
+    await this.load(faction);
+  }
+}
+
+const memberRow = (member: Member, may_act: boolean) => ({ ...member, may_act, picture: pictureOf(member) });
+
+/** Who came through the social network has friends there, and knows them by their pictures. */
+function pictureOf({ u_id, src }: Member): string | undefined {
+  const player = loadedPlayer();
+  return player && player.framework.getNetwork() === 'fb' ? squarePicture(u_id) : src;
+}

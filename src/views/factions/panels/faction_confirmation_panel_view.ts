@@ -1,0 +1,31 @@
+import { openScreen } from '../../../app/open_screen';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { Taps } from '../../../plugins/qor_view';
+import { act } from '../../../ui/action';
+import { openCard } from '../../../ui/cards';
+import { html, plainText } from '../../../ui/markup';
+import { notDenied } from '../../../ui/outcome';
+import { BottomPanel } from '../../../ui/panel';
+
+/** Asks before the player leaves their faction. */
+export class FactionConfirmationPanelView extends BottomPanel {
+  override events: Taps<FactionConfirmationPanelView> = {
+    'click #bb_leave_faction': 'leaveFaction',
+    'click #bb_close_faction_panel': 'close',
+  };
+
+  override render(): void {
+    this.slideIn(html('faction_panel_template', QorLanguage.extend('faction')));
+  }
+
+  async leaveFaction(_event: Event, button: HTMLElement): Promise<void> {
+    const left = await act(button, 'leave_faction/', {
+      success: ['txn', notDenied],
+      req_id: 'FactionConfirmationPanelView.leaveFaction',
+    });
+    if (!left) return;
+    this.close();
+    if (left.success) openScreen('faction_list_view');
+    if (left.record) openCard('modal', plainText(left.answer.response));
+  }
+}

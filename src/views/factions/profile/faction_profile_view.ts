@@ -1,0 +1,208 @@
+import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import { formatCountdownTime } from '../../../app/controller/format';
+import { newFactionRouter } from '../../../app/factions';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { shareLink } from '../../../app/share';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { Taps } from '../../../plugins/qor_view';
+import { type AnyRecord, isRecord } from '../../../plugins/record';
+import { act } from '../../../ui/action';
+import { callback } from '../../../ui/callback';
+import { openCard } from '../../../ui/cards';
+import { countdown } from '../../../ui/countdown';
+import { byId, setText } from '../../../ui/dom';
+import { draw, html, plainText } from '../../../ui/markup';
+import { equalsOne, notDenied } from '../../../ui/outcome';
+import { path } from '../../../ui/path';
+import { findView } from '../../../ui/registered';
+import { toast } from '../../../ui/toast';
+import type { Faction } from '../faction';
+import { FactionPageView, factionTaps, selectTab } from '../faction_page_view';
+import { type Quest, rewardsOf } from '../quests/quest_page';
+import { type FactionAnswer, profilePage, secondsOfWar, warPage } from './profile_page';
+
+const TABS = ['faction_info', 'faction_war_status', 'faction_awards'];
+const WAR_TIMER = 'faction_proile_war_timer';
+
+const text = (name: string): string => QorLanguage.fetch(`faction.${name}`);
+const texts = <V extends object>(variables: V) => QorLanguage.extend(['faction', 'invite'], variables);
+const awardPicture = (path: string): string => `${framework.config('framework.cdn_url')}${path}`;
+const say = (msg: unknown): boolean => openCard('modal', plainText(msg));
+
+/** A faction's front door: who they are, their war, their quests, and the way in. */
+export class FactionProfileView extends FactionPageView {
+  override events: Taps<FactionProfileView> = {
+    ...(factionTaps as object),
+    'click #faction_info_button': 'toggleInfo',
+    'click #faction_war_status_button': 'toggleWarStatus',
+    'click #faction_awards_button': 'toggleAwards',
+    'click .bb_faction_join': 'joinFaction',
+    'click .bb_faction_join_auto': 'autoJoinFaction',
+    'click .bb_faction_cancel_join': 'cancelFactionJoinRequest',
+    'click .bb_faction_settings': 'showSettings',
+    'click .bb_faction_activity': 'showActivity',
+    'click .bb_faction_members': 'viewMembers',
+    'click .bb_go_to_faction_war': 'goToFactionWar',
+    'click .bb_faction_join_war': 'joinFactionWar',
+    'click .faction_share_link': 'shareFactionLink',
+    'click .fq-view-reward': 'factionQuestViewRewards',
+    'click .faction-quest-contrib-container': 'toggleFQContrib',
+  };
+
+  private quests: Quest[] = [];
+
+  override postInit(): void {
+    this.framework.subscribe(this, 'faction_wars');
+  }
+
+  override handleEvent(event: string): void {
+    if (event === 'joined_war') this.updateFactionWarButton();
+  }
+
+  override render(faction: Faction, answer: FactionAnswer): void {
+    this.framework.writeString('last_viewed_faction_id', faction.id);
+    this.quests = answer.faction_quest?.quests ?? [];
+    const page = profilePage(answer);
+    const parts = {
+      war_buttons: html('faction_war_buttons_template', texts({ ...page.war })),
+      quest_list: page.quests && html('faction_quests_template', texts({ ...page.quests })),
+      awards: page.awards.map(({ path, count }) => ({ picture: awardPicture(path), count })),
+    };
+    const markup = html('faction_template', texts({ ...page, ...parts }));
+    this.showInFaction(faction, faction.name, 'faction_view', markup);
+    this.startCountdowns(answer);
+    if (answer.faction_quest?.event_info?.event_active) this.toggleAwards();
+    this.showCards(answer);
+  }
+
+  toggleInfo(): void {
+    selectTab(...(TABS as [string, string, string]));
+  }
+
+  toggleWarStatus(): void {
+    selectTab('faction_war_status', 'faction_info', 'faction_awards');
+  }
+
+  /** Whoever is led to the quests of a faction that has none stays where there is something to see. */
+  toggleAwards(): void {
+    if (byId('faction_awards_button')) selectTab('faction_awards', 'faction_info', 'faction_war_status');
+  }
+
+  showSettings(): void {
+    this.framework.getPersistentView('faction_settings_view').load(this.faction);
+  }
+
+  showActivity(): void {
+    this.framework.getPersistentView('faction_activity_view').load(this.faction);
+  }
+
+  viewMembers(): void {
+    this.framework.getPersistentView('faction_members_view').load(this.faction);
+  }
+
+  async joinFaction(_event: Event, button: HTMLElement): Promise<void> {
+    logAnalyticsEvent('faction', { action: 'join' });
+    const asked = await act(button, path('do_send_faction_request', this.faction.id, 0, 0, 1), {
+      success: ['txn', notDenied],
+      req_id: 'FactionView.joinFaction',
+    });
+    if (!asked) return;
+    const { code, requests, faction_response: response, user } = asked.answer;
+    if (code === 'in_faction') say(text('only_one'));
+    else if (requests) {
+      const router = newFactionRouter();
+      router.setData(asked.answer);
+      router.route();
+    } else if (!asked.success) toast.outcome(asked, QorLanguage.fetch('header.hs_server_error'));
+    else if (response) {
+      this.sayWithQuest(response.msg, user);
+      draw('faction_membership_action', html('faction_cancel_invite_template', texts({ ...response })));
+    }
+  }
+
+  autoJoinFaction(): void {
+    const { id: faction_id, name: faction_name } = this.faction;
+    openCard('faction_auto_accept_confirm', { faction_id, faction_name });
+  }
+
+  async acceptAutoJoin(button: HTMLElement): Promise<void> {
+    logAnalyticsEvent('faction', { action: 'auto_join' });
+    const joined = await act(button, path('send_auto_join_request', button.dataset.id ?? '', 0, 0, 1), {
+      success: ['txn_result', equalsOne],
+      req_id: 'FactionView.autoJoinFaction',
+    });
+    if (!joined?.record) return;
+    say(joined.message || QorLanguage.fetch('header.hs_server_error'));
+    const factions = joined.success && findView('faction_view');
+    if (factions) await factions.loadFaction(joined.answer.faction_id);
+  }
+
+  cancelFactionJoinRequest(_event: Event, button: HTMLElement): void {
+    newFactionRouter().cancelRequest(this.faction.id, 'faction_profile', button);
+  }
+
+  goToFactionWar(): void {
+    newFactionRouter().renderFactionWars();
+  }
+
+  joinFactionWar(): void {
+    const parent = { key: 'faction_wars', renderMsg: toast.failure };
+    const lobby = findView('faction_wars_lobby_view', { parent });
+    if (lobby) lobby.joinWar();
+  }
+
+  shareFactionLink(): void {
+    const { id, name } = this.faction;
+    shareLink('faction', `factions/profile/${id}/`, name);
+  }
+
+  factionQuestViewRewards(_event: Event, mark: HTMLElement): void {
+    const found = rewardsOf(this.quests, mark.dataset.id);
+    if (found) openCard('faction_quest_reward_view', found);
+  }
+
+  toggleFQContrib(_event: Event, mark: HTMLElement): void {
+    const hidden = byId(`faction_quest_contrib_${mark.dataset.quest_id}`)?.toggleAttribute('hidden');
+    mark.ariaExpanded = String(hidden === false);
+  }
+
+  /** The player's own faction has joined a war. Another one may be on screen by now. */
+  private updateFactionWarButton(): void {
+    if (!this.faction?.is_member) return;
+    const war = warPage({ enrolled: true }, true);
+    draw('faction_war_button_container', html('faction_war_buttons_template', texts(war)));
+    setText('faction_war_text_status', `✔ ${text('in_war')}`);
+  }
+
+  private startCountdowns({ war_data, faction_quest }: FactionAnswer): void {
+    const war = secondsOfWar(war_data, Math.floor(Date.now() / 1000));
+    countdown({
+      id: WAR_TIMER,
+      element: WAR_TIMER,
+      seconds: war,
+      tick: (seconds) => setText(WAR_TIMER, formatCountdownTime(seconds)),
+    });
+    countdown({
+      id: 'faction_quest_timer',
+      element: 'faction_quest_timer',
+      seconds: faction_quest?.event_info?.time_left ?? 0,
+    });
+  }
+
+  /** One card at a time: rewards matter more than the notice. */
+  private showCards({ campaign_rewards, rewards, display_auto_invite_notice }: FactionAnswer): void {
+    const faction = text('faction');
+    const notice = [1, 2, 3, 4].map((part) => text(`auto_accept_notice_${part}`)).join(faction);
+    if (campaign_rewards) openCard('campaign_reward_modal', campaign_rewards);
+    else if (rewards) openCard('view_reward', rewards);
+    else if (display_auto_invite_notice) openCard('modal', notice);
+  }
+
+  /** Asking to join may have ended a daily quest, which is celebrated once the message is read. */
+  private sayWithQuest(msg: string, user: AnyRecord | undefined): void {
+    const player = isRecord(user) && user.daily_quest_complete && loadedPlayer();
+    const close_callback = player ? callback(() => player.handleDailyQuestCompletion(user!)) : undefined;
+    openCard('modal', { msg: plainText(msg), close_callback });
+  }
+}

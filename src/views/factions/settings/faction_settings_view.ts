@@ -1,0 +1,105 @@
+import { squarePicture } from '../../../app/chat/sign_on';
+import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { Taps } from '../../../plugins/qor_view';
+import { act } from '../../../ui/action';
+import { openCard } from '../../../ui/cards';
+import { draw, html, plainText } from '../../../ui/markup';
+import { notDenied } from '../../../ui/outcome';
+import { openPanel } from '../../../ui/panel';
+import { path } from '../../../ui/path';
+import type { Faction } from '../faction';
+import { FactionPageView, factionTaps } from '../faction_page_view';
+
+interface JoinRequest {
+  r_id: number | string;
+  member_id: number | string;
+  link_title: string;
+  msg: string;
+  ts_string: string;
+  request_type: string;
+  connection_type: number | string;
+}
+
+interface RequestsAnswer {
+  data?: { requests?: JoinRequest[] };
+  /** Leaders and officers have it, whatever it holds. */
+  is_admin?: unknown;
+}
+
+const texts = <V extends object>(variables: V) => QorLanguage.extend('faction', variables);
+
+/** What a member can do about their own faction, and who asks to join it. */
+export class FactionSettingsView extends FactionPageView {
+  override events: Taps<FactionSettingsView> = {
+    ...(factionTaps as object),
+    'click .bb_faction_request_link': 'renderRequests',
+    'click .bb_faction_request_accept': 'acceptRequest',
+    'click .bb_faction_request_deny': 'denyRequest',
+    'click .bb_faction_edit_link': 'editFaction',
+    'click .bb_faction_leave_link': 'leaveFaction',
+  };
+
+  private requests: JoinRequest[] = [];
+
+  async load(faction: Faction): Promise<void> {
+    const reply = await this.framework.ask<RequestsAnswer>(path('load_faction_requests', faction.id), {
+      req_id: 'FactionView.showSettings',
+    });
+    if (reply.state === 'answered') this.render(faction, reply.answer);
+  }
+
+  override render(faction: Faction, answer: RequestsAnswer): void {
+    this.requests = answer.data?.requests ?? [];
+    const count = this.requests.length;
+    const buttons = texts({ count, active: count > 0, is_admin: 'is_admin' in answer });
+    const page = html('faction_settings_template', {
+      head: html('faction_head_template', faction),
+      buttons: html('faction_request_buttons_template', buttons),
+    });
+    this.showInFaction(faction, QorLanguage.fetch('faction.settings'), 'faction_settings', page);
+  }
+
+  renderRequests(): void {
+    if (this.requests.length === 0) return;
+    const onFacebook = this.framework.getNetwork() === 'fb';
+    const requests = this.requests.map((request) => ({
+      ...request,
+      picture: onFacebook && squarePicture(request.member_id),
+    }));
+    const list = html('faction_requests_display_template', texts({ requests }));
+    draw('factions_request_content_container', list);
+  }
+
+  acceptRequest(_event: Event, button: HTMLElement): Promise<void> {
+    return this.answerRequest(button, true);
+  }
+
+  denyRequest(_event: Event, button: HTMLElement): Promise<void> {
+    return this.answerRequest(button, false);
+  }
+
+  editFaction(): void {
+    this.framework.getPersistentView('faction_create_view').preRenderEdit(this.faction.id);
+  }
+
+  leaveFaction(): void {
+    logAnalyticsEvent('faction', { action: 'leave' });
+    openPanel('faction_confirm_panel_view');
+  }
+
+  /** Once it has its answer a request stays to be read, but can't be answered again. */
+  private async answerRequest(button: HTMLElement, accepted: boolean): Promise<void> {
+    const name = accepted ? 'accept_request' : 'deny_request';
+    logAnalyticsEvent('faction', { action: name });
+    const { id = '', type = '', connection = '' } = button.dataset;
+    const request = path('do_faction_request', id, type, Number(accepted), connection);
+    const answered = await act(button, request, {
+      success: ['faction_response.txn', notDenied],
+      req_id: `FactionView.${accepted ? 'acceptRequest' : 'denyRequest'}`,
+    });
+    if (!answered?.record) return;
+    openCard('modal', plainText(answered.message));
+    if (answered.success) button.parentElement?.replaceChildren();
+  }
+}
