@@ -17,6 +17,8 @@ test('a lock tells when its feature opens, and goes once the player has seen it 
   await page.locator('#bb_home_inventory_disabled').click();
   await expect(panel).toContainText('New feature unlocked!');
   await panel.getByRole('button', { name: "I'm Ready" }).click();
+  await expect(page.locator('#shop_inventory')).toBeVisible();
+  await page.locator('#header_back').click();
   await expect(page.locator('#bb_home_inventory')).toBeVisible();
   await expect.poll(() => player.seenFeatures.inventory).toBe(1);
 

@@ -37,13 +37,6 @@ function stats(player: Player): Answer {
   };
 }
 
-/** Newcomers get their first vehicle as an offer of its own. */
-const inventory = (ask: PlayerAsk): Answer[] =>
-  inventoryOf(ask.player).map((item) => ({
-    ...itemRecord(ask, item),
-    ...(ask.player.stage === 'inventory_gift' && item.id === FIRST_VEHICLE && { sale_type: 'sale' }),
-  }));
-
 const FIRST_VEHICLE = '10';
 
 /** What the player would gain by taking it into the loadout in use. */
@@ -88,7 +81,10 @@ export const inventoryActions: Actions<PlayerAsk> = {
       leaveStage(player, 'inventory_intro');
       player.earnCredits(itemBy(FIRST_VEHICLE).credits!);
     }
-    return { stats: stats(player), inventory: { items: inventory(ask) } };
+    return {
+      stats: stats(player),
+      inventory: { items: inventoryOf(player).map((item) => itemRecord(ask, item)) },
+    };
   },
 
   do_item_buy_new(ask) {

@@ -114,7 +114,7 @@ export function addVeteran(world: World): Player {
   rememberVeteran(world, player);
   fill(player.jobs, { 101: 15, 102: 15, 103: 15, 201: 15, 202: 12, 203: 6, 301: 7, 302: 3 });
   fill(player.properties, { 1: 8, 2: 5, 3: 2 });
-  fill(player.items, { 1: 12, 2: 9, 3: 11, 4: 4, 5: 6, 13: 4, 22: 1 });
+  fill(player.items, { 1: 12, 2: 9, 3: 11, 4: 4, 5: 6, 6: 1, 8: 2, 13: 4, 22: 1 });
   armBest(player, 'overall');
   Object.assign(player.parts, { land: 7, weapon: 4, armor: 3, vehicle: 2, consumable: 1 });
   player.levels.set('land/1', 3).set('item/2', 2);

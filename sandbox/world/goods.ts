@@ -43,12 +43,12 @@ export const items: Item[] = [
   { id: '2', name: 'Crossbow', type: 'weapon', attack: 9, defense: 2, cost: 2_400 },
   { id: '3', name: 'Riot Shield', type: 'armor', attack: 1, defense: 8, cost: 2_100 },
   { id: '4', name: 'Kevlar Vest', type: 'armor', attack: 2, defense: 12, cost: 6_500 },
+  { id: '10', name: 'Scooter', type: 'vehicle', attack: 2, defense: 5, cost: 0, credits: 5 },
   { id: '5', name: 'Jeep', type: 'vehicle', attack: 6, defense: 10, cost: 9_000, upkeep: 20 },
   { id: '6', name: 'Fire Axe', type: 'weapon', attack: 12, defense: 2, cost: 4_800, level: 10 },
   { id: '7', name: 'Machine Gun', type: 'weapon', attack: 24, defense: 3, cost: 19_000, level: 32 },
   { id: '8', name: 'Light Helm', type: 'armor', attack: 0, defense: 4, cost: 900 },
   { id: '9', name: 'Trench Body Armor', type: 'armor', attack: 3, defense: 22, cost: 21_000, level: 35 },
-  { id: '10', name: 'Scooter', type: 'vehicle', attack: 2, defense: 5, cost: 0, credits: 5 },
   {
     id: '11',
     name: 'Tow Truck',

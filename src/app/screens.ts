@@ -154,6 +154,7 @@ export const screens = {
     // What was lost on the way isn't done again.
     back: 'backToList',
   }),
+  arming_view: screen('arming_view', { context: false, load: 'load_arming/', draw: 'render' }),
   captains_view: screen('clan_view', {
     load: 'load_squad/',
     draw: 'loadSquad',

@@ -1,3 +1,7 @@
+import { ArmingView } from './arming/arming_view';
+import { InventoryView } from './inventory/inventory_view';
+import { inventory_item_info } from './items/item_info';
+import { LandView } from './land/land_view';
 import { OffersView } from './offers/offers_view';
 import { promo_sale } from './offers/sale';
 import { HealthPanelView } from './panels/health_panel_view';
@@ -12,11 +16,15 @@ import { purchase_response } from './store/receipt';
 import { credit_vault, piggy_bank } from './store/savings';
 import { ShopSubView } from './store/shop_sub_view';
 import { starter_pack } from './store/starter_pack';
+import { inventory_upgrade, land_upgrade } from './upgrades/upgrade_cards';
 
 export const shopClasses = {
+  ArmingView,
   EnergyPanelView,
   HealthPanelView,
   HoardPanelView,
+  InventoryView,
+  LandView,
   OffersView,
   ShopSubView,
   ShopView,
@@ -25,9 +33,12 @@ export const shopClasses = {
 };
 
 export const shopViews = {
+  arming_view: 'ArmingView',
   energy_panel_view: 'EnergyPanelView',
   health_panel_view: 'HealthPanelView',
   hoard_panel_view: 'HoardPanelView',
+  inventory_page: 'InventoryView',
+  land_page: 'LandView',
   offers_view: 'OffersView',
   shop_sub_view: 'ShopSubView',
   shop_view: 'ShopView',
@@ -41,6 +52,9 @@ export const shopCards = {
   ...eventCards,
   credit_vault,
   discount_offer_points,
+  inventory_item_info,
+  inventory_upgrade,
+  land_upgrade,
   piggy_bank,
   promo_sale,
   purchase_response,

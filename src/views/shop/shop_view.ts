@@ -1,8 +1,10 @@
 import { checkPendingPurchases } from '../../app/controller/purchases';
-import type { Answer, RequestOptions } from '../../framework/types';
+import type { RequestOptions } from '../../framework/types';
 import { QorView } from '../../plugins/qor_view';
 import { byId } from '../../ui/dom';
 import { showPurchase } from '../../ui/result_box';
+import type { InventoryAnswer } from './inventory/inventory_view';
+import type { LandAnswer } from './land/land';
 import type { OffersAnswer, Target } from './offers/offers';
 import { type ShopResult, shopResult, stockLeft } from './result';
 import { floatPacks } from './store/packs_modal';
@@ -41,8 +43,13 @@ export class ShopView extends QorView {
   }
 
   // Properties and inventory
-  loadLand?(answer: Answer): void;
-  loadInventory?(answer: Answer): void;
+  loadLand(answer: LandAnswer): void {
+    this.framework.getPersistentView('land_page').render(answer);
+  }
+
+  loadInventory(answer: InventoryAnswer): void {
+    this.framework.getPersistentView('inventory_page').render(answer);
+  }
 
   // Crates and loyalty. The reward of a link goes out with the request, whichever of the two ids names it.
   showCrateShop?(reward?: { reward_id?: string; campaign_id?: string }): void;

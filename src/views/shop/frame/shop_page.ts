@@ -27,6 +27,8 @@ function fold(_event: Event, heading: HTMLElement): void {
   byId(heading.getAttribute('aria-controls') ?? '')?.toggleAttribute('hidden', !open);
 }
 
+export type ShopTaps = Record<string, (event: Event, control: HTMLElement) => unknown>;
+
 /** What the pages of the shop share. A page adds its taps: `events = { ...shopTaps, 'click .buy': 'buy' }`. */
 export const shopTaps = { 'click .shop-tab': openTab, 'click .shop-fold': fold };
 

@@ -1,5 +1,6 @@
 import { picture } from '../../../ui/picture';
 import type { ItemRecord } from '../../../ui/rewards';
+import type { Item } from '../items/item';
 import type { CreditPack, CreditVaultOffer } from '../store/packs';
 import type { PiggyBankOffer } from '../store/savings';
 
@@ -39,8 +40,14 @@ export interface PromoSale {
   bonuses?: (Omit<CreditPack, 'value'> & { credits: number | string })[];
 }
 
+/** In percent. */
+export interface DiscountRange {
+  low: number | string;
+  high: number | string;
+}
+
 export interface OffersAnswer {
-  offers?: { vitals?: VitalOffer[] };
+  offers?: { items?: Item[]; vitals?: VitalOffer[]; discount_range?: DiscountRange };
   credit_vault?: CreditVaultOffer;
   piggy_bank?: PiggyBankOffer;
   promo?: PromoSale;

@@ -4,17 +4,28 @@ import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
+import { clocks } from '../../../ui/clocks';
 import { countdown } from '../../../ui/countdown';
 import { byId, setText } from '../../../ui/dom';
-import { draw, html, type Markup } from '../../../ui/markup';
+import { draw, html, Markup } from '../../../ui/markup';
 import { equalsOne } from '../../../ui/outcome';
 import { scrollPageTo } from '../../../ui/page';
 import { picture } from '../../../ui/picture';
 import { showPurchase } from '../../../ui/result_box';
 import { answerRefusal, takesPayments } from '../../../ui/shortage';
-import { ShopPage, shopTaps } from '../frame/shop_page';
+import type { ShopTaps } from '../frame/shop_page';
+import { type Item, sortOffers } from '../items/item';
+import { ItemPage } from '../items/item_page';
+import { offerMarkup } from '../items/item_rows';
 import { shopResult } from '../result';
-import { blockOrder, type OffersAnswer, type PromoSale, type Target, type VitalOffer } from './offers';
+import {
+  blockOrder,
+  type DiscountRange,
+  type OffersAnswer,
+  type PromoSale,
+  type Target,
+  type VitalOffer,
+} from './offers';
 import { salePacks } from './sale';
 
 const store = () => framework.getPersistentView('shop_sub_view');
@@ -23,8 +34,6 @@ function balance(): string {
   const player = loadedPlayer();
   return commaSplitNumber((player && player.get('offer_num')) || 0);
 }
-
-type Tap = (event: Event, control: HTMLElement) => unknown;
 
 /** What stands for its kind where the server sends only a number. */
 const ICONS: Record<string, string> = { 3: 'cash', 4: 'health', 5: 'energy', 6: 'stamina' };
@@ -35,6 +44,9 @@ function drawBlock(name: string, title: string, rows: Markup, note = '', timer =
   draw(`${name}_offer_items`, html('shop_block_template', block));
 }
 
+const saleNote = (words: string, { low, high }: DiscountRange = { low: 0, high: 0 }): string =>
+  words.replace('%low', String(low)).replace('%high', String(high));
+
 function drawSale(promo: PromoSale): void {
   const packs = salePacks(promo);
   if (!packs) return;
@@ -44,9 +56,9 @@ function drawSale(promo: PromoSale): void {
 }
 
 /** The shop's first page: credits, and what they buy at once. */
-export class OffersView extends ShopPage {
-  override events: Record<string, Tap> = {
-    ...shopTaps,
+export class OffersView extends ItemPage {
+  override events: ShopTaps = {
+    ...this.itemTaps,
     'click .credit-action': () => store().loadCredits(),
     'click .show-piggybank': () => store().showPiggyBank(),
     'click .show-credit-vault': () => store().showCreditVault(),
@@ -78,6 +90,7 @@ export class OffersView extends ShopPage {
     if (page.ends) countdown({ id: 'discount_points_timer', element: 'discount_points_timer', seconds });
     this.drawCreditVault();
     if (answer.promo) drawSale(answer.promo);
+    this.drawItems(answer.offers);
     this.drawVitals();
     if (target) scrollPageTo(byId(`${target}_offer_items`));
     if (answer.scroll_flag === 'singleton' && answer.promo) openCard('promo_sale', answer.promo);
@@ -103,6 +116,22 @@ export class OffersView extends ShopPage {
 
   private isOpen(): boolean {
     return byId('shop_offers') !== null;
+  }
+
+  protected itemMarkup(item: Item): Markup {
+    return offerMarkup(item);
+  }
+
+  /** Rare things: for a while, while there are some, or for less. */
+  private drawItems({ items = [], discount_range }: NonNullable<OffersAnswer['offers']> = {}): void {
+    const blocks = Object.entries(sortOffers(items)).filter(([, offered]) => offered.length > 0);
+    this.items = blocks.flatMap(([, offered]) => offered);
+    for (const [name, offered] of blocks) {
+      const text = (key: string) => QorLanguage.fetch(`shop.${name}${key}`);
+      const note = name === 'remaining' ? saleNote(text('_note'), discount_range) : text('_note');
+      drawBlock(name, text(''), new Markup(offered.map(offerMarkup).join('')), note);
+    }
+    clocks('shop_offers');
   }
 
   private drawVitals(): void {

@@ -1,0 +1,81 @@
+import { integer } from '../../../ui/numbers';
+
+export const LOADOUTS = ['A', 'B', 'C'];
+
+/** What the tabs show: the whole loadout, or one kind with all that the player owns of it. */
+export const TABS = ['loadout', 'weapons', 'armor', 'vehicle'] as const;
+export type Tab = (typeof TABS)[number];
+
+export interface OwnedItem {
+  id: number | string;
+  name: string;
+  src: string;
+  att: number | string;
+  def: number | string;
+}
+
+/** A place of the loadout: without an item its id is 0. */
+export interface ArmSlot extends OwnedItem {
+  /** "lock" until the player may use it. */
+  type?: string;
+}
+
+/** A loadout: weapons, gear and the vehicle, and the strength without and with them. */
+export interface ArmBlock {
+  att: number | string;
+  def: number | string;
+  t_att: number | string;
+  t_def: number | string;
+  data: { i_data: ArmSlot[] }[];
+}
+
+const isFree = ({ id, type }: ArmSlot): boolean => String(id) === '0' && type !== 'lock';
+
+/** The places of a tab, in the order of the loadout. */
+export const slotsOf = ({ data }: ArmBlock, tab: Tab): ArmSlot[] =>
+  (tab === 'loadout' ? data : data.slice(TABS.indexOf(tab) - 1, TABS.indexOf(tab))).flatMap(
+    ({ i_data }) => i_data,
+  );
+
+/**
+ * The id of what an item would take the place of: the chosen slot's, or 0 for an empty one. Undefined when there is
+ * no place for it.
+ */
+export function placeFor(slots: ArmSlot[], item: string, chosen?: number): string | undefined {
+  if (slots.some(({ id }) => String(id) === item)) return undefined;
+  const slot = chosen === undefined ? undefined : slots[chosen];
+  if (slot && slot.type !== 'lock') return String(slot.id);
+  return slots.some(isFree) ? '0' : undefined;
+}
+
+const signed = (value: number): string => `(${value < 0 ? value : `+${value}`})`;
+
+/** The player's own things beside what is armed: what each would change. */
+export function ownedRows(slots: ArmSlot[], owned: OwnedItem[], chosen?: number) {
+  const best = (of: 'att' | 'def') => Math.max(0, ...slots.map((slot) => integer(slot[of]) ?? 0));
+  const most = { att: best('att'), def: best('def') };
+  return owned.map((item) => {
+    const gain = { att: (integer(item.att) ?? 0) - most.att, def: (integer(item.def) ?? 0) - most.def };
+    return {
+      ...item,
+      armed: slots.some(({ id }) => String(id) === String(item.id)),
+      ready: placeFor(slots, String(item.id), chosen) !== undefined,
+      att_diff: { text: signed(gain.att), look: gain.att < 0 ? 'lost' : 'gained' },
+      def_diff: { text: signed(gain.def), look: gain.def < 0 ? 'lost' : 'gained' },
+    };
+  });
+}
+
+/** The strongest first; equals stay as they came. */
+export const sortedBy = (owned: OwnedItem[], key: 'att' | 'def'): OwnedItem[] =>
+  [...owned].sort((a, b) => Number(b[key]) - Number(a[key]));
+
+/** How strong the player is: alone, by what is armed, and altogether. */
+export function strengthRows({ att, def, t_att, t_def }: ArmBlock) {
+  const rows = (name: string, own: number | string, total: number | string) => [
+    { name: `personal_${name}`, value: own },
+    { name: `armed_${name}`, value: Number(total) - Number(own) },
+    { name: `total_${name}`, value: total },
+  ];
+  return [...rows('attack', att, t_att), ...rows('defense', def, t_def)];
+}

@@ -1,0 +1,177 @@
+import { setInlineContext } from '../../../app/controller/contexts';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import { askOnce } from '../../../ui/action';
+import { byId } from '../../../ui/dom';
+import { draw, html, type Markup } from '../../../ui/markup';
+import { integer } from '../../../ui/numbers';
+import { showPage } from '../../../ui/page';
+import { path } from '../../../ui/path';
+import { rows } from '../../../ui/rows';
+import { toast } from '../../../ui/toast';
+import {
+  type ArmBlock,
+  type ArmSlot,
+  LOADOUTS,
+  type OwnedItem,
+  ownedRows,
+  placeFor,
+  slotsOf,
+  sortedBy,
+  strengthRows,
+  TABS,
+  type Tab,
+} from './arming';
+
+interface ArmingAnswer {
+  arming_array: { arm: ArmBlock };
+  arming_data: { data?: OwnedItem[] };
+}
+
+interface Shown {
+  loadout: number;
+  tab: Tab;
+  arm: ArmBlock;
+  /** What the player has of the tab's kind. */
+  owned: OwnedItem[];
+  /** The place that the next item goes to. */
+  chosen?: number;
+}
+
+const isInTutorial = (): boolean => {
+  const player = loadedPlayer();
+  return player && player.isInFtue();
+};
+
+const text = (key: string): string => QorLanguage.fetch(`arm.${key}`);
+const shown = (template: string, variables: object = {}): Markup =>
+  html(template, QorLanguage.extend('arm', { in_ftue: isInTutorial(), ...variables }));
+const options = (values: string[]) => values.map((value) => ({ value, label: text(value) }));
+
+/** What the player takes into fights, in three loadouts. The server keeps them; each answer is drawn as it comes. */
+export class ArmingView extends QorView {
+  override events: Taps<ArmingView> = {
+    'click .arming-tab': 'showTab',
+    'click .arming-loadout': 'useLoadout',
+    'click .bb_select_item': 'selectItem',
+    'click .bb_item_swap': 'swapItems',
+    'click .bb_disarm_item': 'disarmItem',
+    'change #arming_sort': 'sortItems',
+    'click .bb_autofill_loadout': 'autofillLoadout',
+    'click .bb_clear_loadout': 'clearLoadout',
+  };
+
+  private shown?: Shown;
+
+  override async render({ loadout_in_use }: { loadout_in_use?: number | string }): Promise<void> {
+    if (await this.load(null, integer(loadout_in_use) ?? 0, 'loadout')) setInlineContext('arming_view');
+  }
+
+  showTab(_event: Event, { dataset }: HTMLElement): void {
+    this.load(byId('arming'), this.shown!.loadout, dataset.tab as Tab);
+  }
+
+  useLoadout(_event: Event, { dataset }: HTMLElement): void {
+    this.load(byId('arming'), Number(dataset.loadout), this.shown!.tab);
+  }
+
+  selectItem(_event: Event, { dataset }: HTMLElement): void {
+    const slot = Number(dataset.slot);
+    this.update({ chosen: this.shown!.chosen === slot ? undefined : slot });
+  }
+
+  async swapItems(_event: Event, button: HTMLElement): Promise<void> {
+    const { arm, tab, chosen } = this.shown!;
+    const item = button.dataset.id!;
+    const place = placeFor(slotsOf(arm, tab), item, chosen);
+    if (place === undefined) toast.failure(text('hint'));
+    else await this.change(button, path('do_arm_item', item, place));
+  }
+
+  disarmItem(_event: Event, button: HTMLElement): void {
+    this.change(button, path('do_arm_item', 0, button.dataset.id!));
+  }
+
+  async sortItems(_event: Event, list: HTMLElement): Promise<void> {
+    const { tab } = this.shown!;
+    const reply = await askOnce<{ data?: OwnedItem[] }>(list, path('load_arming_data', tab));
+    if (reply.state !== 'answered' || this.shown?.tab !== tab) return;
+    const key = (list as HTMLSelectElement).value as 'att' | 'def';
+    this.update({ owned: sortedBy(reply.answer.data ?? [], key) });
+  }
+
+  autofillLoadout(_event: Event, button: HTMLElement): void {
+    const by = byId('autofill_category') as HTMLSelectElement;
+    this.change(button, path('auto_loadout', by.value));
+  }
+
+  clearLoadout(_event: Event, button: HTMLElement): void {
+    this.change(button, 'auto_loadout/overall/true');
+  }
+
+  /** Makes a loadout the one in use, and shows it once the server says so. */
+  private async load(control: HTMLElement | null, loadout: number, tab: Tab): Promise<boolean> {
+    const reply = await askOnce<ArmingAnswer>(
+      control,
+      path('toggle_loadout_and_get_arming_data', loadout, tab),
+    );
+    if (reply.state !== 'answered') return false;
+    const { arming_array, arming_data } = reply.answer;
+    this.shown = { loadout, tab, arm: arming_array.arm, owned: arming_data.data ?? [] };
+    this.drawPage(this.shown);
+    return true;
+  }
+
+  private async change(button: HTMLElement, request: string): Promise<void> {
+    const reply = await askOnce<{ arm: ArmBlock }>(button, request);
+    if (reply.state === 'answered') this.update({ arm: reply.answer.arm, chosen: undefined });
+  }
+
+  private update(changes: Partial<Shown>): void {
+    this.shown = { ...this.shown!, ...changes };
+    this.drawLists(this.shown);
+  }
+
+  private drawPage(page: Shown): void {
+    const in_ftue = isInTutorial();
+    const frame = {
+      tabs: TABS.map((name) => ({
+        name,
+        label: text(name),
+        selected: name === page.tab,
+        closed: in_ftue && name !== 'vehicle',
+        glows: in_ftue && name === 'vehicle' && page.tab !== 'vehicle',
+      })),
+      loadouts: LOADOUTS.map((letter, index) => ({ letter, index, used: index === page.loadout })),
+      whole: page.tab === 'loadout',
+      measures: options(['attack', 'defense', 'overall']),
+      orders: options(['att', 'def']),
+    };
+    const title = QorLanguage.fetch(`current_loadout_lang.equipped_loadout_${page.loadout}`);
+    showPage(this, title, shown('mobile_arming_template', frame));
+    this.drawLists(page);
+  }
+
+  private drawLists({ arm, tab, owned, chosen }: Shown): void {
+    const slots = slotsOf(arm, tab);
+    const slotRow = (slot: ArmSlot, index: number) =>
+      shown('arming_slot_template', {
+        ...slot,
+        index,
+        chosen: index === chosen,
+        changes: tab !== 'loadout',
+        locked: slot.type === 'lock',
+        filled: String(slot.id) !== '0',
+      });
+    rows('arming_slots', slots, slotRow);
+    if (tab === 'loadout') {
+      const lines = strengthRows(arm).map(({ name, value }) => ({ label: text(name), value }));
+      draw('arming_strength', shown('arming_strength_template', { lines }));
+    } else {
+      rows('owned-items', ownedRows(slots, owned, chosen), (item) => shown('owned_item_template', item), {
+        empty: shown('nothing_owned_template'),
+      });
+    }
+  }
+}

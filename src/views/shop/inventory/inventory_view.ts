@@ -1,0 +1,153 @@
+import { loadedPlayer } from '../../../app/loaded_player';
+import { pointOut } from '../../../app/tutorial/point_out';
+import type { AskOptions } from '../../../framework/types';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { askOnce } from '../../../ui/action';
+import { openCard } from '../../../ui/cards';
+import { byId } from '../../../ui/dom';
+import { draw, html, type Markup } from '../../../ui/markup';
+import { integer } from '../../../ui/numbers';
+import { trueLike } from '../../../ui/outcome';
+import { scrollPageUp } from '../../../ui/page';
+import { rows } from '../../../ui/rows';
+import type { ShopTaps } from '../frame/shop_page';
+import { type Item, itemsOf } from '../items/item';
+import { ItemPage, type TradeAnswer } from '../items/item_page';
+import { listMarkup } from '../items/item_rows';
+import { upgradeClocks } from '../upgrades/clocks';
+import { type ItemUpgrades, itemUpgradeRows, withoutItem } from '../upgrades/running';
+import { type Upgraded, withUpgrade } from '../upgrades/upgrade';
+
+/** How many fight items the squad holds, and how many are armed. */
+interface InventoryStats {
+  user_item_count?: number | string;
+  max_items?: number | string;
+  user_armed_count?: number | string;
+  slot_count?: number | string;
+}
+
+export interface InventoryAnswer {
+  stats?: InventoryStats;
+  inventory?: { items?: Item[] };
+}
+
+const UPGRADES = 'upgrade';
+const TYPES = ['weapon', 'armor', 'vehicle', 'consumable', UPGRADES];
+
+const isInTutorial = (): boolean => {
+  const player = loadedPlayer();
+  return player && player.isInFtue();
+};
+
+/** All that the player fights with, and what they can buy: one type at a time. */
+export class InventoryView extends ItemPage {
+  override events: ShopTaps = {
+    ...this.itemTaps,
+    'change #upgrade_equipment_dropdown_select': (_event, list) => this.changeType(list as HTMLSelectElement),
+    'click #bb_inventory_callout': () => openCard('armed_squad', this.stats),
+    'click .inventory-upgrade-cost': (_event, button) => this.openUpgrade(button),
+    'click .inventory-upgrade-time': (_event, button) => this.openUpgrade(button),
+    'click .inventory_view_upgrade_progress': (_event, button) => this.openUpgrade(button),
+    'click .bb_view_all_type': (_event, { dataset }) => this.showType(dataset.id!),
+  };
+
+  private stats: InventoryStats = {};
+  private type = '';
+  private running: ItemUpgrades = {};
+
+  override render(answer: InventoryAnswer): void {
+    const types = TYPES.map((value) => ({ value, label: QorLanguage.fetch(`inventory_page.${value}`) }));
+    const page = html('inventory_template', QorLanguage.extend('inventory_page', { types }));
+    this.showInShop(page, undefined, QorLanguage.fetch('header.inventory'));
+    this.take(answer);
+    this.showType(isInTutorial() ? 'vehicle' : 'weapon');
+    upgradeClocks('offer_items', { done: () => this.refresh() });
+  }
+
+  protected itemMarkup(item: Item): Markup {
+    return listMarkup(item, this.amountOf(item));
+  }
+
+  protected override traded(answer: TradeAnswer): void {
+    super.traded(answer);
+    if (answer.stats) this.updateStats(answer.stats);
+    this.pointOutVehicle();
+  }
+
+  private take({ inventory, stats }: InventoryAnswer): void {
+    this.items = inventory?.items ?? [];
+    this.updateStats(stats);
+  }
+
+  private updateStats(stats: InventoryStats = {}): void {
+    this.stats = stats;
+    const full = integer(stats.user_item_count) === integer(stats.max_items);
+    draw(
+      'bb_inventory_callout',
+      html('inventory_callout_template', QorLanguage.extend('inventory_page', { ...stats, full })),
+    );
+  }
+
+  private showType(type: string): void {
+    this.type = type;
+    this.showChoice();
+    this.drawItems();
+    scrollPageUp();
+    this.pointOutVehicle();
+  }
+
+  private drawItems(): void {
+    rows('offer_items', itemsOf(this.items, this.type), (item) => this.itemMarkup(item), {
+      empty: html('no_items_template', QorLanguage.extend('inventory_page')),
+    });
+  }
+
+  /** The tutorial's first purchase. */
+  private pointOutVehicle(): void {
+    pointOut(this.el.querySelector('.shop-type-vehicle:not(.locked) .item-info'));
+  }
+
+  private showChoice(): void {
+    const list = byId('upgrade_equipment_dropdown_select') as HTMLSelectElement | null;
+    if (list) list.value = this.type;
+  }
+
+  private changeType(list: HTMLSelectElement): void {
+    if (list.value === UPGRADES) this.showUpgrades(list);
+    else this.showType(list.value);
+  }
+
+  private async showUpgrades(list: HTMLElement | null, options?: AskOptions): Promise<void> {
+    const reply = await askOnce<ItemUpgrades>(list, 'inventory_upgrades/', options);
+    if (reply.state === 'answered' && trueLike(reply.answer.txn)) {
+      this.type = UPGRADES;
+      this.drawUpgrades(reply.answer);
+    }
+    this.showChoice();
+  }
+
+  private drawUpgrades(running: ItemUpgrades): void {
+    this.running = running;
+    rows('offer_items', itemUpgradeRows(running), (row) => row);
+  }
+
+  private openUpgrade({ dataset }: HTMLElement): void {
+    openCard('inventory_upgrade', { id: dataset.id, upgraded: (item: Upgraded) => this.upgraded(item) });
+  }
+
+  private upgraded(item: Upgraded): void {
+    const kept = this.itemBy(String(item.id));
+    this.keep(withUpgrade(kept, item));
+    if (this.type === UPGRADES) this.drawUpgrades(withoutItem(this.running, kept.type, item.id));
+  }
+
+  /** An upgrade or an offer has ended: the server knows what came of it. */
+  private async refresh(): Promise<void> {
+    const quietly = { ignore_lock: true, suppress_load_fn: true };
+    if (this.type === UPGRADES) await this.showUpgrades(null, quietly);
+    const reply = await this.framework.ask<InventoryAnswer>('load_inventory_new/1', quietly);
+    if (reply.state !== 'answered' || !this.el.isConnected) return;
+    this.take(reply.answer);
+    if (this.type !== UPGRADES) this.drawItems();
+  }
+}

@@ -1,0 +1,71 @@
+import { expect, test } from 'vitest';
+import { afterTrade, type Item, itemRow, itemsOf, offerRow, sortOffers } from './item';
+
+const cash = { price: '2,400', price_num: 2400, icon: 'cash' };
+const credits = { price: '5', price_num: 5, icon: 'credit' };
+const item = (more: Partial<Item> = {}): Item => ({
+  id: 2,
+  name: 'Crossbow',
+  src: 'crossbow.png',
+  type: 'weapon',
+  att: '9 Attack',
+  def: '2 Defense',
+  cost: cash,
+  ...more,
+});
+
+test.each([
+  ['for cash', {}, { buys: true, amounts: true }],
+  ['for credits', { cost: credits }, { buys: false, amounts: false }],
+  ['for credits, and can be sold', { cost: credits, sell: true }, { buys: false, amounts: true }],
+  ['that nobody sells', { cost: undefined }, { buys: false, amounts: false }],
+])('an item %s is bought from its row or its card: %j', (_name, more, { buys, amounts }) => {
+  const row = itemRow(item(more));
+  expect([row.buys, row.has_amounts]).toEqual([buys, amounts]);
+});
+
+test('a row keeps the amount chosen last, and shows the bare values', () => {
+  const row = itemRow(item(), 5);
+  expect(row.amounts.filter(({ chosen }) => chosen)).toEqual([{ value: 5, chosen: true }]);
+  expect([row.att_val, row.def_val]).toEqual(['9', '2']);
+});
+
+test('locked items of the type come first, each part in its order', () => {
+  const list = [['a'], ['b', true], ['c'], ['d', true]].map(([name, locked]) =>
+    item({ name, locked } as Item),
+  );
+  expect(itemsOf([...list, item({ type: 'vehicle' })], 'weapon').map(({ name }) => name)).toEqual([
+    'b',
+    'd',
+    'a',
+    'c',
+  ]);
+});
+
+test('offers stand in the block of the first sort that fits', () => {
+  const offers: Partial<Item>[] = [
+    { exp: '2h', save: 0 },
+    { exp: '2h', save: 5, rem: 3 },
+    { rem: false },
+    {},
+    { exp: '1h' },
+  ];
+  const { limited_time, limited_qty, remaining } = sortOffers(
+    offers.map((more, id) => item({ ...more, id })),
+  );
+  expect([limited_time, limited_qty, remaining].map((block) => block.map(({ id }) => id))).toEqual([
+    [0],
+    [1, 2],
+    [3, 4],
+  ]);
+});
+
+test('the last one of a small stock is sold out once it is bought', () => {
+  const gun = item({ rem: 1, sale_type: 'qty' });
+  expect(offerRow(gun)).toMatchObject({ sold_out: false, stock: true });
+  expect(offerRow(afterTrade(gun, { own: '1', rem: 0 }))).toMatchObject({
+    sold_out: true,
+    stock: false,
+    own: '1',
+  });
+});

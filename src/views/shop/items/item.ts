@@ -1,0 +1,125 @@
+import { integer } from '../../../ui/numbers';
+import { progressOf, type Upgrade } from '../upgrades/upgrade';
+
+export interface Price {
+  price: string;
+  price_num: number;
+  /** "credit" for the premium currency. */
+  icon?: string;
+  name_short?: string;
+}
+
+/** Something to fight with, as the server tells of it. */
+export interface Item {
+  id: number | string;
+  name: string;
+  src: string;
+  type: 'weapon' | 'armor' | 'vehicle' | 'consumable';
+  /** A value, a blank and a word. */
+  att: string;
+  def: string;
+  own?: number | string;
+  /** How far it was upgraded, and the player's level that unlocks it. */
+  lvl?: string;
+  level?: number | string;
+  locked?: boolean;
+  cost?: Price;
+  save?: number;
+  upkeep?: string;
+  /** There when it can be sold. */
+  sell?: unknown;
+
+  up?: boolean;
+  up_max?: boolean;
+  time?: string;
+  next?: { lvl: string };
+  upgrade?: Upgrade;
+
+  /** Seconds until its offer ends. */
+  e_ts?: number | string;
+  exp?: string;
+  /** How many are left: false when it is sold out. */
+  rem?: number | string | false;
+  /** How its offer is drawn: "time", "qty" or "sale". A row of the list has none. */
+  sale_type?: string;
+  lt_type?: string;
+  disc_tag?: string;
+  stockpile_sale?: boolean;
+}
+
+const AMOUNTS = [1, 2, 3, 4, 5, 10, 20];
+
+const ICONS = {
+  weapon: 'icon-crossbow',
+  armor: 'icon-kevlar-vest',
+  vehicle: 'icon-jeep',
+  consumable: 'icon-grenade',
+};
+
+export const firstWord = (text: string): string => text.split(' ', 1)[0]!;
+
+const owns = ({ own }: Item): boolean => Number(own ?? 0) > 0;
+
+export const isPremium = ({ cost }: Item): boolean => cost?.icon === 'credit';
+
+/** Several at once are bought and sold in the list only. */
+export const comesInAmounts = (item: Item): boolean =>
+  !item.sale_type && (Boolean(item.sell) || (Boolean(item.cost) && !isPremium(item)));
+
+/** A row of the inventory. `amount` is what the player chose last. */
+export function itemRow(item: Item, amount = 1) {
+  const running = item.upgrade && progressOf(item.upgrade);
+  const can_upgrade = !item.locked && item.up && !item.up_max;
+  return {
+    ...item,
+    icon: ICONS[item.type],
+    att_val: firstWord(item.att),
+    def_val: firstWord(item.def),
+    has_item: owns(item),
+    premium: isPremium(item),
+    running,
+    upgrade: can_upgrade && !running,
+    view: can_upgrade && running,
+    has_amounts: comesInAmounts(item),
+    amounts: AMOUNTS.map((value) => ({ value, chosen: value === amount })),
+    buys: Boolean(item.cost) && !isPremium(item),
+  };
+}
+
+/** A row among the shop's offers. */
+export function offerRow(item: Item) {
+  const { lt_type = '', disc_tag, rem, save = 0 } = item;
+  return {
+    ...item,
+    icon: ICONS[item.type],
+    att_val: firstWord(item.att),
+    def_val: firstWord(item.def),
+    saving: item.sale_type === 'sale' && save > 0,
+    discount_tag: ['singleton', 'lmt_time_singleton'].includes(lt_type) && disc_tag,
+    ends: item.e_ts !== undefined,
+    sold_out: item.sale_type === 'qty' && rem === false,
+    stock: rem !== undefined && rem !== false,
+    price: item.stockpile_sale ? item.cost?.price_num : item.cost?.price,
+  };
+}
+
+/** Of one type, what is still locked first. */
+export const itemsOf = (items: Item[], type: string): Item[] => {
+  const shown = items.filter((item) => item.type === type);
+  return [...shown.filter(({ locked }) => locked === true), ...shown.filter(({ locked }) => locked !== true)];
+};
+
+/** What the shop's first page offers, block by block. */
+export function sortOffers(items: Item[]) {
+  const kindOf = ({ exp, save, rem }: Item) =>
+    exp !== undefined && save !== undefined && save <= 0 ? 'time' : rem !== undefined ? 'qty' : 'sale';
+  const of = (sale_type: string) =>
+    items.filter((item) => kindOf(item) === sale_type).map((item) => ({ ...item, sale_type }));
+  return { limited_time: of('time'), limited_qty: of('qty'), remaining: of('sale') };
+}
+
+/** What a purchase or a sale changes in an item's record. */
+export function afterTrade(item: Item, { own, up, up_max, rem }: Partial<Item>): Item {
+  const stock = rem === undefined ? {} : { rem: (integer(rem) ?? 0) > 0 && rem };
+  return { ...item, own, up, up_max, ...stock };
+}

@@ -1,0 +1,172 @@
+import { openArming } from '../../../app/arming';
+import { commaSplitNumber } from '../../../app/controller/format';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { isBuilt } from '../../../app/open_screen';
+import { GLOW } from '../../../app/tutorial/highlight';
+import type { AskOptions } from '../../../framework/types';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { act } from '../../../ui/action';
+import type { Card, CardKind } from '../../../ui/card_kind';
+import { clocks } from '../../../ui/clocks';
+import { byId, setText } from '../../../ui/dom';
+import { draw, html, type Markup, plainText } from '../../../ui/markup';
+import { equalsOne, type Outcome } from '../../../ui/outcome';
+import { path } from '../../../ui/path';
+import { answerRefusal } from '../../../ui/shortage';
+import { firstWord, type Item, isPremium } from './item';
+import type { TradeAnswer } from './item_page';
+
+/** Why somebody can't buy an item. */
+interface Obstacle {
+  txn_result?: number | boolean | string;
+  /** How much is missing. */
+  diff?: number | string;
+  error_code?: number | string;
+}
+
+export interface ItemStats extends Item {
+  can_buy?: Obstacle;
+  /** What unlocks a loyalty offer. */
+  tier?: number | string;
+  att_diff?: number | string;
+  def_diff?: number | string;
+  att_diff_neg?: boolean;
+  def_diff_neg?: boolean;
+}
+
+interface InfoAnswer {
+  player_stats?: object;
+  item_stats: ItemStats;
+}
+
+interface Data {
+  id: string;
+  /** How many are bought at once, as the item's row says. */
+  amount: number;
+  /** The list follows at once. */
+  traded(answer: TradeAnswer): void;
+}
+
+const NEEDS_INCOME = '2';
+
+/** What stands in the way of buying an item: the first that applies. Some of it can change while the card is open. */
+export function obstacleTo({ locked, level, tier, rem, e_ts, can_buy }: ItemStats) {
+  if (locked) return { closed: true, locked: { level, tier } };
+  if (rem !== undefined && Number(rem) <= 0) return { closed: true, sold_out: true };
+  if (e_ts !== undefined && Number(e_ts) <= 0) return { closed: true, expired: true };
+  if (!can_buy || equalsOne(can_buy.txn_result)) return {};
+  if (can_buy.diff !== undefined) return { missing: can_buy.diff };
+  return { needs_income: String(can_buy.error_code) === NEEDS_INCOME };
+}
+
+const isNew = (): boolean => {
+  const player = loadedPlayer();
+  return player && player.isInFtue();
+};
+
+const texts = (variables: object) => QorLanguage.extend('inventory_item_info', variables);
+
+function buyArea(item: ItemStats, amount: number, why?: string): Markup {
+  // In the tutorial, one is enough to go on with.
+  const enough = isNew() && Number(item.own) > 0;
+  const obstacle = obstacleTo(enough ? { ...item, rem: 0 } : item);
+  return html(
+    'item_info_buy_template',
+    texts({
+      ...obstacle,
+      why,
+      buys: item.cost && !obstacle.closed,
+      amount: amount > 1 && amount,
+      price: commaSplitNumber(priceOf(item, amount)),
+      premium: isPremium(item),
+      in_ftue: isNew(),
+    }),
+  );
+}
+
+const priceOf = ({ cost }: Item, amount: number): number => amount * (cost?.price_num ?? 0);
+
+const load = (id: string, options?: AskOptions) =>
+  framework.ask<InfoAnswer>(path('get_inventory_item_info', id), {
+    req_id: 'InventoryItemInfoModalView.render',
+    ...options,
+  });
+
+const strengthTable = ({ item_stats: { type }, player_stats }: InfoAnswer): Markup =>
+  html(
+    'item_info_strength_template',
+    texts({ ...player_stats, type_name: QorLanguage.fetch(`inventory.${type}`) }),
+  );
+
+/** What an item is worth to the player, with the ways to buy it and to arm it. */
+export const inventory_item_info: CardKind<Data, InfoAnswer> = {
+  load: ({ id }) => load(id),
+  draw({ answer, data }) {
+    const { item_stats } = answer;
+    const own = Number(item_stats.own) || 0;
+    const card = {
+      ...item_stats,
+      own,
+      att_val: firstWord(item_stats.att),
+      def_val: firstWord(item_stats.def),
+      strength: strengthTable(answer),
+      armable: item_stats.type !== 'consumable' && isBuilt('arming'),
+      should_arm: own > 0,
+      arm_glows: own > 0 && isNew(),
+      buy_area: buyArea(item_stats, data.amount),
+    };
+    return html('item_info_template', texts(card));
+  },
+  drawn: () => clocks('item_info'),
+  taps: {
+    'click #inventory_item_info_buy_item': buy,
+    'click #inventory_item_info_go_to_arming'(card) {
+      card.close();
+      openArming();
+    },
+  },
+};
+
+async function buy(card: Card<Data, InfoAnswer>, button: HTMLElement): Promise<void> {
+  const { id, amount, traded } = card.data;
+  const { item_stats: item } = card.answer;
+  const bought = await act<TradeAnswer>(button, path('do_item_buy_new', id, amount), {
+    success: ['response.txn', equalsOne],
+    req_id: 'InventoryItemView.buyItem',
+  });
+  if (!bought) return;
+  traded(bought.answer);
+  if (!card.open) return;
+  if (!bought.success) {
+    refuse(bought, item, amount);
+    return;
+  }
+  showBought(bought.answer.response ?? {}, item, amount);
+  const now = await load(id, { ignore_lock: true, suppress_load_fn: true });
+  if (now.state === 'answered' && card.open) draw('item_info_strength', strengthTable(now.answer));
+}
+
+function showBought({ own, rem }: Partial<Item>, item: ItemStats, amount: number): void {
+  setText('item_info_own', own ?? '');
+  if (rem !== undefined) setText('item_info_rem', rem || 0);
+  draw('inv_item_purchased_response', html('item_info_bought_template', { amount }));
+  draw('inventory_item_buy_button_content', buyArea({ ...item, own, rem: rem ?? item.rem }, amount));
+  const arming = byId('inventory_item_info_go_to_arming');
+  arming?.classList.remove('disabled');
+  arming?.classList.toggle(GLOW, isNew());
+}
+
+/** The button stays: what is missing may come. */
+function refuse(refused: Outcome, item: ItemStats, amount: number): void {
+  const { diff, error_code } = (refused.record ?? {}) as Obstacle;
+  const can_buy = { txn_result: 0, diff, error_code };
+  const known = diff !== undefined || String(error_code) === NEEDS_INCOME;
+  const say = (text: string) =>
+    draw(
+      'inventory_item_buy_button_content',
+      buyArea({ ...item, can_buy }, amount, known ? undefined : text),
+    );
+  if (isPremium(item)) answerRefusal(refused, priceOf(item, amount), say);
+  else say(plainText(refused.message) || QorLanguage.fetch('shop.refused'));
+}

@@ -1,0 +1,82 @@
+import { act } from '../../../ui/action';
+import { openCard } from '../../../ui/cards';
+import { byId } from '../../../ui/dom';
+import type { Markup } from '../../../ui/markup';
+import { equalsOne, type Outcome } from '../../../ui/outcome';
+import { path } from '../../../ui/path';
+import { redrawRow } from '../../../ui/rows';
+import { answerRefusal } from '../../../ui/shortage';
+import { ShopPage, type ShopTaps, shopTaps } from '../frame/shop_page';
+import type { ShopResult } from '../result';
+import { afterTrade, comesInAmounts, type Item, isPremium } from './item';
+
+export interface TradeAnswer {
+  response?: ShopResult & Partial<Item>;
+  stats?: object;
+}
+
+/** A page of the shop with items in it. It keeps their records as they are after each purchase. */
+export abstract class ItemPage extends ShopPage {
+  protected readonly itemTaps: ShopTaps = {
+    ...shopTaps,
+    'click .item-action': (_event, button) => this.trade(button, 'buy_new'),
+    'click .item-remove': (_event, button) => this.trade(button, 'remove'),
+    'click .item-info': (_event, { dataset }) => this.showInfo(dataset.id!),
+    'change .item-amount': (_event, list) => this.choose(list as HTMLSelectElement),
+  };
+
+  protected items: Item[] = [];
+  private readonly amounts = new Map<string, number>();
+
+  protected abstract itemMarkup(item: Item): Markup;
+
+  protected amountOf(item: Item): number {
+    return comesInAmounts(item) ? (this.amounts.get(String(item.id)) ?? 1) : 1;
+  }
+
+  protected itemBy = (id: string): Item => this.items.find((item) => String(item.id) === id)!;
+
+  /** Keeps an item as it is now, and redraws its row. */
+  protected keep(next: Item): void {
+    const at = this.items.findIndex(({ id }) => String(id) === String(next.id));
+    this.items[at] = next;
+    redrawRow(byId(`inventory_list_entry_${next.id}`), this.itemMarkup(next));
+  }
+
+  /** Whatever else an answer to a purchase brought. */
+  protected traded({ response }: TradeAnswer): void {
+    if (response?.id !== undefined && equalsOne(response.txn)) {
+      this.keep(afterTrade(this.itemBy(String(response.id)), response));
+    }
+  }
+
+  private choose(list: HTMLSelectElement): void {
+    this.amounts.set(list.dataset.id!, Number(list.value));
+  }
+
+  private async trade(button: HTMLElement, deed: 'buy_new' | 'remove'): Promise<void> {
+    const item = this.itemBy(button.dataset.id!);
+    const traded = await act<TradeAnswer>(button, path(`do_item_${deed}`, item.id, this.amountOf(item)), {
+      success: ['response.txn', equalsOne],
+      req_id: deed === 'remove' ? 'InventoryItemView.removeItem' : 'InventoryItemView.buyItem',
+    });
+    if (!traded) return;
+    this.traded(traded.answer);
+    this.tell(traded, item);
+  }
+
+  private tell(traded: Outcome, item: Item): void {
+    const shop = this.framework.getPersistentView('shop_view');
+    const show = () => shop.renderResponse((traded.record ?? { txn: false }) as ShopResult);
+    if (traded.success || !isPremium(item)) show();
+    else answerRefusal(traded, item.cost?.price_num, show);
+  }
+
+  private showInfo(id: string): void {
+    openCard('inventory_item_info', {
+      id,
+      amount: this.amountOf(this.itemBy(id)),
+      traded: (answer: TradeAnswer) => this.traded(answer),
+    });
+  }
+}

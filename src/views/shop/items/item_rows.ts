@@ -1,0 +1,24 @@
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { html, type Markup } from '../../../ui/markup';
+import { type Item, itemRow, offerRow } from './item';
+
+const texts = (variables: object) => QorLanguage.extend('items', variables);
+
+/** Among the shop's offers. */
+export const offerMarkup = (item: Item): Markup => html('inventory_item_template_new', texts(offerRow(item)));
+
+/** In the inventory, where the server may mark an item as an offer. */
+export function listMarkup(item: Item, amount: number): Markup {
+  if (item.sale_type) return offerMarkup(item);
+  const { running, ...row } = itemRow(item, amount);
+  if (!running) return html('inventory_item_template', texts(row));
+  return html(
+    'inventory_item_template',
+    texts({
+      ...row,
+      src: framework.plugin('QorImageManager', 'getImagePath', ['upgrade_icon']),
+      running: html('upgrade_progress_template', texts(running)),
+    }),
+  );
+}

@@ -1,0 +1,129 @@
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { html, type Markup } from '../../../ui/markup';
+import { progressOf, type Upgrade } from './upgrade';
+
+interface Running {
+  id: number | string;
+  name: string;
+  upgrade: Upgrade;
+}
+
+interface LandUpgrade extends Running {
+  loc_id: number | string;
+  img: string;
+  lvl: string;
+}
+
+interface Place {
+  id: number | string;
+  name: string;
+  /** Below the address of the content server. */
+  icon: string;
+}
+
+/** The properties that are being upgraded, and the places where none is. */
+export interface LandUpgrades {
+  txn?: unknown;
+  kit_qty?: number | string;
+  locations?: { active?: Place[]; idle?: Place[] };
+  upgrades?: LandUpgrade[];
+}
+
+interface ItemUpgrade extends Running {
+  next: { lvl: string };
+}
+
+/** The items that are being upgraded, by type: exactly false where there are none. */
+export interface ItemUpgrades {
+  txn?: unknown;
+  types?: string[];
+  parts?: Record<string, { qty: number | string }>;
+  in_progress?: Record<string, ItemUpgrade[] | false>;
+}
+
+const TYPES = ['weapon', 'armor', 'vehicle', 'consumable'];
+
+const picture = (key: string) => framework.plugin('QorImageManager', 'getImagePath', [key]);
+
+const shown = (template: string, variables: object): Markup =>
+  html(template, QorLanguage.extend('inventory', variables));
+
+const progress = (upgrade: Upgrade): Markup => shown('upgrade_progress_template', progressOf(upgrade));
+
+const partsRow = (kinds: { type: string; qty?: number | string }[]): Markup =>
+  shown('upgrade_parts_template', {
+    parts: kinds.map(({ type, qty = 0 }) => ({
+      qty,
+      picture: picture(`${type}_parts`),
+      label: QorLanguage.fetch(`inventory.${type}`),
+    })),
+  });
+
+export const withoutLand = (list: LandUpgrades, done: number | string): LandUpgrades => ({
+  ...list,
+  upgrades: list.upgrades?.filter(({ id }) => String(id) !== String(done)),
+});
+
+export function landUpgradeRows({ kit_qty, locations = {}, upgrades = [] }: LandUpgrades): Markup[] {
+  const busy = new Set(upgrades.map(({ loc_id }) => String(loc_id)));
+  const idle = [
+    ...(locations.idle ?? []),
+    ...(locations.active ?? []).filter(({ id }) => !busy.has(String(id))),
+  ];
+  return [
+    partsRow([{ type: 'land', qty: kit_qty }]),
+    ...upgrades.map(({ id, name, lvl, img, upgrade }) =>
+      shown('upgrade_in_progress_template', {
+        row: `land_upgrade_in_progress_location_${id}`,
+        view: 'land_view_upgrade_progress',
+        id,
+        name,
+        lvl,
+        picture: img,
+        progress: progress(upgrade),
+      }),
+    ),
+    ...idle.map(({ id, name, icon }) =>
+      shown('no_upgrades_in_progress_template', {
+        all: 'bb_view_all_land',
+        id,
+        name,
+        picture: `${framework.config('framework.cdn_url')}${icon}`,
+        note: QorLanguage.fetch('land.no_upgrades'),
+      }),
+    ),
+  ];
+}
+
+export function withoutItem(list: ItemUpgrades, type: string, done: number | string): ItemUpgrades {
+  const left = list.in_progress?.[type] || [];
+  const others = left.filter(({ id }) => String(id) !== String(done));
+  return { ...list, in_progress: { ...list.in_progress, [type]: others.length > 0 && others } };
+}
+
+export function itemUpgradeRows({ parts = {}, in_progress = {} }: ItemUpgrades): Markup[] {
+  return [
+    partsRow(TYPES.map((type) => ({ type, qty: parts[type]?.qty }))),
+    ...TYPES.flatMap((type) => in_progress[type] || []).map(({ id, name, next, upgrade }) =>
+      shown('upgrade_in_progress_template', {
+        row: `inventory_upgrade_in_progress_item_${id}`,
+        view: 'inventory_view_upgrade_progress',
+        id,
+        name,
+        lvl: next.lvl,
+        picture: picture('upgrade_icon'),
+        progress: progress(upgrade),
+      }),
+    ),
+    ...TYPES.filter((type) => in_progress[type] === false).map((type) =>
+      shown('no_upgrades_in_progress_template', {
+        all: 'bb_view_all_type',
+        id: type,
+        name: QorLanguage.fetch(`inventory.${type}_upgrades`),
+        picture: picture(`no_${type}`),
+        note: QorLanguage.fetch('inventory.none_in_progress'),
+      }),
+    ),
+  ];
+}

@@ -1,0 +1,136 @@
+import { setAnalyticsScreen } from '../../../app/controller/analytics';
+import { formatCountdownTime } from '../../../app/controller/format';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { AnyRecord } from '../../../plugins/record';
+import { act, type Done } from '../../../ui/action';
+import type { Card, CardKind } from '../../../ui/card_kind';
+import { html } from '../../../ui/markup';
+import { trueLike } from '../../../ui/outcome';
+import { path } from '../../../ui/path';
+import { showPurchase } from '../../../ui/result_box';
+import { answerRefusal, offerCredits } from '../../../ui/shortage';
+import { type ShopResult, shopResult } from '../result';
+import { upgradeClocks } from './clocks';
+import { percentDone, type Upgraded, upgradeNews } from './upgrade';
+
+/** What the next level takes, and what it brings. */
+interface UpgradeTerms {
+  type?: string;
+  duration: number;
+  /** In seconds, while the upgrade runs. */
+  total_upgrade_time?: number | string;
+  remaining_upgrade_time?: number | string;
+  fp_cost: number | string;
+  /** Nothing else can be begun now. */
+  in_progress_max?: boolean;
+}
+
+interface Data {
+  id: string;
+  /** The list follows at once. */
+  upgraded(goods: Upgraded, response: AnyRecord): void;
+}
+
+/** Where the two sorts of goods differ. */
+interface Goods {
+  sort: 'land' | 'inventory';
+  /** The answer's record of what was upgraded. */
+  record: 'unit' | 'item';
+  quick: string;
+  begin: string;
+  title(type?: string): string;
+  parts(type?: string): string;
+}
+
+const picture = (key: string) => framework.plugin('QorImageManager', 'getImagePath', [key]);
+const fetch = (key: string) => QorLanguage.fetch(key);
+
+const LAND: Goods = {
+  sort: 'land',
+  record: 'unit',
+  quick: 'bb_quick_upgrade',
+  begin: 'bb_land_upgrade',
+  title: () => fetch('land.upgrade_prop'),
+  parts: () => fetch('land.prop_parts'),
+};
+
+const ITEM: Goods = {
+  sort: 'inventory',
+  record: 'item',
+  quick: 'bb_quick_upgrade_inv',
+  begin: 'bb_inv_upgrade',
+  title: (type) => fetch(`inventory.upgrade_${type}`),
+  parts: (type) => `${fetch(`inventory.${type}`)} ${fetch('inventory.parts')}`,
+};
+
+const upgradeCard = (goods: Goods): CardKind<Data, UpgradeTerms> => ({
+  analytics: `inline_card_${goods.sort}_upgrade`,
+  load: ({ id }) => framework.ask(path(`get_${goods.sort}_upgrade_cost`, id)),
+  draw({ answer }) {
+    const { type, duration, total_upgrade_time: total, remaining_upgrade_time: left } = answer;
+    const running = total !== undefined &&
+      left !== undefined && {
+        seconds: left,
+        duration: total,
+        percent: percentDone(Number(left), Number(total), Math.ceil),
+      };
+    const card = {
+      ...answer,
+      ...goods,
+      title: goods.title(type),
+      parts: goods.parts(type),
+      parts_picture: picture(`${type ?? 'land'}_parts`),
+      upgrade_time: formatCountdownTime(duration),
+      running,
+      busy: Boolean(running || answer.in_progress_max),
+    };
+    return html('upgrade_card_template', QorLanguage.extend('land', card));
+  },
+  drawn: (card) => upgradeClocks('upgrade_card', { round: Math.ceil, done: () => card.close() }),
+  taps: {
+    [`click #${goods.quick}`]: (card, button) => upgrade(card, button, goods, true),
+    [`click #${goods.begin}`]: (card, button) => upgrade(card, button, goods, false),
+  },
+});
+
+export const land_upgrade = upgradeCard(LAND);
+export const inventory_upgrade = upgradeCard(ITEM);
+
+async function upgrade(
+  card: Card<Data, UpgradeTerms>,
+  button: HTMLElement,
+  { sort, record }: Goods,
+  quick: boolean,
+): Promise<void> {
+  setAnalyticsScreen(`inline_card_${quick ? 'quick' : 'regular'}_${sort}_upgrade`);
+  const done = await act(
+    button,
+    path(quick ? `do_${sort}_quick_upgrade` : `do_${sort}_upgrade`, card.data.id),
+    {
+      success: ['response.txn', trueLike],
+    },
+  );
+  if (!done) return;
+  card.close();
+  const goods: Upgraded | undefined = done.success && done.record?.[record];
+  if (!goods) {
+    refuse(done, quick && card.answer.fp_cost);
+    return;
+  }
+  card.data.upgraded(goods, done.record!);
+  const news = QorLanguage.extend('land', upgradeNews(goods, quick));
+  showPurchase({
+    msg: fetch(quick ? 'land.youve_upgraded' : 'land.youve_started'),
+    success_color: quick ? 'green' : 'yellow',
+    html_content: html('upgrade_result_template', news),
+    footer: String(html('upgrade_footer_template', news)),
+  });
+}
+
+/** What is missing for a quick upgrade are credits, whatever the amount is called. */
+function refuse(refused: Done<unknown>, credits: number | string | false): void {
+  if (credits === false) showPurchase(shopResult(refused.record as ShopResult) || { txn: false });
+  else if (refused.record?.diff === undefined) answerRefusal(refused, credits);
+  else offerCredits(credits);
+}
