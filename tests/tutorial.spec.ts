@@ -43,6 +43,24 @@ test('a newcomer chooses who to be, is led through the first outbreaks and fight
   await expect(page.locator('#battle_response_user_container')).toContainText('lost');
   // A new start has no result to show any more.
   await page.reload();
+
+  // The first vehicle is bought and armed, by way of a card that was closed and a start in between.
+  await expect(host).toContainText("You'll need a Vehicle");
+  await host.click();
+  await page.locator('#bb_home_inventory').click();
+  await expect(host).toContainText('to get you started');
+  await host.click();
+  const lit = page.locator('.ftue-yellow-glow-highlight');
+  await lit.click();
+  await lit.getByText('Buy').click();
+  await expect(lit.getByText('Arm Item')).toBeVisible();
+  await page.locator('#item_info .alert-close').click();
+  await expect(host).toContainText('Equip that Vehicle');
+  await page.reload();
+  await lit.getByText('Arm Item').click();
+  await host.click();
+  await lit.click();
+  await lit.getByText('Arm').click();
   await expect(host).toContainText('get revenge');
   await host.click();
   await attack.click();
@@ -51,6 +69,15 @@ test('a newcomer chooses who to be, is led through the first outbreaks and fight
   await host.click();
   await host.click();
   await page.locator('#skill-hp-min-ftue-action').click();
+
+  await expect(host).toContainText('fund yourself');
+  await host.click();
+  await page.locator('#bb_home_land').click();
+  await expect(host).toContainText('purchasing a Weapons Depot');
+  await host.click();
+  await lit.getByText('Buy').click();
+  await expect(page.locator('.result-box')).toContainText('Weapons Depot');
+  await goOn.click();
 
   await expect(host).toContainText('earned yourself a little something');
   await host.click();

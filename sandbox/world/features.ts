@@ -4,7 +4,7 @@ import type { Player } from './player';
 const UNLOCKS: Record<string, number> = {
   alert: 2,
   shop: 2,
-  inventory: 3,
+  inventory: 2,
   quests: 3,
   news: 4,
   mob: 4,

@@ -116,6 +116,8 @@ export class World {
   private arrive(name: string): Player {
     const player = this.add(name);
     player.stage = FIRST_STAGE;
+    // The tutorial leads there by itself.
+    player.seenFeatures.inventory = 1;
     return player;
   }
 }

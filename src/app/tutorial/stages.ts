@@ -2,7 +2,7 @@ import { dismissCard, openCard } from '../../ui/cards';
 import { byId, removeById } from '../../ui/dom';
 import { findView, standingView } from '../../ui/registered';
 import { displayCharacterSelector } from '../controller/launch';
-import type { FTUERouter } from '../models/ftue_router';
+import type { FTUERouter, PostRenderInstruction } from '../models/ftue_router';
 import { logFunnelStage } from './funnel';
 import { applyBlackOverlay, ftuePostStage, GLOW, type HighlightOptions } from './highlight';
 import { glowLater, HOME, home, pointAtDoor, show, speak } from './steps';
@@ -21,6 +21,10 @@ const quest: Stage = (guide, launched) => {
   glowLater(guide, { cover: ['quest_collection', 'travel_content_container'] });
   if (launched) show('quest_list_view');
 };
+
+/** The way to the first vehicle: what can't be bought yet stands above it. */
+const glowInInventory = (guide: FTUERouter, more?: PostRenderInstruction): void =>
+  glowLater(guide, { cover: ['shop_inventory'], scroll_to: '.shop-type-vehicle:not(.locked)' }, more);
 
 const glowInFights = (guide: FTUERouter): void =>
   glowLater(guide, { cover: ['battle_list'] }, { no_id_div: true });
@@ -48,7 +52,6 @@ const spendSkillPoints =
 
 export const stages: Record<string, Stage | undefined> = {
   login: nothing,
-  properties_buy_modal: nothing,
   hired_generals_buy: nothing,
 
   char_select: displayCharacterSelector,
@@ -66,12 +69,13 @@ export const stages: Record<string, Stage | undefined> = {
   quest_2: quest,
   quest_3: quest,
 
-  // What ends these came with an answer: the card of the new level, the result of a fight. After a new start there
-  // is neither.
+  // What ends these came with an answer: the card of the new level, the result of a fight or a purchase. After a new
+  // start there is none.
   level_up: skipAfterStart,
   fight_1: skipAfterStart,
   fight_2: skipAfterStart,
   fight_3: skipAfterStart,
+  properties_buy_modal: skipAfterStart,
 
   fight_intro: (guide, launched) =>
     home(launched, () =>
@@ -102,15 +106,14 @@ export const stages: Record<string, Stage | undefined> = {
     else speak(['inventory_intro_1'], () => home(launched, point));
   },
   inventory_gift: (guide, launched) => {
-    glowLater(guide, { cover: ['offer_items'] });
+    glowInInventory(guide);
     if (launched) show('inventory_view', { path: 'load_inventory_new/1' });
     speak(['inventory_gift_1'], () => logFunnelStage('inventory_host_gift'), CREDITS);
   },
   inventory_go_to_arm: (guide, launched) => {
-    if (launched) {
-      glowLater(guide, {}, { should_perform_click: true });
-      show('inventory_view', { path: 'load_inventory_new/1' });
-    }
+    // Whoever closes the card with its way to the arming finds it again in the vehicle's row.
+    glowInInventory(guide, { should_perform_click: launched });
+    if (launched) show('inventory_view', { path: 'load_inventory_new/1' });
     speak(['inventory_go_to_arm_1'], () => logFunnelStage('inventory_host_arm'));
   },
   inventory_arm: (_guide, launched) => launched && show('arming', { req_id: 'FTUERouter.goToArming' }),
@@ -131,7 +134,7 @@ export const stages: Record<string, Stage | undefined> = {
     speak(['properties_intro'], () => logFunnelStage('properties_intro_host'));
   },
   properties_buy: (guide, launched) => {
-    glowLater(guide, { cover: ['offer_items'] });
+    glowLater(guide, { cover: ['shop_land'] });
     speak(['properties_buy_1'], () => logFunnelStage('land_host'));
     if (launched) show('land_view');
   },
