@@ -10,6 +10,7 @@ import { UPGRADE_REWARD } from './account';
 import type { Actions, Answer, PlayerAsk } from './area';
 import { calendarOf } from './daily_rewards';
 import { factionAtHome } from './factions';
+import { hasFreeTicket } from './lottery';
 import { saleBanner } from './store';
 
 const SOCIAL = ['instagram', 'facebook', 'twitter'];
@@ -145,11 +146,11 @@ export const homeActions: Actions<PlayerAsk> = {
     };
   },
 
-  get_goals_data: ({ player }) => ({
+  get_goals_data: ({ world, player }) => ({
     rewards: {
       has_collected_today: hasCollected(player),
       days_current: currentDay(player) + 1,
-      lottery_free_ticket: isOpen('lottery', player),
+      lottery_free_ticket: hasFreeTicket(world, player),
     },
     season: player.seasonReward,
     daily_quest: player.goals.missions,

@@ -16,6 +16,7 @@ import { giftActions } from './gifts';
 import { homeActions } from './home';
 import { inventoryActions } from './inventory';
 import { itemUpgradeActions } from './item_upgrades';
+import { lotteryActions } from './lottery';
 import { playerActions } from './player';
 import { profileActions } from './profiles';
 import { propertyActions } from './property';
@@ -26,7 +27,6 @@ import { refillActions } from './refills';
 import { rivalActions } from './rivals';
 
 import { settingsActions } from './settings';
-import { shopActions } from './shop';
 import { skillActions } from './skills';
 import { squadActions } from './squad';
 import { storeActions } from './store';
@@ -54,6 +54,7 @@ export const actions: Actions<PlayerAsk> = {
   ...homeActions,
   ...inventoryActions,
   ...itemUpgradeActions,
+  ...lotteryActions,
   ...playerActions,
   ...profileActions,
   ...propertyActions,
@@ -61,7 +62,6 @@ export const actions: Actions<PlayerAsk> = {
   ...refillActions,
   ...rivalActions,
   ...settingsActions,
-  ...shopActions,
   ...skillActions,
   ...squadActions,
   ...storeActions,

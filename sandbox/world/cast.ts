@@ -3,6 +3,7 @@ import { seenFeatures } from './features';
 import { leadWardens } from './found_factions';
 import { happen } from './happenings';
 import { armBest } from './loadouts';
+import { luckyTicket } from './lottery';
 import type { Player } from './player';
 import type { World } from './world';
 
@@ -93,6 +94,7 @@ export function addVeteran(world: World): Player {
   leadWardens(world, player);
   Object.assign(player.chat, { color: 4, colors: [1, 4] });
   player.seenFeatures = seenFeatures(player);
+  player.lottery.tickets.push(luckyTicket(world, 3), luckyTicket(world, 1));
   // The last of the cast are those who keep coming back.
   for (const [index, rival] of world.players.slice(9, 13).entries()) {
     player.rivals.set(rival, {

@@ -3,6 +3,7 @@ import type { Boost, Boosted } from './boosts';
 import type { DailyRewards } from './daily_rewards';
 import type { Faction, FactionQuest } from './factions';
 import { Gauge } from './gauge';
+import type { Lottery } from './lottery';
 import { opened } from './places';
 import type { PartKind, Upgrade } from './upgrades';
 
@@ -79,6 +80,7 @@ export class Player {
   savings = { vault: 0, piggy: 50 };
   /** When the starter pack is gone. */
   starterPackUntil = 0;
+  readonly lottery: Lottery = { tickets: [], free: 0, validated: [] };
   daily: DailyRewards = { collected: 0, until: 0, preference: 'none' };
   /** What waits on the goals page. */
   goals = { missions: 3, lootCases: 0, runs: 0 };

@@ -191,7 +191,7 @@ export const screens = {
   shop_loot_chest_view: screen('shop_view', { context: false, open: 'showLootChests' }),
   shop_daily_quests_view: screen('shop_view', { context: false, open: 'showDailyQuests' }),
   shop_loyalty_view: screen('shop_view', { context: false, open: 'showLoyalty' }),
-  lottery_view: screen('lottery_view', { context: false, open: 'showLottery' }),
+  lottery_view: screen('lottery_view', { load: 'load_lottery_data/', draw: 'launchInit' }),
 
   faction_list_view: screen('faction_list_view', {
     context_options: cleanFirst,

@@ -42,7 +42,8 @@ export function offerCredits(price?: number | string): void {
   const shop = takesPayments() && findView('shop_view');
   const missing = missingCredits(price);
   if (!shop) showShortage('credit', missing > 0 ? missing : undefined);
-  else if (byId('faction_wars_container')) shop.showFPOffersOnlyAndFloatToTop(true);
+  else if (byId('faction_wars_container') || byId('profile_modal_wrapper'))
+    shop.showFPOffersOnlyAndFloatToTop(true);
   else shop.showFPOffersOnly(true);
 }
 

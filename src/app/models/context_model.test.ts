@@ -101,7 +101,7 @@ test.each(reachable.map(([name]) => name))('a back step to %s brings it back in 
 
 test.each([
   ['a screen with a request', 'land_view', 'load_land/'],
-  ['a screen whose view asks by itself', 'lottery_view', 'lottery_view.showLottery'],
+  ['a screen whose view asks by itself', 'shop_loyalty_view', 'shop_view.showLoyalty'],
   ['the bosses, of the kind seen last', 'boss_list_view', 'load_bosses_new/raid'],
   ['a screen with a way back of its own', 'news_view', 'news_view.loadSocial'],
   ['an entry of the menu', 'profile_view', 'menu.menuProfile'],

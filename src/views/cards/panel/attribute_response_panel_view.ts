@@ -29,6 +29,8 @@ export class AttributeResponsePanelView extends QorView {
     this.setElement('#attribute_response_panel_contents');
     // It answers a purchase whose result still lies over the page.
     if (byId('item_purchase_response_results')) this.raise(2002);
+    // Or what belongs to a box over the whole page.
+    else if (byId('profile_modal_wrapper')) this.raise(2012);
     slideUp(byId('attribute_response_panel_display_contents'));
   }
 

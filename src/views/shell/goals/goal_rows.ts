@@ -73,6 +73,17 @@ export function goalRows(
       complete: collected,
     });
   }
+  if (rewards?.lottery_free_ticket) {
+    goals.push({
+      id: 'goals_daily_lottery',
+      icon: 'icon-ticket',
+      link: 'daily_lottery',
+      title: text('daily_lottery_title'),
+      note: text('daily_lottery_sub_title'),
+      badge: 1,
+      badge_id: 'lottery_circle_element',
+    });
+  }
   if (season) {
     goals.push({
       id: 'goals_faction_season',

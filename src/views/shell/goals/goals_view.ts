@@ -28,6 +28,7 @@ export class GoalsView extends QorView {
   override events: Taps<GoalsView> = {
     'click .bb_faction_quest': 'showFactionQuests',
     'click .daily_rewards': 'showRewardsModal',
+    'click .daily_lottery': 'showLotteryTicket',
     'click .bb_faction_season': 'collectFactionSeasonRewards',
     'click .daily_gp': 'showGPModal',
     'click .bb_daily_quest': 'showDaiyQuests',
@@ -110,6 +111,14 @@ export class GoalsView extends QorView {
   showRewardsModal(): void {
     const rewards = findView('daily_rewards_view');
     if (rewards) rewards.preRender();
+  }
+
+  /** The player's tickets come with the free one, which doesn't wait any more then. */
+  async showLotteryTicket(): Promise<void> {
+    const lottery = findView('lottery_view');
+    if (!lottery) return;
+    await lottery.launchLotteryModal();
+    this.updateBadge();
   }
 
   showGPModal(): void {
