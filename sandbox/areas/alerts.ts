@@ -1,17 +1,16 @@
 import { keepBoost } from '../world/boosts';
 import { type Happening, settle, waitingFor } from '../world/happenings';
 import type { Player } from '../world/player';
-import { faceOf, grouped, squadLimit } from '../world/record';
+import { faceOf, grouped } from '../world/record';
+import { befriend, isFull } from '../world/squad';
 import { agoText } from '../world/time';
 import type { Actions, Answer, PlayerAsk } from './area';
 
 /** Both are allies from now on, if the squad has room. */
 function join(player: Player, invite: Happening<'invite'>): boolean {
-  if (player.allies.length >= squadLimit(player)) return false;
+  if (isFull(player)) return false;
   settle(invite);
-  const { by } = invite;
-  if (!player.allies.includes(by)) player.allies = [...player.allies, by];
-  if (!by.allies.includes(player)) by.allies = [...by.allies, player];
+  befriend(player, invite.by);
   return true;
 }
 

@@ -10,9 +10,9 @@ import {
   restOf,
   takeAdrenaline,
 } from '../world/boosts';
-import { topSquad } from '../world/earnings';
 import { type BoostType, happen, waitingFor } from '../world/happenings';
 import { faceOf } from '../world/record';
+import { topSquad } from '../world/squad';
 import type { Actions, Answer, PlayerAsk } from './area';
 import { member } from './squad';
 

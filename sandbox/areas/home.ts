@@ -4,7 +4,7 @@ import { isOpen, unlockLevel } from '../world/features';
 import { countOf, incomeOf, strengthOf, upkeepOf } from '../world/goods';
 import { placeOf, progress } from '../world/places';
 import type { Player } from '../world/player';
-import { squadLimit } from '../world/record';
+import { squadLimit } from '../world/squad';
 import type { World } from '../world/world';
 import { UPGRADE_REWARD } from './account';
 import type { Actions, Answer, PlayerAsk } from './area';

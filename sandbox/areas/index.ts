@@ -13,6 +13,7 @@ import { factionFormActions } from './faction_form';
 import { factionActions } from './factions';
 import { fightActions } from './fights';
 import { giftActions } from './gifts';
+import { hiredActions } from './hired';
 import { homeActions } from './home';
 import { inventoryActions } from './inventory';
 import { itemUpgradeActions } from './item_upgrades';
@@ -51,6 +52,7 @@ export const actions: Actions<PlayerAsk> = {
   ...dailyRewardActions,
   ...fightActions,
   ...giftActions,
+  ...hiredActions,
   ...homeActions,
   ...inventoryActions,
   ...itemUpgradeActions,

@@ -2,6 +2,7 @@ import { text } from '../form';
 import { armedItems, pictureOf, properties, strengthOf } from '../world/goods';
 import type { Player } from '../world/player';
 import { faceOf, grouped } from '../world/record';
+import { part } from '../world/squad';
 import type { Actions, Answer, Ask, PlayerAsk } from './area';
 
 const NAME_PRICE = 10;
@@ -123,8 +124,7 @@ export const profileActions: Actions<PlayerAsk> = {
     const ally = world.player(id);
     if (!ally || !player.allies.includes(ally))
       return { txn: false, msg: 'They have left your squad already.' };
-    player.allies = player.allies.filter((other) => other !== ally);
-    ally.allies = ally.allies.filter((other) => other !== player);
+    part(player, ally);
     return { txn: true };
   },
 

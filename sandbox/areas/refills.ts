@@ -5,7 +5,7 @@ import type { Actions, Answer, PlayerAsk } from './area';
 
 /** Newcomers refill energy and stamina for nothing. */
 const FREE_UNTIL = 10;
-const NO_CREDITS =
+export const NO_CREDITS =
   'You do not have enough Relief Credits to accept this offer. Buy or Earn more Relief Credits';
 
 interface Refill {

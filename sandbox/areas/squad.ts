@@ -1,10 +1,25 @@
 import { text } from '../form';
 import { canBoost } from '../world/boosts';
-import { TOP_SLOTS, topSquad } from '../world/earnings';
 import { canGift } from '../world/gifts';
+import { armedItems, countOf } from '../world/goods';
 import type { Player } from '../world/player';
-import { faceOf, type Picture, squadLimit } from '../world/record';
+import { faceOf, inviteCode, type Picture } from '../world/record';
+import {
+  bestTopStrength,
+  hasInvited,
+  invite,
+  type Member,
+  squadLimit,
+  TOP_SLOTS,
+  topBonus,
+  topMembers,
+  topSquad,
+  topStrength,
+} from '../world/squad';
+import { agoText } from '../world/time';
+import { leaveStage } from '../world/tutorial';
 import type { Actions, Answer, PlayerAsk } from './area';
+import { hiredMember, hiredOffers } from './hired';
 
 const PAGE = 60;
 
@@ -27,54 +42,177 @@ const supporter = ({ world, player, picture }: PlayerAsk, ally: Player): Answer 
   can_stm_boost: canBoost(world, player, ally, 2),
 });
 
+const isHired = (member: Member) => 'kind' in member;
+
+/** Allies and hired people, as the squad's own list shows them: by level, the hired ones last. */
+function squadRows(ask: PlayerAsk): Answer[] {
+  const { world, player, picture } = ask;
+  const allies = [...player.allies].sort((a, b) => b.level - a.level);
+  return [
+    ...allies.map((ally) => ({
+      ...supporter(ask, ally),
+      c_date: agoText(world.now() - (ally.seenAt || ally.joined)),
+    })),
+    ...player.hirelings.map((hireling) => {
+      const { alias, ...row } = hiredMember(hireling, picture);
+      return { ...row, alias_0: row.type_string, alias_1: alias, in_top: player.top.has(hireling) };
+    }),
+  ];
+}
+
+const pageOf = (rows: Answer[], page: number): Answer => ({
+  alliance: rows.slice((page - 1) * PAGE, page * PAGE),
+  p_curr: page,
+  p_max: Math.max(1, Math.ceil(rows.length / PAGE)),
+  count: rows.length,
+});
+
+const CARRIED = [
+  ['weapon', 'weapon_count', 'max_weapons', 'unused_weapons'],
+  ['armor', 'armor_count', 'max_armor', 'unused_armour'],
+  ['vehicle', 'vehicle_count', 'max_vehicles', 'unused_vehicles'],
+] as const;
+
+/** Everybody carries one thing of each kind. */
+function armingOf(player: Player): Answer {
+  const max = 1 + player.allies.length + player.hired;
+  const carried = CARRIED.flatMap(([type, count, most, unused]) => {
+    const owned = countOf(player, type);
+    return [
+      [count, Math.min(owned, max)],
+      [most, max],
+      [unused, Math.max(0, owned - max)],
+    ];
+  });
+  return {
+    total_generals: player.allies.length,
+    max_friend: squadLimit(player),
+    user_armed_count: armedItems(player).length,
+    slot_count: 4,
+    ...Object.fromEntries(carried),
+  };
+}
+
+function topMember({ player, picture }: PlayerAsk, one: Member): Answer {
+  if (!isHired(one)) {
+    const { src, ...ally } = member(one as Player, picture);
+    return { ...ally, csrc: src };
+  }
+  const hireling = player.hirelings.find(({ id }) => id === one.id)!;
+  const { alias, img, ...row } = hiredMember(hireling, picture);
+  return { ...row, u_id: one.id, src: img, img, alias_0: row.type_string, alias_1: alias };
+}
+
+function squadPage(ask: PlayerAsk, page = 1): Answer {
+  const { player, picture } = ask;
+  const top = topMembers(player).map((one) => topMember(ask, one));
+  const free = Array.from({ length: TOP_SLOTS - top.length }, () => ({ empty: true }));
+  const [current, best, bonus] = [topStrength(player), bestTopStrength(player), topBonus(player)];
+  return {
+    top_alliance: [...top, ...free],
+    ...pageOf(squadRows(ask), page),
+    stats: armingOf(player),
+    // The two pairs are named after what they once held.
+    att_tot: current.attack,
+    att_max: current.defense,
+    def_tot: best.attack,
+    def_max: best.defense,
+    bonus_bars: { att_percent: bonus.attack, def_percent: bonus.defense },
+    purchasable_squad: hiredOffers(picture),
+  };
+}
+
+/** Takes somebody into the top squad or out of it; the answer brings the page that the list shows. */
+const changeTop =
+  (find: (player: Player, id: string) => Member | undefined, joins: boolean) =>
+  (ask: PlayerAsk): Answer => {
+    const { player, args } = ask;
+    const one = find(player, args[0]!);
+    if (one && !joins) player.top.delete(one);
+    if (one && joins && player.top.size < TOP_SLOTS) player.top.add(one);
+    return squadPage(ask, Number(args[1]) || 1);
+  };
+
+const allyOf = ({ allies }: Player, id: string) => allies.find((ally) => String(ally.id) === id);
+const hiredBy = ({ hirelings }: Player, id: string) => hirelings.find((one) => String(one.id) === id);
+
+const inviteList = ({ world, player, picture }: PlayerAsk): Answer => {
+  const max = squadLimit(player);
+  const strangers = world.players.filter(
+    (other) =>
+      other !== player &&
+      other.character &&
+      !player.allies.includes(other) &&
+      !hasInvited(world, player, other),
+  );
+  return {
+    clan: true,
+    clan_count: player.allies.length + player.hired,
+    friend_count: player.allies.length,
+    friend_max: max,
+    hired_count: player.hired,
+    hired_max: max,
+    max,
+    generals: hiredOffers(picture),
+    targets: strangers.map((other) => ({ id: other.id, ...member(other, picture), fb: false })),
+  };
+};
+
+/** Newcomers look for two people to begin with. */
+const FIRST_ALLIES = 2;
+
 export const squadActions: Actions<PlayerAsk> = {
-  load_clan_new({ world, player, picture }) {
-    const known = new Set([player, ...player.allies]);
+  load_clan_new(ask) {
+    leaveStage(ask.player, 'grow_generals');
+    return inviteList(ask);
+  },
+  load_clan_ftue: inviteList,
+
+  invite_user_new({ world, player, args: [id] }) {
+    const refusal = invite(world, player, world.player(id));
+    if (player.allies.length >= FIRST_ALLIES) leaveStage(player, 'human_generals');
+    return refusal ? { txn: false, msg: refusal } : { txn: true };
+  },
+
+  invite_user({ world, player, args: [id] }) {
+    const refusal = invite(world, player, world.player(id));
+    return refusal ? { txn: false, msg: refusal } : { txn: true };
+  },
+
+  do_submit_invite_code({ world, player, form }) {
+    const code = text(form.code).trim().toUpperCase();
+    const friend = world.players.find((other) => inviteCode(other) === code);
+    const msg = friend ? invite(world, player, friend) : 'Nobody has that code.';
     return {
-      clan: true,
-      clan_count: player.allies.length + player.hired,
-      friend_count: player.allies.length,
-      friend_max: squadLimit(player),
-      hired_count: player.hired,
-      hired_max: squadLimit(player),
-      max: squadLimit(player),
-      generals: [],
-      targets: world.players
-        .filter((other) => other.character && !known.has(other))
-        .map((other) => ({ id: other.id, ...member(other, picture), fb: false })),
+      submit_code_response: msg
+        ? { txn: false, msg }
+        : { txn: true, msg: `${friend!.name} will hear of you.` },
     };
   },
 
-  load_squad({ player, picture }) {
-    const top = topSquad(player).map((ally) => {
-      const { src, ...rest } = member(ally, picture);
-      return { ...rest, csrc: src };
-    });
-    const free = Array.from({ length: TOP_SLOTS - top.length }, () => ({ empty: true }));
-    return {
-      top_alliance: [...top, ...free],
-      alliance: player.allies.map((ally, index) => ({ ...member(ally, picture), in_top: index < TOP_SLOTS })),
-      p_max: 1,
-      p_curr: 1,
-      count: player.allies.length,
-    };
-  },
+  load_squad: (ask) => squadPage(ask),
+  do_add_top_ally: changeTop(allyOf, true),
+  do_add_top_hired: changeTop(hiredBy, true),
+  do_remove_top_ally: changeTop(allyOf, false),
+  do_remove_top_hired: changeTop(hiredBy, false),
 
+  /** Who chooses allies for a gift names a filter. The squad's own list asks for one member again, or for a page. */
   load_support_squad(ask) {
     const { player, args, form } = ask;
-    const filter = text(form.mobile_filter);
-    const allies = player.allies
-      .map((ally) => supporter(ask, ally))
-      .filter(
-        ({ in_top, in_faction }) => (filter !== 'top' || in_top) && (filter !== 'faction' || in_faction),
-      );
     const page = Number(args[0]) || 1;
-    return {
-      alliance: allies.slice((page - 1) * PAGE, page * PAGE),
-      p_curr: page,
-      p_max: Math.max(1, Math.ceil(allies.length / PAGE)),
-      count: allies.length,
-    };
+    const filter = text(form.mobile_filter);
+    if (filter) {
+      const allies = player.allies
+        .map((ally) => supporter(ask, ally))
+        .filter(
+          ({ in_top, in_faction }) => (filter !== 'top' || in_top) && (filter !== 'faction' || in_faction),
+        );
+      return pageOf(allies, page);
+    }
+    const target = args[2];
+    if (!target) return pageOf(squadRows(ask), page);
+    const rows = squadRows(ask).filter(({ u_id }) => String(u_id) === target);
+    return { ...pageOf(rows, 1), target_id: Number(target), stats: armingOf(player) };
   },
 
   load_social_new({ world, player, picture }) {

@@ -14,6 +14,7 @@ import {
 import { grouped, vaultTier } from '../world/record';
 import type { World } from '../world/world';
 import type { Actions, Answer, PlayerAsk } from './area';
+import { hiredOffers } from './hired';
 import { itemRecord } from './item_record';
 import { refills } from './refills';
 
@@ -177,7 +178,7 @@ export const storeActions: Actions<PlayerAsk> = {
         ...offerFields(ask.world, item),
       })),
       vitals,
-      generals: [],
+      generals: hiredOffers(ask.picture),
       discount_range: { low: 20, high: 30 },
     },
     ...vaultOf(ask),

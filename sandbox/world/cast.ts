@@ -2,6 +2,7 @@ import { offerAdrenaline } from './boosts';
 import { seenFeatures } from './features';
 import { leadWardens } from './found_factions';
 import { happen } from './happenings';
+import { hire, hirelingKinds } from './hirelings';
 import { armBest } from './loadouts';
 import { luckyTicket } from './lottery';
 import type { Player } from './player';
@@ -46,7 +47,7 @@ export function addCast(world: World): void {
     rival.attack += rival.level * 2;
     rival.defense += rival.level * 2;
     rival.cash = rival.level * 1_500;
-    rival.hired = Math.floor(rival.level / 3);
+    hireSome(world, rival, Math.floor(rival.level / 3), [hirelingKinds[0]!]);
     fill(rival.items, {
       1: 2 + Math.floor(rival.level / 6),
       3: Math.floor(rival.level / 5),
@@ -72,7 +73,6 @@ export function addVeteran(world: World): Player {
     character: '3',
     place: '3',
     allies: world.players.slice(0, 9),
-    hired: 6,
     achievements: 37,
     fights: { wins: 412, kills: 96 },
     goals: { missions: 3, lootCases: 2, runs: 0 },
@@ -92,6 +92,8 @@ export function addVeteran(world: World): Player {
     isNew: false,
   });
   leadWardens(world, player);
+  hireSome(world, player, 6);
+  for (const member of [...player.allies.slice(0, 4), player.hirelings[3]!]) player.top.add(member);
   Object.assign(player.chat, { color: 4, colors: [1, 4] });
   player.seenFeatures = seenFeatures(player);
   player.lottery.tickets.push(luckyTicket(world, 3), luckyTicket(world, 1));
@@ -141,6 +143,11 @@ function rememberVeteran(world: World, player: Player): void {
   offerAdrenaline(world, cormac);
   player.wishlist.push('12', '5');
   ines.wishlist.push('11', '7');
+}
+
+/** One of each kind in turn. */
+function hireSome(world: World, player: Player, count: number, kinds = hirelingKinds): void {
+  for (let index = 0; index < count; index++) hire(player, kinds[index % kinds.length]!, world.nextId());
 }
 
 function fill(owned: Map<string, number>, counts: Record<string, number>): void {

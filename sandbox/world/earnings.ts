@@ -1,12 +1,9 @@
 import { happen, waitingFor } from './happenings';
 import type { Player } from './player';
+import { topSquad } from './squad';
 import type { World } from './world';
 
 const SHARE = 0.1;
-export const TOP_SLOTS = 6;
-
-/** Those who fight at somebody's side first of all. */
-export const topSquad = ({ allies }: Player): Player[] => allies.slice(0, TOP_SLOTS);
 
 /** Whoever has the earner in their top squad gets a share on top. */
 export function shareEarnings(world: World, earner: Player, cash: number): void {

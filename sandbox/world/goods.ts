@@ -1,4 +1,6 @@
+import { hiredStrength } from './hirelings';
 import type { Player } from './player';
+import { topStrength } from './squad';
 import { levelOf, type PartKind, type Upgradable, worthAt } from './upgrades';
 
 export interface Property {
@@ -139,10 +141,12 @@ export const armedItems = (player: Player, loadout = player.loadout): Item[] =>
 export const armedStrength = (player: Player, loadout?: number): Strength =>
   sum([player, ...armedItems(player, loadout).map((item) => strengthFrom(player, item))]);
 
-/** What they bring into a fight: themselves as they are armed, and all that their squad carries. */
+/** What they bring into a fight: themselves as they are armed, their squad, and all that it carries. */
 export const strengthOf = (player: Player, loadout?: number): Strength =>
   sum([
     armedStrength(player, loadout),
+    topStrength(player),
+    hiredStrength(player),
     {
       attack: total(gear, player.items, (item) => strengthFrom(player, item).attack),
       defense: total(gear, player.items, (item) => strengthFrom(player, item).defense),

@@ -3,8 +3,10 @@ import type { Boost, Boosted } from './boosts';
 import type { DailyRewards } from './daily_rewards';
 import type { Faction, FactionQuest } from './factions';
 import { Gauge } from './gauge';
+import type { Hireling } from './hirelings';
 import type { Lottery } from './lottery';
 import { opened } from './places';
+import type { Member } from './squad';
 import type { PartKind, Upgrade } from './upgrades';
 
 const POINTS_PER_LEVEL = 5;
@@ -45,7 +47,11 @@ export class Player {
   /** Quests of the faction whose rewards wait. */
   questsToCollect: FactionQuest[] = [];
   allies: Player[] = [];
-  hired = 0;
+  readonly hirelings: Hireling[] = [];
+  /** Those of the squad who fight first, in the order in which they came. */
+  readonly top = new Set<Member>();
+  /** The staff sees more of the game. */
+  staff = false;
   /** Places of the top squad whose help is switched off. */
   readonly restingContracts = new Set<number>();
   /** What allies have sent, until it is used. */
@@ -168,6 +174,10 @@ export class Player {
     if (this.now() < this.nextNews) return false;
     this.nextNews = this.now() + NEWS_EVERY;
     return true;
+  }
+
+  get hired(): number {
+    return this.hirelings.length;
   }
 
   helpFaction(): void {

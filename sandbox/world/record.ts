@@ -6,6 +6,7 @@ import type { Gauge } from './gauge';
 import { placeOf } from './places';
 import { experienceFor, type Player } from './player';
 import { skillsOf } from './skills';
+import { squadLimit } from './squad';
 
 /** The address of a picture, as the page that asks can reach it. */
 export type Picture = (name: string) => string;
@@ -15,8 +16,6 @@ const ACHIEVEMENTS = 120;
 /** The game can't count much further. */
 const NEARLY_TOO_MUCH = 1.8e19;
 
-export const squadLimit = (player: Player): number => 10 + player.level;
-
 /** The more the vault holds, the bigger it looks. */
 export const vaultTier = ({ savings: { vault } }: Player): number => (vault > 500 ? 3 : vault > 200 ? 2 : 1);
 
@@ -25,6 +24,14 @@ export const grouped = (amount: number): string => Math.floor(amount).toLocaleSt
 /** A small picture, or the large one of a class. */
 export const faceOf = ({ portrait, character }: Player, size: 'icon' | 'profile' = 'icon'): string =>
   portrait ?? `${size}_${findClass(character)?.picture ?? 'unknown'}.png`;
+
+export const inviteCode = ({ id }: Player): string => `MV${id}`;
+
+/** What players post in the chat: whoever taps it asks them into the squad. */
+function inviteLink(player: Player): string {
+  const name = `Join the squad of ${player.name} (Level ${player.level})`;
+  return `link${JSON.stringify({ name, path: `profile/user/${player.id}/`, invite_code: inviteCode(player) })}$`;
+}
 
 /** The player's record, as every answer carries it. */
 export function playerRecord(
@@ -46,7 +53,9 @@ export function playerRecord(
     faction: player.faction ? `[${player.faction.tag}]` : '',
     squad: player.allies.length + player.hired,
     install: player.joined,
-    invite_code: `MV${player.id}`,
+    invite_code: inviteCode(player),
+    invite_url: inviteLink(player),
+    admin: player.staff,
     platform_custom_dimension: 'android, web',
     has_email: Boolean(player.email) && !player.emailPending,
     tp_pending: player.emailPending,
