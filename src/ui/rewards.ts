@@ -45,6 +45,8 @@ export interface ItemRecord {
   defense?: Count;
   def?: Count;
   rarity?: string;
+  /** Energy and the like: points, not so many things. */
+  en?: unknown;
 }
 
 export function itemReward(item: ItemRecord): Reward {
@@ -53,7 +55,7 @@ export function itemReward(item: ItemRecord): Reward {
   return {
     picture: image && itemPicture(image),
     name: item.name,
-    amount: Number(count) > 1 ? `x${count}` : undefined,
+    amount: item.en ? String(count) : Number(count) > 1 ? `x${count}` : undefined,
     attack: item.attack ?? item.atk ?? item.att,
     defense: item.defense ?? item.def,
     rarity: item.rarity,

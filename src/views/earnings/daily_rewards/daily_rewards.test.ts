@@ -1,22 +1,14 @@
 import { expect, test } from 'vitest';
 import { canCollect, rewardCards } from './daily_rewards';
 
-const data = { name: 'Crowbar', image: 'a.png', rarity: 'common', quantity: 2 };
+const data = { name: 'Crowbar' };
 
 test.each([
-  [[], undefined],
-  [[{ data }, {}], undefined],
-  [undefined, undefined],
-  [[{ data }, { data }], { many: false }],
-  [[{ data }, { data }, { data }], { many: true }],
-  [[{ data }], { cards: [{ amount: 'x2', has_strength: false }] }],
-  [[{ data: { ...data, en: true } }], { cards: [{ amount: 2 }] }],
-  [[{ data: { ...data, attack: 0, defense: 3 } }], { cards: [{ has_strength: true }] }],
-])('the cards of %j', (rewards, cards) => {
-  const found = rewardCards({ rewards });
-  if (cards) expect(found).toMatchObject(cards);
-  else expect(found).toBeUndefined();
-});
+  [[], 0],
+  [[{ data }, {}], 0],
+  [undefined, 0],
+  [[{ data }, { data }], 2],
+])('the cards of %j', (rewards, count) => expect(rewardCards({ rewards })?.length ?? 0).toBe(count));
 
 test.each([
   [{}, true],

@@ -1,3 +1,4 @@
+import { type ItemRecord, itemReward } from '../../../ui/rewards';
 import type { FilterItem } from '../../shell/filters/filter_view';
 
 /** What the player would rather get: `none` leaves it to chance. */
@@ -22,43 +23,21 @@ export interface DailyRewardData {
   }[];
 }
 
-interface RewardCard {
-  name: string;
-  image: string;
-  /** The name of a class. */
-  rarity: string;
-  quantity?: number | string;
-  /** Energy and the like, not so many things. */
-  en?: unknown;
-  attack?: number | string;
-  defense?: number | string;
-}
-
 export interface Collection extends DailyRewardData {
   collection_results?: {
     /** Any other type comes with a new calendar. */
     reward_type?: 'lootchest' | 'item' | (string & {});
     name?: string;
     image?: string;
-    rewards?: { data?: RewardCard; card_back?: string }[];
+    rewards?: { data?: ItemRecord; card_back?: string }[];
   };
 }
 
-/** More cards than fit beside each other. */
-const MANY = 2;
-
-/** The cards of a collection, face down. Undefined when there is nothing that could be turned over. */
+/** The cards of a collection. Undefined when there is nothing that could be turned over. */
 export function rewardCards({ rewards }: NonNullable<Collection['collection_results']>) {
   if (!Array.isArray(rewards) || rewards.length === 0 || !rewards.every((card) => card?.data))
     return undefined;
-  return {
-    cards: rewards.map(({ data, card_back }, idx) => {
-      const { quantity, en, attack } = data!;
-      const has_strength = attack !== undefined;
-      return { ...data!, idx, card_back, has_strength, amount: en ? quantity : `x${quantity}` };
-    }),
-    many: rewards.length > MANY,
-  };
+  return rewards.map(({ data, card_back }) => ({ ...itemReward(data!), card_back }));
 }
 
 /** Newcomers may leave once there is nothing left to collect. */

@@ -5,10 +5,11 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
 import { countdown } from '../../../ui/countdown';
-import { byId, hide, removeById, show } from '../../../ui/dom';
+import { hide, removeById, show } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
+import { faceDown, followCards, turnOver } from '../../../ui/reward_cards';
 import {
   type Collection,
   canCollect,
@@ -92,8 +93,9 @@ export class DailyRewardsView extends QorView {
       this.showBox('dr_modal_title', 'daily_rewards_lootchest_template', results);
     } else if (cards) {
       const in_ftue = isGuided();
-      this.showBox('dr_modal_title', 'daily_rewards_item_template', { ...cards, in_ftue }, in_ftue);
-      this.followCards();
+      const down = faceDown('dr', 'flip-daily-reward-item-card', cards, in_ftue);
+      this.showBox('dr_modal_title', 'daily_rewards_item_template', { cards: down, in_ftue }, in_ftue);
+      followCards('dr');
     } else if (answer.daily_rewards_details) this.render(answer);
     else this.preRender();
     if (this.has_collected_today) this.framework.notify('daily_reward_collected', 'daily_rewards');
@@ -187,32 +189,12 @@ export class DailyRewardsView extends QorView {
   }
 
   private turn(cards: Iterable<Element>): void {
-    for (const card of cards) {
-      card.classList.add('flipped');
-      card.classList.remove('ftue-yellow-glow-highlight');
-      card.removeAttribute('aria-label');
-    }
+    turnOver(cards);
     if (!this.el.querySelector('.reward-card:not(.flipped)')) hide('dr_reveal_card');
     const leave = this.el.querySelector('.dr-return-button');
     leave?.removeAttribute('hidden');
     if (!isGuided()) return;
     hide('dr_reveal_card');
     leave?.classList.add('ftue-yellow-glow-highlight');
-  }
-
-  /** Dots below the cards tell which of them the player sees. */
-  private followCards(): void {
-    const strip = byId('dr_cards');
-    const dots = [...(byId('dr_dots')?.children ?? [])];
-    if (!strip || dots.length === 0) return;
-    const mark = () => {
-      const way = strip.scrollWidth - strip.clientWidth;
-      const shown = way > 0 ? Math.round((strip.scrollLeft / way) * (dots.length - 1)) : 0;
-      for (const [index, dot] of dots.entries()) {
-        dot.classList.toggle('bg-loot-chest-circle-empty', index !== shown);
-      }
-    };
-    strip.addEventListener('scroll', mark, { passive: true });
-    mark();
   }
 }
