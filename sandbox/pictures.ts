@@ -33,6 +33,8 @@ const emblems: Record<string, [glyph: string, colour?: Metal]> = {
   dead_boss: ['death-skull', 'bone'],
   shop: ['shop', 'lamp'],
   crate: ['wooden-crate', 'lamp'],
+  relief_case: ['locked-chest', 'steel'],
+  siege_case: ['locked-chest', 'loss'],
   upgrade_icon: ['upgrade', 'gain'],
   upgrade_arrow: ['plain-arrow', 'gain'],
   invite: ['three-friends', 'bone'],

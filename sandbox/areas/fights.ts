@@ -7,6 +7,7 @@ import { leaveStage, lessonWon } from '../world/tutorial';
 import type { World } from '../world/world';
 import type { Actions, Answer, PlayerAsk } from './area';
 import { collectBounty } from './bounties';
+import { stepMission } from './missions';
 import { healPrice } from './refills';
 import { springTraps } from './rivals';
 
@@ -138,6 +139,7 @@ function attack(ask: PlayerAsk, target: Player, kind: string, extra = 0): Answer
   );
   player.gamerPoints.battle += gp;
   player.helpFaction();
+  stepMission(player, 2, ask.picture);
   if (lesson !== undefined) leaveStage(player, player.stage);
   const bounty = done.won && isDead(target) && collectBounty(world, player, target);
   return {

@@ -1,7 +1,9 @@
+import { caseCount } from '../world/cases';
 import { currentDay, hasCollected, midnightAfter } from '../world/daily_rewards';
 import { eventState, jackpot } from '../world/events';
 import { isOpen, unlockLevel } from '../world/features';
 import { countOf, incomeOf, strengthOf, upkeepOf } from '../world/goods';
+import { missionsOf } from '../world/missions';
 import { placeOf, progress } from '../world/places';
 import type { Player } from '../world/player';
 import { squadLimit } from '../world/squad';
@@ -153,8 +155,8 @@ export const homeActions: Actions<PlayerAsk> = {
       lottery_free_ticket: hasFreeTicket(world, player),
     },
     season: player.seasonReward,
-    daily_quest: player.goals.missions,
-    loot_chest: player.goals.lootCases,
+    daily_quest: missionsOf(player).active.length,
+    loot_chest: caseCount(player),
   }),
 
   collect_faction_season_rewards({ player }) {

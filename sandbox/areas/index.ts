@@ -6,6 +6,7 @@ import { armingActions } from './arming';
 import { bankActions } from './bank';
 import { boostActions } from './boosts';
 import { bountyActions } from './bounties';
+import { caseActions } from './cases';
 import { chatActions } from './chat';
 import { dailyRewardActions } from './daily_rewards';
 import { factionBoardActions } from './faction_board';
@@ -18,6 +19,7 @@ import { homeActions } from './home';
 import { inventoryActions } from './inventory';
 import { itemUpgradeActions } from './item_upgrades';
 import { lotteryActions } from './lottery';
+import { missionActions } from './missions';
 import { playerActions } from './player';
 import { profileActions } from './profiles';
 import { propertyActions } from './property';
@@ -44,6 +46,7 @@ export const actions: Actions<PlayerAsk> = {
   ...armingActions,
   ...bankActions,
   ...boostActions,
+  ...caseActions,
   ...chatActions,
   ...bountyActions,
   ...factionActions,
@@ -57,6 +60,7 @@ export const actions: Actions<PlayerAsk> = {
   ...inventoryActions,
   ...itemUpgradeActions,
   ...lotteryActions,
+  ...missionActions,
   ...playerActions,
   ...profileActions,
   ...propertyActions,

@@ -6,11 +6,11 @@ import { experienceFor, type Player } from '../world/player';
 import { faceOf, grouped, type Picture } from '../world/record';
 import { leaveStage } from '../world/tutorial';
 import type { Actions, Answer, PlayerAsk } from './area';
+import { stepMission } from './missions';
 import { landList } from './property';
 
 const GAMER_POINTS = 50;
 const MOST_GAMER_POINTS = 5000;
-const RUNS_PER_MISSION = 12;
 const DROPS = 0.3;
 const ASSISTS = 0.12;
 const TOP_SLOTS = 6;
@@ -122,31 +122,6 @@ function praise(player: Player, job: Job, picture: Picture): void {
   });
 }
 
-/** A mission asks for so many outbreaks. Its card waits for an answer that brings no other. */
-function countMission(player: Player, picture: Picture): void {
-  const { goals } = player;
-  if (goals.missions === 0 || player.stage) return;
-  goals.runs += 1;
-  if (goals.runs < RUNS_PER_MISSION || player.once.alert) return;
-  Object.assign(goals, { runs: 0, missions: goals.missions - 1, lootCases: goals.lootCases + 1 });
-  Object.assign(player.once, {
-    loot_chest_count: goals.lootCases,
-    daily_quest_complete: [
-      {
-        name: 'Clear the Streets',
-        subname: `Do ${RUNS_PER_MISSION} Outbreaks`,
-        types: [1],
-        progress: {
-          percent: 100,
-          string_p1: `${RUNS_PER_MISSION}/${RUNS_PER_MISSION}`,
-          string_p2: 'Outbreaks',
-        },
-        rewards: [{ name: 'Loot Case', image: picture('crate.png'), quantity: 1 }],
-      },
-    ],
-  });
-}
-
 export const questActions: Actions<PlayerAsk> = {
   load_quest({ player, picture }) {
     leaveStage(player, 'quest_intro');
@@ -192,7 +167,7 @@ export const questActions: Actions<PlayerAsk> = {
     const guided = player.stage === 'quest_3';
     player.learn(guided ? experienceFor(player.level) - player.experience : job.experience);
     if (achieved) praise(player, job, picture);
-    countMission(player, picture);
+    stepMission(player, 1, picture);
     if (player.stage?.startsWith('quest_')) leaveStage(player, player.stage);
 
     const found = job.drop && world.random() < DROPS ? itemBy(job.drop) : undefined;
@@ -277,12 +252,13 @@ export const questActions: Actions<PlayerAsk> = {
     };
   },
 
-  do_quest_help({ world, player, args: [id, quest] }) {
+  do_quest_help({ world, player, args: [id, quest], picture }) {
     const friend = world.player(id);
     if (!friend || friend === player || !placeWith(friend, quest)) {
       return { response: { txn: false, msg: 'This outbreak needs no more help.' } };
     }
     friend.jobs.set(quest!, (friend.jobs.get(quest!) ?? 0) + 1);
+    stepMission(player, 6, picture);
     return { response: { txn: true, msg: `You have helped ${friend.name} with an outbreak.` } };
   },
 

@@ -5,6 +5,7 @@ import { happen } from './happenings';
 import { hire, hirelingKinds } from './hirelings';
 import { armBest } from './loadouts';
 import { luckyTicket } from './lottery';
+import { missionsOf } from './missions';
 import type { Player } from './player';
 import type { World } from './world';
 
@@ -75,7 +76,6 @@ export function addVeteran(world: World): Player {
     allies: world.players.slice(0, 9),
     achievements: 37,
     fights: { wins: 412, kills: 96 },
-    goals: { missions: 3, lootCases: 2, runs: 0 },
     daily: { collected: 3, until: 0, preference: 'none' },
     gamerPoints: { boss: 1_400, battle: 2_700, quest: 3_100, help: 600 },
     notifications: {
@@ -116,6 +116,11 @@ export function addVeteran(world: World): Player {
     gauge.spend(spent);
   }
   rememberVeteran(world, player);
+  // Two missions under way since yesterday, and one place free.
+  Object.assign(player.missions, { next: world.now() - DAY });
+  missionsOf(player);
+  player.missions.active[0]!.done = 3;
+  player.cases.set('relief', 2).set('siege', 1);
   fill(player.jobs, { 101: 15, 102: 15, 103: 15, 201: 15, 202: 12, 203: 6, 301: 7, 302: 3 });
   fill(player.properties, { 1: 8, 2: 5, 3: 2 });
   fill(player.items, { 1: 12, 2: 9, 3: 11, 4: 4, 5: 6, 6: 1, 8: 2, 13: 4, 22: 1 });

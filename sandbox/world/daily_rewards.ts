@@ -1,3 +1,4 @@
+import { CASES, giveCase } from './cases';
 import { itemBy, pictureOf } from './goods';
 import type { Player } from './player';
 
@@ -28,7 +29,7 @@ const DAYS: Day[] = [
   { points: 0 },
 ];
 
-export const LOOT_CASE = { name: 'Relief Loot Case', image: 'crate.png' };
+export const LOOT_CASE = CASES.siege;
 
 /** Days begin at midnight, as the players' clocks have it. */
 export const midnightAfter = (now: number): number => new Date(now * 1000).setHours(24, 0, 0, 0) / 1000;
@@ -70,7 +71,7 @@ export function collectToday(player: Player): Day {
   const { preference } = player.daily;
   player.daily.collected += 1;
   player.daily.until = midnightAfter(player.now());
-  if (!day.item) player.goals.lootCases += 1;
+  if (!day.item) giveCase(player, 'siege');
   else if (preference !== 'none') player[preference].gain(day.points);
   else player.items.set(day.item.id, (player.items.get(day.item.id) ?? 0) + day.item.quantity);
   return day;

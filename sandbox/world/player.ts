@@ -1,10 +1,12 @@
 import { randomUUID } from 'node:crypto';
 import type { Boost, Boosted } from './boosts';
+import type { OpenedCase } from './cases';
 import type { DailyRewards } from './daily_rewards';
 import type { Faction, FactionQuest } from './factions';
 import { Gauge } from './gauge';
 import type { Hireling } from './hirelings';
 import type { Lottery } from './lottery';
+import { noMissions } from './missions';
 import { opened } from './places';
 import type { Member } from './squad';
 import type { PartKind, Upgrade } from './upgrades';
@@ -88,8 +90,10 @@ export class Player {
   starterPackUntil = 0;
   readonly lottery: Lottery = { tickets: [], free: 0, validated: [] };
   daily: DailyRewards = { collected: 0, until: 0, preference: 'none' };
-  /** What waits on the goals page. */
-  goals = { missions: 3, lootCases: 0, runs: 0 };
+  readonly missions = noMissions();
+  /** Loot cases that wait, by their keys, and what others held. */
+  readonly cases = new Map<string, number>();
+  readonly openedCases: OpenedCase[] = [];
   gamerPoints = { boss: 0, battle: 0, quest: 0, help: 0 };
 
   /** Features by key: 1 once the player has seen that they are open. */

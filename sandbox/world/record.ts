@@ -19,6 +19,10 @@ const NEARLY_TOO_MUCH = 1.8e19;
 /** The more the vault holds, the bigger it looks. */
 export const vaultTier = ({ savings: { vault } }: Player): number => (vault > 500 ? 3 : vault > 200 ? 2 : 1);
 
+/** A day as a history names it. */
+export const dayName = (at: number): string =>
+  new Date(at * 1000).toLocaleDateString('en-US', { month: 'short', day: 'numeric' });
+
 export const grouped = (amount: number): string => Math.floor(amount).toLocaleString('en-US');
 
 /** A small picture, or the large one of a class. */

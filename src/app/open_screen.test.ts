@@ -62,7 +62,7 @@ test('a screen that is not built yet opens nothing and asks for nothing', async 
 });
 
 test('a view that is registered before all of its pages are built keeps their doors shut', async () => {
-  bed.unbuilt.add('shop_view.showLoot').add('shop_view.loadOffers').add('shop_view.loadLand');
+  bed.unbuilt.add('shop_view.loadLoot').add('shop_view.loadOffers').add('shop_view.loadLand');
   for (const name of ['shop_loot_view', 'shop_view', 'land_view'] as const) {
     expect(await openScreen(name)).toBe(false);
   }

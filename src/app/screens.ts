@@ -17,6 +17,9 @@ const bossList = (): string =>
   path('load_bosses_new', framework.getString('last_boss_type') || String(framework.config('boss_default')));
 
 const hasSeenFaction = (): boolean => getLastViewedFactionID() !== false;
+/** The half of the page that was seen last. */
+const lastLoot = (): string =>
+  framework.getString('last_loot_type') === 'daily_quest' ? 'view_daily_quest_list/' : 'view_loot_chest_list';
 
 const wholeShop = { context: 'shop_view', layer: 'fullscreen' } as const;
 
@@ -187,9 +190,17 @@ export const screens = {
   }),
   limited_stock: screen('shop_view', { context: 'shop_view', open: 'showLimitedQtyOffers' }),
   shop_crate_view: screen('shop_view', { context: false, open: 'showCrateShop' }),
-  shop_loot_view: screen('shop_view', { context: false, open: 'showLoot' }),
-  shop_loot_chest_view: screen('shop_view', { context: false, open: 'showLootChests' }),
-  shop_daily_quests_view: screen('shop_view', { context: false, open: 'showDailyQuests' }),
+  shop_loot_view: screen('shop_view', { load: lastLoot, draw: 'loadLoot' }),
+  shop_loot_chest_view: screen('shop_view', {
+    context: 'shop_loot_view',
+    load: 'view_loot_chest_list',
+    draw: 'loadLoot',
+  }),
+  shop_daily_quests_view: screen('shop_view', {
+    context: 'shop_loot_view',
+    load: 'view_daily_quest_list/',
+    draw: 'loadLoot',
+  }),
   shop_loyalty_view: screen('shop_view', { context: false, open: 'showLoyalty' }),
   lottery_view: screen('lottery_view', { load: 'load_lottery_data/', draw: 'launchInit' }),
 

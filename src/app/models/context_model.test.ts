@@ -135,11 +135,11 @@ test('a back step tells apart what screens of one name were about', () => {
 });
 
 test('a screen that names its context itself can be left', () => {
-  bed.does['shop_view.showDailyQuests'] = () => bed.context.setInlineContext('shop_loot_view');
-  visit(['inline', 'shop_daily_quests_view']);
+  bed.does['shop_view.showLoyalty'] = () => bed.context.setInlineContext('shop_view');
+  visit(['inline', 'shop_loyalty_view']);
   visit(fights);
   bed.context.revertContext();
-  expect(bed.context.current_context).toBe('shop_loot_view');
+  expect(bed.context.current_context).toBe('shop_view');
   bed.context.revertContext();
   expect(bed.context.current_context).toBe('home_view');
 });

@@ -49,7 +49,7 @@ test.each<[string, string[]]>([
   ['faction', ['faction_view.renderFactionExternal']],
   ['alliances/allies_view', ['load_squad/']],
   ['alliances', ['load_clan_new/']],
-  ['dailyquest', ['shop_view.showDailyQuests']],
+  ['dailyquest', ['view_daily_quest_list/']],
   ['offers/store/0/9', ['shop_view.showCrateShop']],
   ['offers/store/0/8', ['shop_view.showOffers']],
   ['offers/store/piggy', ['shop_view.showPiggyBank']],

@@ -2,6 +2,9 @@ import { ArmingView } from './arming/arming_view';
 import { InventoryView } from './inventory/inventory_view';
 import { inventory_item_info } from './items/item_info';
 import { LandView } from './land/land_view';
+import { loot_chest_history, open_loot_chest } from './loot/loot_chest_cards';
+import { LootChestView } from './loot/loot_chest_view';
+import { DailyQuestView } from './missions/daily_quest_view';
 import { OffersView } from './offers/offers_view';
 import { promo_sale } from './offers/sale';
 import { HealthPanelView } from './panels/health_panel_view';
@@ -25,6 +28,8 @@ export const shopClasses = {
   HoardPanelView,
   InventoryView,
   LandView,
+  DailyQuestView,
+  LootChestView,
   OffersView,
   ShopSubView,
   ShopView,
@@ -39,6 +44,8 @@ export const shopViews = {
   hoard_panel_view: 'HoardPanelView',
   inventory_page: 'InventoryView',
   land_page: 'LandView',
+  daily_quest_view: 'DailyQuestView',
+  loot_chest_view: 'LootChestView',
   offers_view: 'OffersView',
   shop_sub_view: 'ShopSubView',
   shop_view: 'ShopView',
@@ -55,6 +62,8 @@ export const shopCards = {
   inventory_item_info,
   inventory_upgrade,
   land_upgrade,
+  loot_chest_history,
+  open_loot_chest,
   piggy_bank,
   promo_sale,
   purchase_response,

@@ -5,6 +5,8 @@ import { byId } from '../../ui/dom';
 import { showPurchase } from '../../ui/result_box';
 import type { InventoryAnswer } from './inventory/inventory_view';
 import type { LandAnswer } from './land/land';
+import type { CasesAnswer } from './loot/cases';
+import type { MissionsAnswer } from './missions/missions';
 import type { OffersAnswer, Target } from './offers/offers';
 import { type ShopResult, shopResult, stockLeft } from './result';
 import { floatPacks } from './store/packs_modal';
@@ -55,10 +57,11 @@ export class ShopView extends QorView {
   showCrateShop?(reward?: { reward_id?: string; campaign_id?: string }): void;
   showLoyalty?(): void;
 
-  // Loot
-  showLoot?(): void;
-  showLootChests?(): void;
-  showDailyQuests?(): void;
+  /** Loot cases, or the missions that bring them. */
+  loadLoot(answer: CasesAnswer | MissionsAnswer): void {
+    if ('daily_quests' in answer) this.framework.getPersistentView('daily_quest_view').render(answer);
+    else this.framework.getPersistentView('loot_chest_view').render(answer as CasesAnswer);
+  }
 
   /** The packs of credits, for somebody who lacks them. Phones without a store sell none. */
   async showFPOffersOnly(prompted?: unknown): Promise<void> {

@@ -1,0 +1,77 @@
+import { finds, type Item, items } from './goods';
+import type { Player } from './player';
+import type { World } from './world';
+
+/** What loot cases can hold, and what it takes to make a better one of them. */
+export const CASES = {
+  relief: { name: 'Relief Loot Case', image: 'relief_case.png', upgrade: 8, cards: 2 },
+  siege: { name: 'Siege Loot Case', image: 'siege_case.png', upgrade: 15, cards: 3 },
+} as const;
+export type Case = keyof typeof CASES;
+
+/** The second level has a key of its own: `relief_up`. */
+const UP = '_up';
+
+export interface Card {
+  item?: Item;
+  /** Energy, where it is no item. */
+  energy?: number;
+  rarity: string;
+}
+
+export interface OpenedCase {
+  type: Case;
+  level: number;
+  cards: Card[];
+  at: number;
+}
+
+export const caseOf = (key: string | undefined) => {
+  const type = key?.replace(UP, '') as Case;
+  return type in CASES ? { type, ...CASES[type], level: key!.endsWith(UP) ? 2 : 1 } : undefined;
+};
+
+export function giveCase(player: Player, key: string, count = 1): void {
+  player.cases.set(key, (player.cases.get(key) ?? 0) + count);
+}
+
+export const caseCount = (player: Player): number =>
+  [...player.cases.values()].reduce((sum, count) => sum + count, 0);
+
+export function takeCase(player: Player, key: string): boolean {
+  const count = player.cases.get(key) ?? 0;
+  if (count === 0) return false;
+  if (count === 1) player.cases.delete(key);
+  else player.cases.set(key, count - 1);
+  return true;
+}
+
+export const upgradedKey = (key: string): string => key + UP;
+
+const pick = <T>(world: World, from: T[]): T => from[Math.floor(world.random() * from.length)]!;
+
+const rarityOf = ({ attack, defense }: Item): string => {
+  const worth = attack + defense;
+  return worth > 24 ? 'epic' : worth > 12 ? 'rare' : worth > 8 ? 'uncommon' : 'common';
+};
+
+/** Opens one that was taken: a better case holds more. */
+export function openCase(
+  world: World,
+  player: Player,
+  { type, level, cards }: NonNullable<ReturnType<typeof caseOf>>,
+) {
+  const worthy = [...items, ...finds].filter(({ level = 1 }) => level <= player.level + 10);
+  const drawn = Array.from({ length: cards + 2 * (level - 1) }, (_, index): Card => {
+    if (index === 0) return { energy: 10 * level, rarity: 'common' };
+    const item = pick(world, worthy);
+    return { item, rarity: rarityOf(item) };
+  });
+  for (const { item, energy } of drawn) {
+    if (item) player.items.set(item.id, (player.items.get(item.id) ?? 0) + 1);
+    if (energy) player.energy.gain(energy);
+  }
+  const opened: OpenedCase = { type, level, cards: drawn, at: player.now() };
+  player.openedCases.unshift(opened);
+  return opened;
+}

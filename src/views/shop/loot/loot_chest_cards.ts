@@ -1,0 +1,55 @@
+import { playSoundEffect } from '../../../app/controller/sounds';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { CardKind } from '../../../ui/card_kind';
+import { removeById } from '../../../ui/dom';
+import { draw, html, type Markup } from '../../../ui/markup';
+import { faceDown, followCards, turnOver } from '../../../ui/reward_cards';
+import { itemReward, rewardTiles } from '../../../ui/rewards';
+import { type CaseAnswer, type PastCase, readCase, starsOf, summed } from './cases';
+
+export const stars = (levels: { lit: boolean }[]): Markup => html('loot_stars_template', { stars: levels });
+
+/** What a case held, face down; or the better case that it has become. */
+export const open_loot_chest: CardKind<CaseAnswer & { image?: string }> = {
+  draw({ data }) {
+    const found = readCase(data);
+    if (!found) return false;
+    const cards = 'cards' in found && found.cards;
+    const card = {
+      ...found,
+      image: data.image,
+      stars: stars(found.levels),
+      title: QorLanguage.fetch(`loot_chest.${cards ? 'opened' : 'upgraded'}_chest`),
+      rewards: cards && faceDown('lc', 'flip-loot-card', cards),
+      turns: Boolean(cards),
+    };
+    return html('open_loot_chest_template', QorLanguage.extend('loot_chest', card));
+  },
+  drawn() {
+    playSoundEffect('achievement');
+    followCards('lc');
+  },
+  taps: {
+    'click .flip-loot-card'({ element }, card) {
+      turnOver([card]);
+      if (!element.querySelector('.reward-card:not(.flipped)')) removeById('bb_reveal_all');
+    },
+    'click #bb_reveal_all'({ data }) {
+      removeById('bb_reveal_all');
+      const won = (data.chest_result?.rewards ?? []).map((card) => card.data!);
+      draw('loot_chest_rewards', rewardTiles(summed(won)));
+    },
+  },
+};
+
+export const loot_chest_history: CardKind<PastCase> = {
+  draw({ data }) {
+    const card = {
+      ...data,
+      title: QorLanguage.fetch('loot_chest.loot_history_title'),
+      stars: stars(starsOf(data.level, data.is_upgradeable)),
+      rewards: rewardTiles(data.rewards.map(itemReward)),
+    };
+    return html('open_loot_chest_template', QorLanguage.extend('loot_chest', card));
+  },
+};

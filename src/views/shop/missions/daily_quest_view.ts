@@ -1,0 +1,81 @@
+import { QorLanguage } from '../../../plugins/qor_language';
+import { askOnce } from '../../../ui/action';
+import { openCard } from '../../../ui/cards';
+import { byId } from '../../../ui/dom';
+import { html, type Markup } from '../../../ui/markup';
+import { readOutcome, trueLike } from '../../../ui/outcome';
+import { path } from '../../../ui/path';
+import { redrawRow } from '../../../ui/rows';
+import { answerRefusal } from '../../../ui/shortage';
+import type { ShopTaps } from '../frame/shop_page';
+import { LootPage, lootTaps } from '../loot/loot_page';
+import { freePlaces, goTo, type Mission, type MissionsAnswer } from './missions';
+
+const texts = (variables: object) => QorLanguage.extend('daily_quest', variables);
+
+/** Short goals that the relief office sets, a new one each day. */
+export class DailyQuestView extends LootPage {
+  override events: ShopTaps = {
+    ...lootTaps,
+    'click .dq-quest-item-action-btn': (_event, { dataset }) => goTo(dataset.type!, dataset.help_type),
+    'click .dq-quest-item-img-wrapper': (_event, { dataset }) =>
+      openCard('daily_quest_available_reward', this.mission(dataset.id)?.rewards?.[0]),
+    'click .dq-help-button-wrapper': () => openCard('daily_quest_help'),
+    'click .dq-quest-item-reroll-btn': (_event, { dataset }) =>
+      this.redraw(dataset.id!, html('daily_quest_reroll_template', texts({ id: dataset.id }))),
+    'click .dq-quest-item-reroll-cancel-btn': (_event, { dataset }) => this.redraw(dataset.id!),
+    'click .dq-quest-item-reroll-confirm-btn': (_event, button) => this.reroll(button),
+  };
+
+  private answer: MissionsAnswer = {};
+
+  override render(answer: MissionsAnswer): void {
+    this.answer = answer;
+    const { daily_quests = [], quest_history = [] } = answer;
+    const page = {
+      ...answer,
+      quest_count: daily_quests.length,
+      missions: daily_quests.map((mission) => this.markup(mission)),
+      free: freePlaces(answer),
+      has_history: quest_history.length > 0,
+      history: quest_history.map((past) => ({ ...past, reward: past.rewards?.[0] })),
+    };
+    const content = html('daily_quest_list_template', texts(page));
+    this.showHalf('daily_quest', content, answer.chest_count, answer.time_to_next_day);
+  }
+
+  private mission(id: string | undefined): Mission | undefined {
+    return this.answer.daily_quests?.find((mission) => String(mission.id) === id);
+  }
+
+  private markup(mission: Mission): Markup {
+    const row = {
+      ...mission,
+      reward: mission.rewards?.[0],
+      type: mission.types?.[0],
+      can_reroll: Number(this.answer.rerolls) > 0,
+    };
+    return html('daily_quest_item_template', texts(row));
+  }
+
+  /** With the mission itself, unless something else stands in its place. */
+  private redraw(id: string, row?: Markup): void {
+    const mission = this.mission(id);
+    if (mission) redrawRow(byId(`dq_quest_${id}`), row ?? this.markup(mission));
+  }
+
+  private async reroll(button: HTMLElement): Promise<void> {
+    const { id = '' } = button.dataset;
+    const reply = await askOnce<MissionsAnswer>(button, path('reroll_daily_quest', id), {
+      req_id: 'DailyQuestView.reroll_quest',
+    });
+    if (reply.state !== 'answered') return;
+    const { answer } = reply;
+    if (Array.isArray(answer.daily_quests)) {
+      this.render({ ...answer, chest_count: answer.chest_count ?? this.answer.chest_count });
+      return;
+    }
+    this.redraw(id);
+    answerRefusal(readOutcome(answer, 'txn', trueLike));
+  }
+}

@@ -1,0 +1,76 @@
+import { openScreen } from '../../../app/open_screen';
+import type { ScreenName } from '../../../app/screens';
+import { framework } from '../../../plugins/framework';
+import { integer } from '../../../ui/numbers';
+import { path } from '../../../ui/path';
+
+interface MissionReward {
+  name: string;
+  image: string;
+  quantity?: number | string;
+  level?: number | string;
+}
+
+export interface Mission {
+  id: number | string;
+  name: string;
+  subname: string;
+  progress?: { percent: number | string; string_p1: string; string_p2: string };
+  /** Only the first of each counts. */
+  rewards?: MissionReward[];
+  types?: (number | string)[];
+  help_type?: string;
+}
+
+type Day = 'time_to_next_day' | 'time_to_second_day' | 'time_to_third_day';
+
+export interface MissionsAnswer extends Partial<Record<Day, number | string>> {
+  quest_maximum?: number | string;
+  daily_quests?: Mission[];
+  rerolls?: number | string;
+  /** Loot cases that wait. */
+  chest_count?: number | string;
+  quest_history?: (Mission & { rerolled?: boolean; ts: string })[];
+}
+
+const DAYS: Day[] = ['time_to_next_day', 'time_to_second_day', 'time_to_third_day'];
+
+/** Places for more missions, each with the seconds until its own comes. */
+export function freePlaces(answer: MissionsAnswer) {
+  const free = (integer(answer.quest_maximum) ?? 0) - (answer.daily_quests?.length ?? 0);
+  return Array.from({ length: Math.max(0, free) }, (_, index) => ({ index, seconds: answer[DAYS[index]!] }));
+}
+
+/** Where each kind of mission is done, by its number. */
+const PLACES: Record<string, ScreenName> = {
+  1: 'quest_list_view',
+  2: 'fight_list_view',
+  3: 'boss_list_view',
+  4: 'minigame_list_view',
+  5: 'fight_list_view',
+  6: 'news_view',
+  7: 'gifts_received_view',
+  9: 'lottery_view',
+  10: 'fight_list_view',
+  11: 'fight_list_view',
+  13: 'squad_view',
+};
+
+const BOSSES = '3';
+
+/** What the feed of friends shows first. */
+const HELP: Record<string, string> = { MG_HELP: 'minigame_help', QUEST_HELP: 'quest_help' };
+
+export function goTo(type: string, help_type = ''): void {
+  const home = framework.getPersistentView('home_view');
+  if (type === '8') home.showBoosts();
+  if (type === '12') home.showFaction();
+  const place = PLACES[type];
+  if (!place) return;
+  const help = HELP[help_type];
+  if (help) framework.writeString('social_pref', help);
+  openScreen(place, {
+    req_id: 'DailyQuest.navTo',
+    ...(type === BOSSES && { path: path('load_bosses_new', String(framework.config('boss_default'))) }),
+  });
+}

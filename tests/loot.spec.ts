@@ -1,0 +1,62 @@
+import { expect, test } from './game';
+import { startAt, startAtHome } from './roads';
+
+const DAY = 86_400;
+
+test('a case is opened once, upgraded for credits, and remembered', async ({ page, sandbox }) => {
+  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  await startAtHome(page);
+  await page.locator('.bb_daily_reward_icon').click();
+  await page.locator('#goals_loot_chest').click();
+  const relief = page.locator('.loot-case', { hasText: 'Relief Loot Case' });
+
+  await relief.getByRole('button', { name: 'Open' }).dblclick();
+  await page.locator('.reward-card').first().click();
+  await expect(page.locator('.reward-card.flipped')).toHaveCount(1);
+  await page.getByRole('button', { name: 'Reveal All' }).click();
+  await expect(page.locator('#loot_chest_rewards')).toContainText('Energy');
+  await page.getByRole('button', { name: 'Ok, got it!' }).last().click();
+  await expect(page.locator('#loot_view_header_count')).toHaveText('2');
+  expect(player.cases.get('relief')).toBe(1);
+
+  player.credits = 10;
+  await relief.getByRole('button', { name: 'Upgrade' }).click();
+  await expect(page.locator('#open_loot_chest')).toContainText('from Lvl.1 to Lvl.2 for 8 RC');
+  await page.getByRole('button', { name: 'Ok, got it!' }).last().click();
+  await expect(relief.getByRole('button', { name: 'Upgrade' })).toBeDisabled();
+  await page.locator('.loot-case', { hasText: 'Siege' }).getByRole('button', { name: 'Upgrade' }).click();
+  await expect(page.locator('#attribute_response_panel_contents')).toContainText('13 more');
+  await page.getByRole('button', { name: 'Continue' }).click();
+
+  // Somebody else on the same account was quicker.
+  player.cases.clear();
+  await relief.getByRole('button', { name: 'Open' }).click();
+  await expect(page.locator('#attribute_response_panel_contents')).toContainText('open already');
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.locator('.lc-history-content-title').click();
+  await expect(page.locator('#open_loot_chest')).toContainText('LOOT CONTENTS');
+});
+
+test('missions count what players do, can be swapped once a day, and bring cases', async ({
+  page,
+  sandbox,
+}) => {
+  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  player.missions.active[0]!.done = 14;
+  await startAt(page, 'shop_daily_quests_view');
+  await expect(page.locator('#daily_quest_list')).toContainText('A new Relief Mission refreshes in');
+  await page.getByRole('button', { name: 'Re-Roll' }).last().click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.locator('.mission')).toContainText(['Clear the Streets', 'Lend a Hand']);
+  await expect(page.getByRole('button', { name: 'Re-Roll' })).toHaveCount(0);
+
+  await page.getByRole('button', { name: 'Do Mission' }).first().click();
+  await page.locator('.quest-action').first().click();
+  await page.locator('.dq-complete-view-loot-button').click();
+  await expect(page.locator('#loot_view_header_count')).toHaveText('4');
+
+  sandbox.world.skip(DAY);
+  await page.locator('.show-daily-goals').click();
+  await expect(page.locator('.mission')).toHaveCount(2);
+  await expect(page.getByRole('button', { name: 'Re-Roll' })).toHaveCount(2);
+});
