@@ -66,6 +66,9 @@ export function testBed() {
     writeObject(key: string, value: unknown) {
       bed.stored[key] = JSON.stringify(value);
     },
+    deleteItem(key: string) {
+      delete bed.stored[key];
+    },
     getInteger: (key: string) => Number(bed.stored[key]) || false,
     writeInteger: (key: string, value: number) => {
       bed.stored[key] = String(value);

@@ -2,6 +2,7 @@ import type { Answer, LocalTimezone } from '../../framework/types';
 import { phone } from '../../phone';
 import { framework } from '../../plugins/framework';
 import { findView, standingView } from '../../ui/registered';
+import { clearKept } from '../kept';
 import type { UserFields } from '../models/user_fields';
 import { deviceFields } from './analytics';
 import { askPatiently } from './asleep';
@@ -66,6 +67,7 @@ export function setUser(answer: Answer, event?: string): void {
   user.postInit();
   if (user.has('gated_features') && !('gated_features' in record)) user.unset('gated_features');
   user.set(record);
+  clearKept();
   framework.trigger('user_saved');
   if (event) framework.trigger(event);
 
