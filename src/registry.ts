@@ -11,6 +11,7 @@ import { chatClasses, chatViews } from './views/chat';
 import { earningCards, earningClasses, earningViews } from './views/earnings';
 import { factionCards, factionClasses, factionViews } from './views/factions';
 import { fightCards, fightClasses, fightViews } from './views/fights';
+import { giftClasses, giftViews } from './views/gifts';
 import { profileCards, profileClasses, profileViews } from './views/profiles';
 import { questCards, questClasses, questViews } from './views/quests';
 import { shellCards, shellClasses, shellViews } from './views/shell';
@@ -26,6 +27,7 @@ export const classes = joined({
   earningClasses,
   factionClasses,
   fightClasses,
+  giftClasses,
   questClasses,
   shopClasses,
   profileClasses,
@@ -42,6 +44,7 @@ export const views = joined({
   earningViews,
   factionViews,
   fightViews,
+  giftViews,
   questViews,
   shopViews,
   profileViews,

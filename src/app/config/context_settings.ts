@@ -59,6 +59,7 @@ export const contextSettings = {
     'faction_board',
     'faction_feed',
     'share_gift_modal_view',
+    'friend_inviter_active_view',
     'arming_view',
   ],
   footer_icon_contexts: {

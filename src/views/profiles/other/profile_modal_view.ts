@@ -175,18 +175,13 @@ export class ProfileModalView extends QorView {
 
   sendGift(): void {
     logAnalyticsEvent('profile', { action: 'send_gift' });
-    const gifts = findView('gifts_share_view');
-    if (!gifts) return;
-    const u_id = Number(this.id);
-    setFullscreenContext('share_gift_modal_view');
-    gifts.reRenderShare({ single_share_modal: true, u_id });
+    this.framework.getPersistentView('gifts_view').renderSingleTarget(this.profile);
   }
 
   /** After a gift was answered, this player can be sent another one. */
   sendUserGift(answer: AnyRecord): void {
     this.profile = isRecord(answer?.profile) ? answer.profile : {};
-    const gifts = findView('gifts_view');
-    if (gifts) gifts.renderSingleTarget(this.profile);
+    this.framework.getPersistentView('gifts_view').renderSingleTarget(this.profile);
   }
 
   sendBoost(): void {

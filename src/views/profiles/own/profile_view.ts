@@ -104,8 +104,7 @@ export class ProfileView extends QorView {
   }
 
   openWishlist(): void {
-    const gifts = findView('gifts_view');
-    if (gifts) gifts.render();
+    this.framework.getPersistentView('gifts_view').render('wishlist');
   }
 
   async viewFaction(_event: Event, tag: HTMLElement): Promise<void> {

@@ -1,3 +1,4 @@
+import { boostType, sendBoosts } from '../../../app/allies/boosts';
 import { setFullscreenContext } from '../../../app/controller/contexts';
 import { openProfile } from '../../../app/profiles';
 import { QorLanguage } from '../../../plugins/qor_language';
@@ -6,20 +7,11 @@ import { act } from '../../../ui/action';
 import { callback } from '../../../ui/callback';
 import type { CardKind } from '../../../ui/card_kind';
 import { dismissCard, openCard } from '../../../ui/cards';
-import { draw, html, plainText } from '../../../ui/markup';
+import { draw, html } from '../../../ui/markup';
 import { notRefused, trueLike } from '../../../ui/outcome';
-import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
 import type { AllianceAssist, Ally } from './assist';
-
-interface BoostAnswer {
-  txn?: unknown;
-  msg?: string;
-  response?: { txn?: unknown; msg?: string };
-  /** What became of it, by ally. */
-  sent?: Record<string, string>;
-}
 
 const text = (key: string): string => QorLanguage.fetch(`quest_response.${key}`);
 
@@ -65,20 +57,15 @@ export class OutbreakAssistModalView extends QorView {
   }
 
   async sendBoost(_event: Event, button: HTMLElement): Promise<void> {
-    const type = this.framework.config<number>('boosts.stamina_type') || 2;
-    const done = await act<BoostAnswer>(button, path('send_boosts', type), {
-      success: ['txn', notRefused],
+    const sent = await sendBoosts(button, {
+      type: boostType('stamina'),
+      to: [this.ally?.u_id ?? ''],
+      success: notRefused,
       req_id: 'OutbreakAssistModalView.sendBoost',
-      data: { target_ids: [this.ally?.u_id] },
-      waits: true,
     });
-    if (!done) return;
-    const { response = done.answer, sent = {} } = done.answer;
-    if (notRefused(response.txn)) toast.success(text('stam_boost_sent'));
-    else {
-      const reason = Object.values(sent).at(-1) ?? response.msg;
-      toast.failure(plainText(reason ?? '') || QorLanguage.fetch('shop.refused'));
-    }
+    if (!sent) return;
+    if (sent.success) toast.success(text('stam_boost_sent'));
+    else toast.outcome(sent, QorLanguage.fetch('shop.refused'));
     this.close();
   }
 

@@ -1,0 +1,50 @@
+import type { AskOptions } from '../../framework/types';
+import { framework } from '../../plugins/framework';
+import { type AnyRecord, isRecord } from '../../plugins/record';
+import { askOnce } from '../../ui/action';
+import { integer } from '../../ui/numbers';
+import { type Outcome, readOutcome, type SuccessRule, trueLike } from '../../ui/outcome';
+import { path } from '../../ui/path';
+
+export type BoostKind = 'energy' | 'stamina';
+
+export const boostType = (kind: BoostKind): number =>
+  framework.config<number>(`boosts.${kind}_type`) || (kind === 'energy' ? 1 : 2);
+
+/** What a boost fills, by the type that the server names. */
+export const boostKind = (type: unknown): BoostKind | undefined =>
+  (['energy', 'stamina'] as const).find((kind) => boostType(kind) === integer(type));
+
+interface Sending extends AskOptions {
+  type: number | string;
+  to: readonly (number | string)[];
+  success?: SuccessRule;
+}
+
+export interface BoostsSent extends Outcome {
+  answer: AnyRecord;
+}
+
+/**
+ * Sends a boost to these allies alone. A refusal's message says why. Undefined when the request was lost or dropped.
+ */
+export async function sendBoosts(
+  control: Element | null,
+  { type, to, success = trueLike, ...options }: Sending,
+): Promise<BoostsSent | undefined> {
+  const reply = await askOnce<AnyRecord>(control, path('send_boosts', type), {
+    data: { target_ids: to },
+    waits: true,
+    ...options,
+  });
+  return reply.state === 'answered' ? boostsSent(reply.answer, success) : undefined;
+}
+
+/** The flag stands in the answer or in its `response`; what became of each boost, by ally, in `sent`. */
+export function boostsSent(answer: AnyRecord, rule: SuccessRule = trueLike): BoostsSent {
+  const where = isRecord(answer?.response) && 'txn' in answer.response ? 'response.txn' : 'txn';
+  const outcome = readOutcome(answer, where, rule);
+  const reasons = isRecord(answer?.sent) ? Object.values(answer.sent) : [];
+  const message = (!outcome.success && reasons.at(-1)) || outcome.message;
+  return { ...outcome, message: String(message), answer };
+}

@@ -1,0 +1,68 @@
+import { setInlineContext } from '../../app/controller/contexts';
+import { QorLanguage } from '../../plugins/qor_language';
+import { QorView, type Taps } from '../../plugins/qor_view';
+import type { AnyRecord } from '../../plugins/record';
+import { byId } from '../../ui/dom';
+import { html } from '../../ui/markup';
+import { scrollPageUp, showPage } from '../../ui/page';
+import { isTab, type TabName, tabs } from './tabs';
+
+/** The frame of the gifts: three tabs, each a view of its own over the same area. */
+export class GiftsView extends QorView {
+  override events: Taps<GiftsView> = { 'click .gifts-tab': 'openTab' };
+
+  /** What a gift to many came to. The tab it leads to says so once. */
+  private from_send_msg = '';
+
+  override postInit({ sent_success_msg = '' }: { sent_success_msg?: string } = {}): void {
+    if (sent_success_msg) this.from_send_msg = sent_success_msg;
+  }
+
+  override render(tab?: string): Promise<void> {
+    return this.showGifts(tab);
+  }
+
+  showGifts(tab?: string): Promise<void> {
+    return this.show(isTab(tab) ? tab : 'received');
+  }
+
+  openTab(_event: Event, { dataset }: HTMLElement): Promise<void> {
+    return this.showGifts(dataset.tab);
+  }
+
+  showReceived = (): Promise<void> => this.show('received');
+  showShare = (): Promise<void> => this.show('share');
+  showWishlist = (): Promise<void> => this.show('wishlist');
+
+  /** The gifts for one player alone: from their profile, an alert, or the feed. */
+  renderSingleTarget({ u_id }: AnyRecord): void {
+    this.framework
+      .getPersistentView('gifts_share_view')
+      .reRenderShare({ single_share_modal: true, u_id: Number(u_id) });
+  }
+
+  /** The screen before stays until there is something to show. */
+  private async show(name: TabName): Promise<void> {
+    const { view, load, options } = tabs[name];
+    const reply = await this.framework.ask<AnyRecord>(load, { ...options, waits: true });
+    if (reply.state !== 'answered') return;
+    setInlineContext(view);
+    if (!byId('gifts_subview_content')) this.drawFrame();
+    this.updateTabBar(name);
+    scrollPageUp();
+    const answer = { ...reply.answer, from_send_msg: name === 'share' ? this.from_send_msg : '' };
+    if (name === 'share') this.from_send_msg = '';
+    this.framework.getPersistentView(view).render(answer as never);
+    this.framework.notify('main_display_changed', 'app');
+  }
+
+  updateTabBar(name: string): void {
+    for (const tab of this.el.querySelectorAll<HTMLElement>('.gifts-tab')) {
+      tab.ariaSelected = String(tab.dataset.tab === name);
+    }
+  }
+
+  private drawFrame(): void {
+    showPage(this, QorLanguage.fetch('gifts.title'), html('new_gift_template', QorLanguage.extend('gifts')));
+  }
+}

@@ -1,0 +1,136 @@
+import { AllyPicks } from '../../../app/allies/ally_picks';
+import { openScreen } from '../../../app/open_screen';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import { act, askOnce } from '../../../ui/action';
+import { byId, setText } from '../../../ui/dom';
+import { draw, html } from '../../../ui/markup';
+import { integer } from '../../../ui/numbers';
+import { trueLike } from '../../../ui/outcome';
+import { path } from '../../../ui/path';
+import { toast } from '../../../ui/toast';
+import type { Gift } from '../share/tiers';
+import { type AllyFilter, type GiftableAlly, giftable } from './giftable';
+import type { ShareGiftSortFilterView } from './share_gift_sort_filter_view';
+
+interface SupportSquad {
+  alliance?: GiftableAlly[];
+  p_curr?: number | string;
+  p_max?: number | string;
+}
+
+const SORT = 'share_gift_list_sort_value';
+const FILTER = 'share_gift_list_filter_value';
+
+/** The allies who can get the gift, page by page, and those of them who shall. */
+export class FriendInviterActiveView extends QorView {
+  override events: Taps<FriendInviterActiveView> = {
+    'click .ally-pick': 'toggleUserSelection',
+    'click #select_all_friends': 'toggleAll',
+    'click #bb_send_gifts': 'sendGifts',
+    'click #bb_more_allies': 'inGameMore',
+    'click #bb_grow_squad': 'renderMob',
+  };
+
+  private gift!: Gift;
+  private sort_filter!: ShareGiftSortFilterView;
+  private ingame_page = 1;
+  private readonly picks = new AllyPicks({
+    list: 'in_game_friends_container',
+    all: 'select_all_friends',
+    send: 'bb_send_gifts',
+  });
+
+  override postInit({ gift }: { gift?: Gift } = {}): void {
+    if (gift) this.gift = gift;
+  }
+
+  renderGifts(): Promise<void> {
+    draw('social_modal_subview_contents', html('allies_inviter_template', QorLanguage.extend('invite')));
+    this.setElement('#social_modal_subview_contents');
+    this.sort_filter = this.framework.getPersistentView('share_gift_sort_filter', undefined, {
+      title: QorLanguage.fetch('invite.my_squad'),
+      callback: () => this.sortFilterList(),
+    });
+    this.sort_filter.render();
+    return this.sortFilterList();
+  }
+
+  /** Another group of allies begins at its first page. */
+  sortFilterList(): Promise<void> {
+    const { key } = this.sort_filter.chosen('filters');
+    if (this.framework.getString(FILTER) !== key) this.ingame_page = 1;
+    this.framework.writeString(FILTER, key);
+    this.framework.writeString(SORT, this.sort_filter.chosen('sort_values').key);
+    return this.load(this.ingame_page);
+  }
+
+  toggleUserSelection(_event: Event, row: HTMLElement): void {
+    this.picks.toggle(row);
+  }
+
+  toggleAll(): void {
+    this.picks.toggleAll();
+  }
+
+  inGameMore(_event: Event, button: HTMLElement): Promise<void> {
+    return this.load(Number(button.dataset.next_page), button);
+  }
+
+  renderMob(): void {
+    openScreen('squad_view');
+  }
+
+  async sendGifts(_event: Event, button: HTMLElement): Promise<void> {
+    const sent = await act(button, path('send_multi_gifts', this.gift.id), {
+      success: ['txn', trueLike],
+      req_id: 'FriendInviterActiveView.sendGifts',
+      data: { target_ids: this.picks.ids },
+    });
+    if (!sent) return;
+    if (!sent.success) {
+      toast.outcome(sent, QorLanguage.fetch('gifts.unable_to_send_gift'));
+      return;
+    }
+    this.framework
+      .getPersistentView('gifts_view', undefined, { sent_success_msg: sent.message })
+      .render('share');
+  }
+
+  /** The list stays as it was when the page doesn't come. */
+  private async load(page: number, button: Element | null = null): Promise<void> {
+    const filter = this.sort_filter.chosen('filters');
+    const reply = await askOnce<SupportSquad>(button, path('load_support_squad', page), {
+      req_id: 'FriendInviterActiveView.renderGifts',
+      data: { mobile_filter: filter.key },
+      waits: true,
+    });
+    if (reply.state !== 'answered') {
+      if (!byId('bb_more_allies')) this.offerPage(page);
+      return;
+    }
+    const { alliance = [], p_curr, p_max } = reply.answer;
+    // Allies may have left since the page was counted.
+    if (alliance.length === 0 && page > 1) return this.load(1, button);
+    this.ingame_page = page;
+    if (alliance.length === 0 && filter.key === 'all') {
+      draw(
+        'social_modal_subview_contents',
+        html('friend_inviter_no_friends_template', QorLanguage.extend('invite')),
+      );
+      return;
+    }
+    const sort = this.sort_filter.chosen('sort_values').key;
+    this.picks.draw(
+      giftable(alliance, filter.key as AllyFilter, sort),
+      html('no_giftable_allies_template', QorLanguage.extend('invite')),
+    );
+    setText('multi_dropdown_header_title', filter.name);
+    const current = integer(p_curr) ?? page;
+    this.offerPage(current < (integer(p_max) ?? 1) && current + 1);
+  }
+
+  private offerPage(next_page: number | false): void {
+    draw('more_allies', html('more_allies_template', QorLanguage.extend('invite', { next_page })));
+  }
+}

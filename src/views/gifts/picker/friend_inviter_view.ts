@@ -1,0 +1,43 @@
+import { setInlineContext } from '../../../app/controller/contexts';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import { html } from '../../../ui/markup';
+import { scrollPageUp, showPage } from '../../../ui/page';
+import type { Gift } from '../share/tiers';
+
+/** Whom a gift shall go to: the gift, a search, and the list of allies. */
+export class FriendInviterView extends QorView {
+  override events: Taps<FriendInviterView> = {
+    'input #search_friends_val': 'filterFriends',
+    'focus #search_friends_val': 'clearSearch',
+  };
+
+  private gift!: Gift;
+
+  setGiftMode(gift: Gift): void {
+    this.gift = gift;
+  }
+
+  override render(): void {
+    setInlineContext('friend_inviter_active_view');
+    const page = QorLanguage.extend('invite', { ...this.gift });
+    showPage(this, QorLanguage.fetch('invite.share_gift'), html('friend_inviter_template', page));
+    scrollPageUp();
+    this.framework
+      .getPersistentView('friend_inviter_active_view', undefined, { gift: this.gift })
+      .renderGifts();
+  }
+
+  filterFriends(_event: Event, field: HTMLElement): void {
+    const wanted = (field as HTMLInputElement).value.trim().toLowerCase();
+    for (const row of this.el.querySelectorAll<HTMLElement>('.ally-pick')) {
+      const name = row.querySelector('.row-title')!.textContent!.toLowerCase();
+      row.hidden = !name.includes(wanted);
+    }
+  }
+
+  clearSearch(event: Event, field: HTMLElement): void {
+    (field as HTMLInputElement).value = '';
+    this.filterFriends(event, field);
+  }
+}

@@ -1,0 +1,157 @@
+import { type SentGift, sentGifts } from '../../../app/allies/sent_gifts';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import type { AnyRecord } from '../../../plugins/record';
+import { act, askOnce, type Done } from '../../../ui/action';
+import { byId, setText, toggle } from '../../../ui/dom';
+import { draw, html, type Markup, plainText } from '../../../ui/markup';
+import { trueLike } from '../../../ui/outcome';
+import { path } from '../../../ui/path';
+import { redrawRow, rows } from '../../../ui/rows';
+import { toast } from '../../../ui/toast';
+import { showTab } from '../subview';
+import { type GiftReply, giftRow, type ReceivedGift } from './gift_row';
+
+interface GiftsAnswer {
+  gifts?: ReceivedGift[];
+  pending_gifts?: number | string;
+}
+
+const text = (key: string): string => QorLanguage.fetch(`gifts.${key}`);
+
+/** One button for all of the list, with what came of the one before. */
+const forAll = (name: string, label: string, face: string, message = ''): Markup =>
+  html('gift_send_all_btn_template', { name, label: text(label), face, message });
+
+/** The gifts that allies have sent. */
+export class GiftsReceivedView extends QorView {
+  override events: Taps<GiftsReceivedView> = {
+    'click .gift-accept': 'acceptGift',
+    'click .gift-ignore': 'ignoreGift',
+    'click .gift-send-back': 'sendBack',
+    'click .gift-accept-all': 'acceptAll',
+    'click .gift-send-all': 'sendAll',
+    'click .gift-send-more': 'sendMore',
+  };
+
+  private gifts = new Map<string, ReceivedGift>();
+  private pending = 0;
+
+  override render({ gifts = [], pending_gifts }: GiftsAnswer): void {
+    this.gifts = new Map(gifts.map((gift) => [String(gift.id), gift]));
+    showTab(this, {});
+    this.showPending(Number(pending_gifts) || 0);
+    rows('gifts_content', gifts, (gift) => this.row(gift), {
+      empty: html('no_gifts_template', QorLanguage.extend('gifts')),
+    });
+  }
+
+  async acceptGift(_event: Event, button: HTMLElement): Promise<void> {
+    const taken = await this.answer(button, 'do_accept_gift', 'acceptGift');
+    if (!taken) return;
+    toast.success(text('gift_accepted'));
+    const { record, message } = taken;
+    this.reply(button, {
+      state: 'accepted',
+      can_gift: record?.can_gift === true,
+      message: plainText(message),
+    });
+  }
+
+  async ignoreGift(_event: Event, button: HTMLElement): Promise<void> {
+    if (!(await this.answer(button, 'do_ignore_gift', 'ignoreGift'))) return;
+    toast.success(text('gift_ignored'));
+    this.reply(button, { state: 'ignored' });
+  }
+
+  async sendBack(_event: Event, button: HTMLElement): Promise<void> {
+    const gift = this.gifts.get(button.dataset.id!)!;
+    const sent = await act<AnyRecord>(button, path('do_send_dynamic_gift', gift.sender_id), {
+      success: ['txn', trueLike],
+      req_id: 'GiftsReceivedView.sendBack',
+      suppress_load_fn: true,
+      waits: true,
+    });
+    if (!sent) return;
+    const message = plainText(sent.message);
+    if (sent.success) toast.success(text('gift_sent'));
+    else toast.failure(message || text('unable_to_send_gift'));
+    if (sent.success) this.reply(button, { state: 'sent', message });
+    else if (sent.answer.can_gift !== true) this.reply(button, { state: 'unsent', message });
+  }
+
+  async acceptAll(_event: Event, button: HTMLElement): Promise<void> {
+    const taken = await act(button, 'do_accept_gift_all', {
+      success: ['response.txn', trueLike],
+      req_id: 'GiftsReceivedView.acceptAll',
+      waits: true,
+    });
+    if (!taken) return;
+    if (!taken.success) {
+      toast.outcome(taken, text('error_try_again'));
+      return;
+    }
+    this.showPending(0);
+    draw('gifts_action_content', forAll('gift-send-all', 'send_back_all', 'yellow-button', taken.message));
+    byId('gifts_content')?.replaceChildren();
+  }
+
+  async sendAll(_event: Event, button: HTMLElement): Promise<void> {
+    const reply = await askOnce<AnyRecord>(button, 'send_all_gifts', {
+      req_id: 'GiftsReceivedView.sendAll',
+      waits: true,
+    });
+    if (reply.state !== 'answered') return;
+    draw('gifts_action_content', forAll('gift-send-more', 'send_more', 'yellow-button'));
+    rows('gifts_content', sentGifts(reply.answer), sentRow, {
+      empty: html('nothing_sent_template', QorLanguage.extend('gifts')),
+    });
+  }
+
+  sendMore(): void {
+    this.framework.getPersistentView('gifts_view').showShare();
+  }
+
+  /** Undefined unless the server took the answer to a waiting gift. */
+  private async answer(
+    button: HTMLElement,
+    action: string,
+    name: string,
+  ): Promise<Done<unknown> | undefined> {
+    const gift = this.gifts.get(button.dataset.id!)!;
+    const done = await act(button, path(action, gift.sender_id, gift.inventory_id), {
+      success: ['response.txn', trueLike],
+      req_id: `GiftsReceivedView.${name}`,
+      suppress_load_fn: true,
+      waits: true,
+    });
+    if (done?.success) this.showPending(this.pending - 1);
+    else if (done) toast.outcome(done, text('error_try_again'));
+    return done?.success ? done : undefined;
+  }
+
+  private row(gift: ReceivedGift, reply?: GiftReply): Markup {
+    return html('received_content_template', QorLanguage.extend('gifts', giftRow(gift, reply)));
+  }
+
+  private reply({ dataset }: HTMLElement, reply: GiftReply): void {
+    redrawRow(`container_${dataset.id}`, this.row(this.gifts.get(dataset.id!)!, reply));
+  }
+
+  private showPending(count: number): void {
+    this.pending = count;
+    setText('gift_pending_badge', count);
+    toggle('gift_pending_badge', count > 0);
+    const button = byId('gifts_action_content')?.querySelector('.gift-accept-all');
+    if (count > 0 && !button) {
+      draw('gifts_action_content', forAll('gift-accept-all', 'accept_all', 'green-button'));
+    } else if (count <= 0) button?.remove();
+  }
+}
+
+function sentRow(gift: SentGift): Markup {
+  const { failed, message, name } = gift;
+  const whom = name ? `${text('to')} ${name}!` : text('to_friend');
+  const note = failed ? plainText(message) : `${text('sent_the')} ${gift.gift} ${whom}`;
+  return html('send_all_resp_template', { ...gift, title: text(failed ? 'gift_error' : 'sent_gift'), note });
+}

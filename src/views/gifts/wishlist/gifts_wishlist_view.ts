@@ -1,0 +1,36 @@
+import { setInlineContext } from '../../../app/controller/contexts';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import { html } from '../../../ui/markup';
+import { showTab } from '../subview';
+import { type Wish, wishSlots } from './slots';
+
+/** What the player would like to get. Allies see it when they send a gift. */
+export class GiftsWishlistView extends QorView {
+  override events: Taps<GiftsWishlistView> = { 'click .wish-change': 'swapItem' };
+
+  override render({ wishlist = [] }: { wishlist?: Wish[] }): void {
+    const size = this.framework.config<number>('wishlist_size') || 5;
+    const slots = wishSlots(wishlist, size, QorLanguage.fetch('gifts.empty_slot'));
+    showTab(this, {
+      action: html('gift_wishlist_header_template', QorLanguage.extend('gifts')),
+      content: html('gift_wishlist_content_template', QorLanguage.extend('gifts', { slots })),
+    });
+  }
+
+  swapItem(_event: Event, { dataset }: HTMLElement): void {
+    this.framework
+      .getPersistentView('gifts_share_view')
+      .reRenderShare({ from_wishlist: true, wl_pos: Number(dataset.wl_pos) });
+  }
+
+  async reRenderWishlist(): Promise<void> {
+    const reply = await this.framework.ask('get_wishlist/', {
+      req_id: 'GiftsWishlistView.reRenderWishlist',
+      waits: true,
+    });
+    if (reply.state !== 'answered') return;
+    setInlineContext('gifts_wishlist_view');
+    this.render(reply.answer);
+  }
+}
