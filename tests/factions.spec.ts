@@ -1,0 +1,201 @@
+import type { Browser, Page } from '@playwright/test';
+import type { Sandbox } from '../sandbox';
+import { expect, test } from './game';
+import { startAtHome, veteran } from './roads';
+
+/** Somebody in a browser of their own. */
+async function open(browser: Browser, sandbox: Sandbox, player = veteran): Promise<Page> {
+  const page = await browser.newPage({ baseURL: sandbox.url, viewport: { width: 320, height: 568 } });
+  await startAtHome(page, player);
+  return page;
+}
+
+/** One of the cast who has seen enough of the game to join a faction. */
+function register({ world }: Sandbox, index: number) {
+  const player = world.players[index]!;
+  player.level = 20;
+  player.seenFeatures = { faction: 1 };
+  const account = { email: `${player.id}@example.test`, pass: 'secret' };
+  world.accounts.register(account.email, account.pass, player);
+  return account;
+}
+
+const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const back = (page: Page) => page.locator('#header_back').click();
+const title = (page: Page) => page.locator('#app_title');
+
+test('a player asks to join, is accepted, writes, becomes an officer and leaves', async ({
+  browser,
+  sandbox,
+}) => {
+  const [ada, rook] = await Promise.all([
+    open(browser, sandbox, register(sandbox, 0)),
+    open(browser, sandbox),
+  ]);
+  await ada.locator('#bb_home_guild').click();
+  await ada.locator('.faction-page-next').click();
+  await expect(ada.locator('.faction-pages')).toContainText('Page 2');
+  await ada.locator('.faction-page-prev').click();
+  await ada.locator('#fid_88').click();
+  await ada.locator('#faction_info_button').click();
+  await tap(ada, 'Join Faction');
+  await expect(ada.getByText('Ninth Wardens will hear of you.')).toBeVisible();
+  await ada.locator('.bb_close_inline_card').click();
+  await expect(ada.locator('.bb_faction_cancel_join')).toBeVisible();
+
+  await rook.locator('#bb_home_guild').click();
+  await rook.locator('#faction_info_button').click();
+  await tap(rook, 'Settings');
+  await rook.locator('.bb_faction_request_link').click();
+  await rook.locator('.join-request', { hasText: 'Ada Thorne' }).getByText('Accept').click();
+  await expect(rook.getByText('Ada Thorne is one of you now.')).toBeVisible();
+  await rook.locator('.bb_close_inline_card').click();
+
+  // Too late: the request was answered meanwhile.
+  await ada.locator('.bb_faction_cancel_join').click();
+  await expect(ada.getByText('Your request has been answered already.')).toBeVisible();
+  await ada.locator('#faction_info_button').click();
+  await tap(ada, 'Settings');
+  await expect(ada.locator('.bb_faction_edit_link')).toHaveCount(0);
+  await back(ada);
+  await ada.locator('#faction_info_button').click();
+  await ada.locator('.bb_faction_activity').click();
+  await ada.locator('#bb_faction_message_contents').fill('Hello <b>Wardens</b> & all');
+  await ada.keyboard.press('Enter');
+  await expect(ada.locator('.board-entry').nth(1)).toContainText('Ada Thorne');
+  await expect(ada.locator('#bb_faction_message_contents')).toHaveValue('');
+  await ada.locator('#faction_chat_button').click();
+  await ada.locator('#messageInput').fill('I brought soup');
+  await ada.keyboard.press('Enter');
+  await expect(ada.locator('.line-words', { hasText: 'I brought soup' })).toBeVisible();
+  await ada.locator('#chat_close_button').click();
+  await expect(title(ada)).toHaveText('Activity');
+
+  await back(rook);
+  await rook.locator('#faction_info_button').click();
+  await rook.locator('.bb_faction_activity').click();
+  await expect(rook.locator('.board-entry', { hasText: 'Ada Thorne' })).toContainText('Hello Wardens');
+  await back(rook);
+  await rook.locator('#faction_info_button').click();
+  await tap(rook, 'Settings');
+  await rook.locator('.bb_faction_edit_link').click();
+  await rook.locator('#officer_2').selectOption('Ada Thorne');
+  await tap(rook, 'Update Faction');
+  await expect(rook.getByText('Success!')).toBeVisible();
+  await expect(rook.locator('#faction_create_modal')).toHaveCount(0);
+  expect(sandbox.world.factions[0]!.leader.name).toBe('Rook Calloway');
+
+  await back(ada);
+  await ada.locator('#faction_info_button').click();
+  await ada.locator('.bb_faction_members').click();
+  await ada.locator('.member-row', { hasText: 'Bricks' }).click();
+  await tap(ada, 'Remove Member');
+  await tap(ada, 'Yes');
+  await expect(ada.locator('#faction_members_button')).toHaveText('Members (9/50)');
+  await back(ada);
+  await ada.locator('#faction_info_button').click();
+  await tap(ada, 'Settings');
+  await ada.locator('.bb_faction_leave_link').click();
+  await ada.locator('#bb_leave_faction').click();
+  await expect(ada.getByText('You have left Ninth Wardens.')).toBeVisible();
+  await expect(ada.locator('#create_faction')).toBeVisible();
+  await ada.locator('.bb_close_inline_card').click();
+  await ada.locator('#nav_home').click();
+  await expect(ada.locator('#guild_button_text')).toHaveText('Join a Faction');
+});
+
+test('a founder hands the faction over, and back steps lead past an ally to where each page was', async ({
+  browser,
+  sandbox,
+}) => {
+  const ada = await open(browser, sandbox, register(sandbox, 0));
+  await ada.locator('#bb_home_guild').click();
+  await ada.locator('#create_faction').click();
+  await ada.locator('#faction_tag').fill('SOUP');
+  await tap(ada, 'Create Faction');
+  await expect(ada.getByText('Faction Tag - ')).toBeVisible();
+  await ada.locator('#faction_name').fill('Bread and Roses');
+  await ada.locator('#faction_tag').fill('BNR');
+  await tap(ada, 'Create Faction');
+  await expect(title(ada)).toHaveText('Bread and Roses');
+  const faction = sandbox.world.factions.at(-1)!;
+  const [friend, ally] = [sandbox.world.players[2]!, sandbox.world.factions[0]!];
+  faction.welcome(friend);
+  faction.officers[0] = friend;
+  faction.friends.push(ally);
+
+  await ada.locator('.bb_faction_activity').click();
+  await ada.locator('.faction-head').click();
+  await ada.locator('.bb_faction_members').click();
+  await ada.locator('#faction_connections_button').click();
+  await ada.locator('.bb_faction_link').click();
+  await expect(title(ada)).toHaveText('Ninth Wardens');
+  await ada.locator('#faction_info_button').click();
+  await ada.locator('.bb_faction_members').click();
+  await expect(ada.locator('.faction-head')).toContainText('Ninth Wardens');
+  for (const [name, whose] of [
+    ['Ninth Wardens', 'Ninth Wardens'],
+    ['Members', 'Bread and Roses'],
+    ['Bread and Roses', 'Bread and Roses'],
+    ['Activity', 'Bread and Roses'],
+  ]) {
+    await back(ada);
+    await expect(title(ada)).toHaveText(name!);
+    await expect(ada.locator('#faction_content')).toContainText(whose!);
+  }
+  await back(ada);
+  await expect(title(ada)).toHaveText('Bread and Roses');
+
+  await tap(ada, 'Settings');
+  await ada.locator('.bb_faction_edit_link').click();
+  await ada.locator('#leader_id').selectOption(friend.name);
+  await tap(ada, 'Update Faction');
+  await expect(ada.locator('.bb_faction_profile', { hasText: 'Leader' })).toContainText(friend.name);
+});
+
+test('a list of 200 members costs little more than its finished markup', async ({ browser, sandbox }) => {
+  const page = await open(browser, sandbox);
+  const ratio = await page.evaluate(async () => {
+    const person = (u_id: number) => ({
+      u_id,
+      name: `Member ${u_id}`,
+      src: '/content/morvaine/icon_1.png',
+      daily: u_id,
+      season: u_id * 9,
+    });
+    const members = {
+      leader: person(1),
+      officers: [person(2)],
+      members: Array.from({ length: 200 }, (_, id) => person(id + 3)),
+    };
+    const faction = {
+      id: '88',
+      tag: 'NW',
+      name: 'Ninth Wardens',
+      flag: '',
+      is_member: true,
+      is_recruiting: true,
+    };
+    const view = _framework!.getPersistentView('faction_members_view');
+    const content = document.getElementById('game_content')!;
+    const time = (work: () => void): number => {
+      const started = performance.now();
+      work();
+      void content.offsetHeight;
+      return performance.now() - started;
+    };
+    const draw = () =>
+      view.render(faction, { members, count: 202, max: 250, daily_max: 1000, season_max: 9000 });
+    draw();
+    const finished = content.innerHTML;
+    const runs = Array.from({ length: 21 }, () => [
+      time(draw),
+      time(() => {
+        content.innerHTML = finished;
+      }),
+    ]);
+    const middle = (at: number) => runs.map((run) => run[at]!).sort((a, b) => a - b)[10]!;
+    return middle(0) / middle(1);
+  });
+  expect(ratio).toBeLessThan(1.3);
+});
