@@ -66,6 +66,20 @@ export const screens: Record<string, Road> = {
   shop: home('#nav_shop'),
   bank: more('#menu_bank'),
   refill: home('#bb_header_energy'),
+  faction: home('#bb_home_guild'),
+  faction_info: home('#bb_home_guild', '#faction_info_button'),
+  faction_members: home('#bb_home_guild', '#faction_info_button', '.bb_faction_members'),
+  faction_board: home('#bb_home_guild', '#faction_info_button', '.bb_faction_activity'),
+  faction_form: home(
+    '#bb_home_guild',
+    '#faction_info_button',
+    '.bb_faction_settings',
+    '.bb_faction_edit_link',
+  ),
+  factions: async (page) => {
+    await startAtHome(page);
+    await page.evaluate(() => DrovekMobile.openScreen('faction_list_view'));
+  },
   quick_menu: home('#app_title'),
   more: home('#nav_more'),
   goals: home('.bb_daily_reward_icon'),

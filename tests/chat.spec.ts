@@ -52,7 +52,7 @@ test('two players talk, and a connection that drops in between loses and doubles
   await expect(ada.locator('#messageInput')).toHaveValue('');
   await ada.locator('#filter_header').click();
   await ada.getByRole('option', { name: 'Faction' }).click();
-  await expect(ada.getByRole('button', { name: 'Join a Faction' })).toBeVisible();
+  await expect(ada.locator('#bb_join_faction')).toBeVisible();
   await expect(ada.locator('#messageInput')).toBeDisabled();
   await ada.locator('#filter_header').click();
   await ada.getByRole('option', { name: 'World' }).click();

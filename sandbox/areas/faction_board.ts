@@ -2,7 +2,7 @@ import { text } from '../form';
 import type { Deed, Faction, Post } from '../world/factions';
 import { faceOf } from '../world/record';
 import type { Actions, Answer, PlayerAsk } from './area';
-import { findFaction, flagOf } from './factions';
+import { findFaction, flagOf } from './faction_records';
 
 const LONGEST = 200;
 const EMPTY_BOARD = 'Your Private Message Board is currently empty.';

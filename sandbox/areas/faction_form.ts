@@ -2,7 +2,7 @@ import { type Form, text } from '../form';
 import { Faction } from '../world/factions';
 import type { Player } from '../world/player';
 import type { Actions, Answer, PlayerAsk } from './area';
-import { findFaction, flagOf } from './factions';
+import { findFaction, flagOf } from './faction_records';
 
 const FREE_FLAGS = [1, 2, 3, 4, 5, 6, 7, 8];
 const SOLD_FLAGS = [9, 10, 11, 12];

@@ -11,7 +11,7 @@ import type { World } from '../world/world';
 import { UPGRADE_REWARD } from './account';
 import type { Actions, Answer, PlayerAsk } from './area';
 import { calendarOf } from './daily_rewards';
-import { factionAtHome } from './factions';
+import { factionAtHome } from './faction_records';
 import { hasFreeTicket } from './lottery';
 import { saleBanner } from './store';
 

@@ -38,11 +38,6 @@ export abstract class FactionPageView extends QorView {
     showTitle(title, true);
     setInlineContext(context, false, { about: faction });
   }
-
-  /** Whether the player still looks at what an answer is for. */
-  protected shows(faction: Faction, element: string): boolean {
-    return this.faction.id === faction.id && byId(element) !== null;
-  }
 }
 
 /** Shows one of the tabs that stand side by side: each is `<name>_button`, its content `<name>_container`. */

@@ -20,7 +20,7 @@ export class FactionView extends QorView {
   /** Draws what `load_faction/` answers. False when that is no faction. */
   override render(answer: FactionAnswer): boolean {
     const faction = readFaction(answer);
-    if (faction) this.framework.getPersistentView('faction_profile_view').render(faction, answer);
+    if (faction) this.profile.render(faction, answer);
     else this.showNone();
     return faction !== false;
   }
@@ -40,45 +40,55 @@ export class FactionView extends QorView {
     const form = isRecord(data) ? { data, ignore_lock: true } : { ignore_lock };
     const reply = await this.ask(id, { req_id: 'FactionView.renderFactionExternal', ...form });
     if (!this.draw(reply)) return;
-    if (activity) this.framework.getPersistentView('faction_profile_view').showActivity();
+    if (activity) this.profile.showActivity();
     if (quests) this.toggleAwards();
   }
 
   toggleInfo(): void {
-    this.framework.getPersistentView('faction_profile_view').toggleInfo();
+    this.profile.toggleInfo();
   }
 
   toggleWarStatus(): void {
-    this.framework.getPersistentView('faction_profile_view').toggleWarStatus();
+    this.profile.toggleWarStatus();
   }
 
   toggleAwards(): void {
-    this.framework.getPersistentView('faction_profile_view').toggleAwards();
+    this.profile.toggleAwards();
   }
 
   acceptAutoJoin(button: HTMLElement): Promise<void> {
-    return this.framework.getPersistentView('faction_profile_view').acceptAutoJoin(button);
+    return this.profile.acceptAutoJoin(button);
   }
 
   removeMember(id: string | number): Promise<void> {
-    return this.framework.getPersistentView('faction_members_view').removeMember(id);
+    return this.members.removeMember(id);
   }
 
   /** A back step returns to these pages, each of the faction that it showed. */
-  showMembers = (): Promise<void> =>
-    this.comeBack((faction) => this.framework.getPersistentView('faction_members_view').load(faction));
-  showSettings = (): Promise<void> =>
-    this.comeBack((faction) => this.framework.getPersistentView('faction_settings_view').load(faction));
-  showMessages = (): Promise<void> =>
-    this.comeBack((faction) => this.framework.getPersistentView('faction_activity_view').load(faction));
-  showFeed = (): Promise<void> =>
-    this.comeBack((faction) =>
-      this.framework.getPersistentView('faction_activity_view').load(faction, 'feed'),
-    );
+  showMembers = (): Promise<void> => this.comeBack((faction) => this.members.load(faction));
+  showSettings = (): Promise<void> => this.comeBack((faction) => this.settings.load(faction));
+  showMessages = (): Promise<void> => this.comeBack((faction) => this.activity.load(faction));
+  showFeed = (): Promise<void> => this.comeBack((faction) => this.activity.load(faction, 'feed'));
 
   /** The rewards of finished quests, as the home answer tells of them. */
   factionQuestViewCollectModal({ rewards, event_info: info }: AnyRecord): void {
     openCard('faction_quest_reward_collect_view', QorLanguage.extend('faction', { rewards, info }));
+  }
+
+  private get profile() {
+    return this.framework.getPersistentView('faction_profile_view');
+  }
+
+  private get members() {
+    return this.framework.getPersistentView('faction_members_view');
+  }
+
+  private get settings() {
+    return this.framework.getPersistentView('faction_settings_view');
+  }
+
+  private get activity() {
+    return this.framework.getPersistentView('faction_activity_view');
   }
 
   private async comeBack(show: (faction: Faction) => unknown): Promise<void> {

@@ -12,6 +12,7 @@ import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { rows } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
+import { askFor } from '../answers';
 import type { Faction } from '../faction';
 import { FactionPageView, factionTaps } from '../faction_page_view';
 import { hiddenList, recruit } from '../recruit';
@@ -49,20 +50,28 @@ export class FactionActivityView extends FactionPageView {
   /** Words that aren't sent yet. */
   private draft = '';
 
+  override postInit(): void {
+    this.framework.subscribe(this, 'app');
+  }
+
+  override handleEvent(event: string): void {
+    if (event === 'user_authenticated') this.draft = '';
+  }
+
   /** The board is for members. Everybody else sees what the faction tells the public. */
   async load(faction: Faction, tab: 'board' | 'feed' = faction.is_member ? 'board' : 'feed'): Promise<void> {
     const on_board = tab === 'board' && faction.is_member;
     const filter = faction.is_member ? this.filter : 'public';
-    const reply = await this.framework.ask(
-      on_board ? 'load_faction_msg_board' : path('load_feed', faction.id, filter),
-      { req_id: `FactionView.${on_board ? 'showBoard' : 'showFeed'}` },
-    );
-    if (reply.state !== 'answered') return;
+    const request = on_board ? 'load_faction_msg_board' : path('load_feed', faction.id, filter);
+    const answer = await askFor<BoardAnswer & FeedAnswer>(request, {
+      req_id: `FactionView.${on_board ? 'showBoard' : 'showFeed'}`,
+    });
+    if (!answer) return;
     const page = texts({
       is_member: faction.is_member,
       on_board,
       head: html('faction_head_template', faction),
-      recruiting: html('faction_recruit_template', texts({ hidden: true })),
+      recruiting: html('faction_recruit_template', texts({ hidden: true, is_member: true })),
     });
     this.showInFaction(
       faction,
@@ -70,8 +79,8 @@ export class FactionActivityView extends FactionPageView {
       on_board ? 'faction_board' : 'faction_feed',
       html('faction_activity_template', page),
     );
-    if (on_board) this.renderMessageBoard(reply.answer);
-    else this.renderFactionFeed(reply.answer);
+    if (on_board) this.renderMessageBoard(answer);
+    else this.renderFactionFeed(answer);
   }
 
   private renderMessageBoard(answer: BoardAnswer): void {
@@ -119,7 +128,8 @@ export class FactionActivityView extends FactionPageView {
 
   /** Where there is nothing to read yet, somebody is missing. */
   private offerRecruiting(entries: { msg?: string }[], words: string): void {
-    toggle('empty_faction_container', this.faction.is_recruiting && saysEmpty(entries, text(words)));
+    const { is_member, is_recruiting } = this.faction;
+    toggle('empty_faction_container', is_member && is_recruiting && saysEmpty(entries, text(words)));
   }
 
   private updateCharCount(): void {

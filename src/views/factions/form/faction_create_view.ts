@@ -7,24 +7,28 @@ import { closeOnBack } from '../../../ui/back_button';
 import { callback } from '../../../ui/callback';
 import { byId, removeById, setText, type, formFields as typedFields } from '../../../ui/dom';
 import { draw, drawFirst, html, type Markup, plainText } from '../../../ui/markup';
-import { equalsOne, notDenied } from '../../../ui/outcome';
+import { equalsOne } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { answerRefusal } from '../../../ui/shortage';
 import { toast } from '../../../ui/toast';
+import { askFor } from '../answers';
 import {
   asItStands,
   type Choices,
   type EditAnswer,
-  ERRORS,
   type Flag,
   forFounding,
   formFields,
   inOrder,
   newestFirst,
-  refusalOf,
   type Switch,
 } from './faction_form';
+import { showErrors } from './form_errors';
+
+interface FoundingAnswer {
+  flags?: Record<string, string>;
+}
 
 type FlagOffer = Flag & { for_sale?: boolean };
 
@@ -56,20 +60,14 @@ export class FactionCreateView extends QorView {
   private choices: Choices = forFounding([]);
 
   async preRender(): Promise<void> {
-    const reply = await this.framework.ask('get_create_faction/', { req_id: 'FactionCreateView.preRender' });
-    if (reply.state === 'answered') await this.render(reply.answer);
+    const answer = await askFor<FoundingAnswer>('get_create_faction/', {
+      req_id: 'FactionCreateView.preRender',
+    });
+    if (answer) await this.render(answer);
   }
 
-  override async render(answer: { flags?: Record<string, string> }): Promise<void> {
-    const allowed = await act(null, 'can_create_faction/', {
-      success: ['txn', notDenied],
-      req_id: 'FactionView.canCreate',
-    });
-    if (!allowed) return;
-    if (!allowed.success) {
-      toast.outcome(allowed, QorLanguage.fetch('header.hs_server_error'));
-      return;
-    }
+  override async render(answer: FoundingAnswer): Promise<void> {
+    if (!(await askFor('can_create_faction/', { req_id: 'FactionView.canCreate' }))) return;
     const flags = newestFirst(answer.flags);
     this.editing = false;
     this.choices = forFounding(flags);
@@ -77,12 +75,10 @@ export class FactionCreateView extends QorView {
   }
 
   async preRenderEdit(id: string | number): Promise<void> {
-    const form = await act<EditAnswer>(null, path('get_edit_faction', id), {
-      success: ['txn', notDenied],
+    const answer = await askFor<EditAnswer>(path('get_edit_faction', id), {
       req_id: 'FactionCreateView.preRenderEdit',
     });
-    if (form?.success) this.renderEdit(form.answer);
-    else if (form) toast.outcome(form, QorLanguage.fetch('header.hs_server_error'));
+    if (answer) this.renderEdit(answer);
   }
 
   renderEdit(answer: EditAnswer): void {
@@ -112,13 +108,11 @@ export class FactionCreateView extends QorView {
     });
     if (reply.state !== 'answered' || !isRecord(reply.answer)) return;
     const { answer } = reply;
-    if (answer.my_flag_num !== undefined) {
-      draw('faction_flags', this.flagStrip(ownFlags(answer)));
-    }
+    if (answer.my_flag_num !== undefined) draw('faction_flags', this.flagStrip(ownFlags(answer)));
     const message = answer.error_response?.icon_id ?? '';
-    setText('icon_err', '');
-    if (!message) return;
-    answerRefusal({ success: false, message }, FLAG_PRICE, (refusal) => setText('icon_err', refusal));
+    const say = (refusal: string): void => setText('icon_err', refusal);
+    if (message) answerRefusal({ success: false, message }, FLAG_PRICE, say);
+    else say('');
   }
 
   clickFlag(_event: Event, flag: HTMLElement): void {
@@ -158,7 +152,7 @@ export class FactionCreateView extends QorView {
       toast.success(text('saved'));
       const factions = findView('faction_view');
       if (factions) await factions.loadFaction(saved.answer.f_id);
-    } else this.showErrors(saved.answer.error_response, plainText(saved.message));
+    } else showErrors(saved.answer.error_response, plainText(saved.message));
   }
 
   close(): void {
@@ -231,17 +225,6 @@ export class FactionCreateView extends QorView {
   private allows(kind: 'war' | 'civil_war'): boolean {
     const key = kind === 'war' ? 'faction_wars.compete_war_toggle' : 'faction_civil_war_toggle';
     return this.framework.config(key) === true;
-  }
-
-  private showErrors(errors: Record<string, unknown> | undefined, message: string): void {
-    for (const [key, [line, field]] of Object.entries(ERRORS)) {
-      const error = errors?.[key];
-      setText(line, error ? plainText(error) : '');
-      const element = field && byId(field);
-      if (element) element.ariaInvalid = error ? 'true' : null;
-    }
-    byId('faction_options_wrapper')?.scrollTo(0, 0);
-    toast.failure(refusalOf(errors, text) || message || QorLanguage.fetch('header.hs_server_error'));
   }
 }
 

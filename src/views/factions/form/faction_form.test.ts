@@ -1,13 +1,6 @@
 import { expect, test } from 'vitest';
-import {
-  asItStands,
-  type Choices,
-  forFounding,
-  formFields,
-  newestFirst,
-  refusalOf,
-  type Switch,
-} from './faction_form';
+import { asItStands, type Choices, forFounding, formFields, newestFirst, type Switch } from './faction_form';
+import { refusalOf } from './form_errors';
 
 const toggles = { war: false, civil_war: true };
 

@@ -1,4 +1,3 @@
-import { isRecord } from '../../../plugins/record';
 import { integer } from '../../../ui/numbers';
 
 export interface Flag {
@@ -104,34 +103,4 @@ export function formFields(
       ...(changed.has('privacy') && { privacy_confirm: 'yes' }),
     }),
   };
-}
-
-/** Where the server's word on a field is shown: its line, the field itself, and the name of its prefix. */
-export const ERRORS: Record<string, [line: string, field?: string, prefix?: string]> = {
-  ext_message: ['pub_err', 'public_message', 'external_error'],
-  icon_id: ['icon_err', undefined, 'icon_error'],
-  int_message: ['int_err', 'internal_message', 'internal_error'],
-  name: ['name_err', 'faction_name', 'name_error'],
-  tag: ['tag_err', 'faction_tag', 'tag_error'],
-  mobile: ['mobile_err'],
-  privacy: ['privacy_err'],
-  war: ['war_err'],
-  civil_war: ['civil_war_err'],
-  recruit: ['recruit_err'],
-  officer_1_id: ['officer_1_id_err', 'officer_1'],
-  officer_2_id: ['officer_2_id_err', 'officer_2'],
-  officer_3_id: ['officer_3_id_err', 'officer_3'],
-  leader_id: ['leader_id_err', 'leader_id'],
-};
-
-const plain = (text: unknown): string => String(text).replaceAll('&nbsp;', '');
-
-/** The first thing that is wrong, behind the name of the last field that has one. Empty when nothing is told. */
-export function refusalOf(errors: unknown, text: (name: string) => string): string {
-  if (!isRecord(errors)) return '';
-  const [first] = Object.values(errors);
-  if (!first) return '';
-  const prefixes = Object.entries(ERRORS).flatMap(([key, [, , prefix]]) => (key in errors && prefix) || []);
-  const prefix = prefixes.at(-1);
-  return `${prefix ? text(prefix) : ''}${plain(first)}`;
 }

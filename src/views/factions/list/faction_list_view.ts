@@ -8,7 +8,7 @@ import { isRecord } from '../../../plugins/record';
 import { askOnce } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { removeById } from '../../../ui/dom';
-import { html, type Markup } from '../../../ui/markup';
+import { draw, html, type Markup } from '../../../ui/markup';
 import { scrollPageUp, showPage, showTitle } from '../../../ui/page';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
@@ -49,7 +49,10 @@ export class FactionListView extends QorView {
   override render(answer: FactionListAnswer): void {
     const player = loadedPlayer();
     const page = listPage(answer, Boolean(player && player.get('in_faction')));
-    if (!page) return;
+    if (!page) {
+      draw('game_content', html('faction_container_template', { page: '' }));
+      return;
+    }
     this.curr_page = page.page;
     showPage(this, QorLanguage.fetch('header.faction'), html('faction_list_template', texts({ ...page })));
     showTitle(QorLanguage.fetch('header.faction'), true);

@@ -7,7 +7,7 @@ import { html } from '../../../ui/markup';
 import { notDenied } from '../../../ui/outcome';
 import { openPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
-import { toast } from '../../../ui/toast';
+import { sayRefusal } from '../answers';
 import type { Faction } from '../faction';
 import { FactionPageView, factionTaps, selectTab } from '../faction_page_view';
 import { hiddenList, recruit } from '../recruit';
@@ -48,8 +48,8 @@ export class FactionMembersView extends FactionPageView {
         hide_list: !answer.members,
         hidden_list: answer.members ? '' : hiddenList('members_hidden'),
         ranks: shown,
-        in_war: QorLanguage.fetch('faction.in_war'),
-        recruiting: shown.length < 2 ? html('faction_recruit_template', texts({})) : '',
+        recruiting:
+          shown.length < 2 ? html('faction_recruit_template', texts({ is_member: faction.is_member })) : '',
         ...connections(answer),
       }),
     );
@@ -75,7 +75,7 @@ export class FactionMembersView extends FactionPageView {
       req_id: 'FactionView.removeMember',
     });
     if (!removed) return;
-    if (!removed.success) toast.outcome(removed, QorLanguage.fetch('header.hs_server_error'));
+    if (!removed.success) sayRefusal(removed);
     await this.load(faction);
   }
 }

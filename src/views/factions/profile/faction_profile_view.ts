@@ -17,6 +17,7 @@ import { equalsOne, notDenied } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
+import { sayRefusal } from '../answers';
 import type { Faction } from '../faction';
 import { FactionPageView, factionTaps, selectTab } from '../faction_page_view';
 import { type Quest, rewardsOf } from '../quests/quest_page';
@@ -65,6 +66,7 @@ export class FactionProfileView extends FactionPageView {
     this.quests = answer.faction_quest?.quests ?? [];
     const page = profilePage(answer);
     const parts = {
+      state: html('faction_war_state_template', texts({ ...page.war })),
       war_buttons: html('faction_war_buttons_template', texts({ ...page.war })),
       quest_list: page.quests && html('faction_quests_template', texts({ ...page.quests })),
       awards: page.awards.map(({ path, count }) => ({ picture: awardPicture(path), count })),
@@ -114,7 +116,7 @@ export class FactionProfileView extends FactionPageView {
       const router = newFactionRouter();
       router.setData(asked.answer);
       router.route();
-    } else if (!asked.success) toast.outcome(asked, QorLanguage.fetch('header.hs_server_error'));
+    } else if (!asked.success) sayRefusal(asked);
     else if (response) {
       this.sayWithQuest(response.msg, user);
       draw('faction_membership_action', html('faction_cancel_invite_template', texts({ ...response })));
@@ -172,7 +174,7 @@ export class FactionProfileView extends FactionPageView {
     if (!this.faction?.is_member) return;
     const war = warPage({ enrolled: true }, true);
     draw('faction_war_button_container', html('faction_war_buttons_template', texts(war)));
-    setText('faction_war_text_status', `✔ ${text('in_war')}`);
+    draw('faction_war_text_status', html('faction_war_state_template', texts(war)));
   }
 
   private startCountdowns({ war_data, faction_quest }: FactionAnswer): void {

@@ -8,6 +8,7 @@ import { draw, html, plainText } from '../../../ui/markup';
 import { notDenied } from '../../../ui/outcome';
 import { openPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
+import { askFor } from '../answers';
 import type { Faction } from '../faction';
 import { FactionPageView, factionTaps } from '../faction_page_view';
 
@@ -43,10 +44,10 @@ export class FactionSettingsView extends FactionPageView {
   private requests: JoinRequest[] = [];
 
   async load(faction: Faction): Promise<void> {
-    const reply = await this.framework.ask<RequestsAnswer>(path('load_faction_requests', faction.id), {
+    const answer = await askFor<RequestsAnswer>(path('load_faction_requests', faction.id), {
       req_id: 'FactionView.showSettings',
     });
-    if (reply.state === 'answered') this.render(faction, reply.answer);
+    if (answer) this.render(faction, answer);
   }
 
   override render(faction: Faction, answer: RequestsAnswer): void {

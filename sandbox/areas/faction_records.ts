@@ -1,0 +1,172 @@
+import { type Faction, type FactionQuest, MOST_MEMBERS } from '../world/factions';
+import type { Player } from '../world/player';
+import { faceOf, grouped } from '../world/record';
+import type { World } from '../world/world';
+import type { Answer, Ask, PlayerAsk } from './area';
+
+const DAY = 86_400;
+const WAR_LASTS = 2 * 3_600;
+
+export const flagOf = (flag: number, { picture }: Ask): string => picture(`flags/flag_${flag}.png`);
+
+export const findFaction = ({ factions }: World, id?: string): Faction | undefined =>
+  factions.find((faction) => String(faction.id) === id);
+
+const divisionOf = ({ division }: Faction): string => (division === 1 ? 'Modern' : 'Traditional');
+
+/** In the shape that requests have. Lists of factions name some fields otherwise. */
+export const pending = (ask: PlayerAsk): Answer[] =>
+  ask.world.factions
+    .filter(({ requests }) => requests.some(({ by }) => by === ask.player))
+    .map((faction) => ({
+      id: faction.id,
+      tag: faction.tag,
+      name: faction.name,
+      src: flagOf(faction.flag, ask),
+      qty: faction.members.size,
+      div: divisionOf(faction),
+    }));
+
+export const listed = (faction: Faction, ask: PlayerAsk): Answer => ({
+  f_id: faction.id,
+  tag: faction.tag,
+  name: faction.name,
+  flag: flagOf(faction.flag, ask),
+  size: `${faction.members.size}/${MOST_MEMBERS}`,
+  division: divisionOf(faction),
+  ext_msg: faction.publicWords,
+  in_faction: faction === ask.player.faction ? 1 : '',
+});
+
+/** What the home screen shows of the player's faction, and the rewards of its quests that wait. */
+export function factionAtHome(ask: PlayerAsk): Answer {
+  const { player, picture } = ask;
+  const { faction, questsToCollect } = player;
+  if (!faction) return { faction: { in_faction: false, requests: pending(ask) } };
+  return {
+    faction: {
+      in_faction: true,
+      faction_id: faction.id,
+      faction_name: faction.name,
+      faction_tag: faction.tag,
+      ...(faction.quest && { faction_quest_active: true }),
+      war: { is_enrolled: false, can_join: Boolean(faction.quest) },
+    },
+    ...(questsToCollect.length > 0 && {
+      faction_quest_reward: {
+        rewards: questsToCollect.flatMap(({ title, rewards }) =>
+          rewards.map(({ image, qty }) => ({
+            quest_title: title,
+            reward_image: picture(`inventory/${image}.png`),
+            reward_qty: qty,
+          })),
+        ),
+        event_info: { quests_complete: questsToCollect.length, faction_id: faction.id },
+      },
+    }),
+  };
+}
+
+function questRecord(quest: FactionQuest, num: number, { player, picture }: PlayerAsk): Answer {
+  const { helpers, done, goal } = quest;
+  const percent = Math.floor((100 * done) / goal);
+  const assisting = helpers.has(player) && done < goal;
+  return {
+    id: quest.id,
+    num,
+    title: quest.title,
+    desc: quest.desc,
+    locked: quest.locked ?? false,
+    state: done < goal ? 'active' : 'complete',
+    progress: done,
+    goal,
+    percent,
+    my_actions: helpers.get(player),
+    has_contrib: helpers.size > 0,
+    contrib_members: helpers.size,
+    contrib: [...helpers].map(([helper, count]) => ({
+      contrib_id: helper.id,
+      contrib_img: picture(faceOf(helper)),
+      contrib_name: helper.name,
+      contrib_count: count,
+      contrib_percent: `${Math.floor((100 * count) / goal)}%`,
+    })),
+    ...(assisting && { is_assisting: 'Assisting' }),
+    rewards: quest.rewards.map(({ title, image, qty }) => ({
+      title,
+      image: picture(`inventory/${image}.png`),
+      qty,
+    })),
+  };
+}
+
+function questBlock(faction: Faction, ask: PlayerAsk): Answer {
+  const { quests, eventEnds } = faction;
+  if (quests.length === 0) return {};
+  const left = eventEnds - ask.world.now();
+  return {
+    faction_quest: {
+      quests: quests.map((quest, index) => questRecord(quest, index + 1, ask)),
+      event_info: {
+        ...(left > 0 && { time_left: left, event_active: true }),
+        complete_quests: quests.filter(({ done, goal }) => done >= goal).length,
+        total_quests: String(quests.length),
+      },
+    },
+  };
+}
+
+export function profile(faction: Faction, ask: PlayerAsk): Answer {
+  const { world, player, picture } = ask;
+  const own = faction === player.faction;
+  const points = faction.seasonPoints;
+  const nextWar = (Math.floor(world.now() / DAY) + 1) * DAY;
+  return {
+    f_id: faction.id,
+    name: faction.name,
+    tag: faction.tag,
+    flag: flagOf(faction.flag, ask),
+    ext_msg: faction.publicWords,
+    ...(own && {
+      int_msg: faction.ownWords,
+      faction_alerts: player.notifications.faction_count || undefined,
+    }),
+    capacity: `${faction.members.size}/${MOST_MEMBERS}`,
+    age: `${Math.floor((world.now() - faction.founded) / DAY)} days ago`,
+    div: divisionOf(faction),
+    recruiting: faction.recruiting ? '1' : '0',
+    is_in_faction: own,
+    can_request_join: !faction.requests.some(({ by }) => by === player),
+    auto_invite: faction.takesEverybody,
+    leader: faction.leader.name,
+    leader_id: faction.leader.id,
+    leader_src: picture(faceOf(faction.leader)),
+    is_civil_war: faction.civilWar,
+    ...(points > 0 && {
+      faction_rank: 1 + world.factions.filter(({ seasonPoints }) => seasonPoints > points).length,
+      day_pts: grouped(points / 40),
+      max_day_pts: '2,000',
+      day_percent: Math.min(100, Math.floor(points / 800)),
+      season_pts: grouped(points),
+      max_season_pts: '60,000',
+      season_percent: Math.floor(points / 600),
+      alltime_pts: grouped(points * 7),
+      awards: [1, 2, 3].map((place) => ({
+        path: `rank_ribbon_${place}.png`,
+        count: (faction.id + place) % 4,
+      })),
+    }),
+    war_data: { is_active: 0, enrolled: false, start_ts: nextWar, end_ts: nextWar + WAR_LASTS },
+    ...questBlock(faction, ask),
+  };
+}
+
+export const member = (player: Player, { world, picture }: Ask): Answer => ({
+  u_id: player.id,
+  name: player.name,
+  src: picture(faceOf(player)),
+  status: '',
+  online_status: world.isOnline(player) ? 'online' : '',
+  daily: 40 + ((player.id * 37) % 900),
+  season: grouped(600 + ((player.id * 611) % 9_000)),
+});

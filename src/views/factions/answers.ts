@@ -1,0 +1,19 @@
+import type { RequestOptions } from '../../framework/types';
+import { framework } from '../../plugins/framework';
+import { QorLanguage } from '../../plugins/qor_language';
+import { notDenied, type Outcome, readOutcome } from '../../ui/outcome';
+import { toast } from '../../ui/toast';
+
+/** In the server's own words, where it has any. */
+export const sayRefusal = (refused: Outcome): void =>
+  toast.outcome(refused, QorLanguage.fetch('header.hs_server_error'));
+
+/** Asks for what the player may have lost the right to see meanwhile. Undefined when nothing came; they know why. */
+export async function askFor<T>(path: string, options: RequestOptions): Promise<T | undefined> {
+  const reply = await framework.ask<T>(path, options);
+  if (reply.state !== 'answered') return undefined;
+  const outcome = readOutcome(reply.answer, 'txn', notDenied);
+  if (outcome.success) return reply.answer;
+  sayRefusal(outcome);
+  return undefined;
+}

@@ -1,0 +1,48 @@
+import { QorLanguage } from '../../../plugins/qor_language';
+import { isRecord } from '../../../plugins/record';
+import { byId, setText } from '../../../ui/dom';
+import { plainText } from '../../../ui/markup';
+import { toast } from '../../../ui/toast';
+
+/** Where the server's word on a field is shown: its line, the field itself, and the name of its prefix. */
+const ERRORS: Record<string, [line: string, field?: string, prefix?: string]> = {
+  ext_message: ['pub_err', 'public_message', 'external_error'],
+  icon_id: ['icon_err', undefined, 'icon_error'],
+  int_message: ['int_err', 'internal_message', 'internal_error'],
+  name: ['name_err', 'faction_name', 'name_error'],
+  tag: ['tag_err', 'faction_tag', 'tag_error'],
+  mobile: ['mobile_err'],
+  privacy: ['privacy_err'],
+  war: ['war_err'],
+  civil_war: ['civil_war_err'],
+  recruit: ['recruit_err'],
+  officer_1_id: ['officer_1_id_err', 'officer_1'],
+  officer_2_id: ['officer_2_id_err', 'officer_2'],
+  officer_3_id: ['officer_3_id_err', 'officer_3'],
+  leader_id: ['leader_id_err', 'leader_id'],
+};
+
+const plain = (text: unknown): string => String(text).replaceAll('&nbsp;', '');
+
+/** The first thing that is wrong, behind the name of the last field that has one. Empty when nothing is told. */
+export function refusalOf(errors: unknown, text: (name: string) => string): string {
+  if (!isRecord(errors)) return '';
+  const [first] = Object.values(errors);
+  if (!first) return '';
+  const prefixes = Object.entries(ERRORS).flatMap(([key, [, , prefix]]) => (key in errors && prefix) || []);
+  const prefix = prefixes.at(-1);
+  return `${prefix ? text(prefix) : ''}${plain(first)}`;
+}
+
+/** Marks each field that the server didn't like, and says the first reason aloud. */
+export function showErrors(errors: Record<string, unknown> | undefined, message: string): void {
+  for (const [key, [line, field]] of Object.entries(ERRORS)) {
+    const error = errors?.[key];
+    setText(line, error ? plainText(error) : '');
+    const element = field && byId(field);
+    if (element) element.ariaInvalid = error ? 'true' : null;
+  }
+  byId('faction_options_wrapper')?.scrollTo(0, 0);
+  const refusal = refusalOf(errors, (name) => QorLanguage.fetch(`faction.${name}`));
+  toast.failure(refusal || message || QorLanguage.fetch('header.hs_server_error'));
+}
