@@ -80,6 +80,8 @@ export const screens: Record<string, Road> = {
     await startAtHome(page);
     await page.evaluate(() => DrovekMobile.openScreen('faction_list_view'));
   },
+  bosses: home('#bb_home_bosses'),
+  boss: home('#bb_home_bosses', '.bb_start_boss >> nth=0', '.chooser-done', '#bb_boss_attack'),
   quick_menu: home('#app_title'),
   more: home('#nav_more'),
   goals: home('.bb_daily_reward_icon'),

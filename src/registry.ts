@@ -6,6 +6,7 @@ import { appClasses, type appObjects } from './app';
 import { pluginClasses, pluginModules } from './plugins';
 import { joined } from './plugins/joined';
 import { accountCards, accountClasses, accountViews } from './views/account';
+import { bossClasses, bossViews } from './views/bosses';
 import { cardClasses, cardViews, commonCards, fullScreenCards } from './views/cards';
 import { chatClasses, chatViews } from './views/chat';
 import { earningCards, earningClasses, earningViews } from './views/earnings';
@@ -26,6 +27,7 @@ export const classes = joined({
   accountClasses,
   earningClasses,
   factionClasses,
+  bossClasses,
   fightClasses,
   giftClasses,
   questClasses,
@@ -43,6 +45,7 @@ export const views = joined({
   accountViews,
   earningViews,
   factionViews,
+  bossViews,
   fightViews,
   giftViews,
   questViews,

@@ -207,10 +207,4 @@ export const fightActions: Actions<PlayerAsk> = {
     const target = found[Math.floor(world.random() * found.length)];
     return target ? attack(ask, target, 'attack', Number(args[1]) || 0) : { error: 'empty' };
   },
-
-  load_bosses_new: ({ args: [type = 'coop'] }) => ({
-    bosses: [],
-    init_type: type,
-    active_count: { coop: { count: 0, can_start: true }, raid: { count: 0, event: true } },
-  }),
 };

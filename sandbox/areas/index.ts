@@ -5,6 +5,7 @@ import type { Actions, Ask, PlayerAsk } from './area';
 import { armingActions } from './arming';
 import { bankActions } from './bank';
 import { boostActions } from './boosts';
+import { bossActions } from './bosses';
 import { bountyActions } from './bounties';
 import { caseActions } from './cases';
 import { chatActions } from './chat';
@@ -48,6 +49,7 @@ export const actions: Actions<PlayerAsk> = {
   ...boostActions,
   ...caseActions,
   ...chatActions,
+  ...bossActions,
   ...bountyActions,
   ...factionActions,
   ...factionBoardActions,

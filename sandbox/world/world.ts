@@ -1,4 +1,5 @@
 import { Accounts } from './accounts';
+import type { BossBattle } from './bosses';
 import { addCast, addVeteran } from './cast';
 import type { Faction } from './factions';
 import type { Bounty } from './fights';
@@ -35,6 +36,8 @@ export class World {
   readonly factions: Faction[] = [];
   readonly groups: Groups;
   readonly accounts = new Accounts((name) => this.arrive(name));
+  /** Bosses that somebody has woken. */
+  readonly bosses: BossBattle[] = [];
   /** Who is wanted, the newest first. */
   bounties: Bounty[] = [];
   /** What players did to each other, the newest first. */

@@ -3,8 +3,10 @@ import { framework } from '../plugins/framework';
 import { isRecord } from '../plugins/record';
 import { callback } from '../ui/callback';
 import { hide } from '../ui/dom';
+import { plainText } from '../ui/markup';
 import { scrollPageUp } from '../ui/page';
 import { findView } from '../ui/registered';
+import { toast } from '../ui/toast';
 import { reportUnreadable } from '../ui/unreadable';
 import {
   getCurrentContext,
@@ -24,6 +26,7 @@ export interface OpenOptions extends RequestOptions {
 }
 
 const rows: Record<string, Screen> = screens;
+const HOME: ScreenName = 'home_view';
 
 /** The view of a screen, once it stands together with the page that the screen is about. */
 function viewFor(name: string) {
@@ -60,7 +63,7 @@ export async function openScreen(name: ScreenName, { path, ...options }: OpenOpt
  * a player who has gone on meanwhile misses nothing.
  */
 export async function reopenScreen(context: string): Promise<boolean> {
-  const name = rows[context] && rows[context].returnable?.() !== false ? context : 'home_view';
+  const name = rows[context] && rows[context].returnable?.() !== false ? context : HOME;
   const row = rows[name]!;
   const view = viewFor(name);
   if (!view) return false;
@@ -92,7 +95,7 @@ export function redirect(answer: Answer): void {
     reportUnreadable('answer', answer);
     return;
   }
-  const [name] = Object.entries(rows).find(([, { claims }]) => claims?.(answer))!;
+  const name = claimantOf(answer);
   const view = viewFor(name);
   if (!view) return;
   hide('login_content');
@@ -101,6 +104,9 @@ export function redirect(answer: Answer): void {
   setContext(name, view);
   framework.notify('main_display_changed', 'app');
 }
+
+const claimantOf = (answer: Answer): string =>
+  Object.keys(rows).find((name) => rows[name]!.claims?.(answer))!;
 
 function draw(name: string, view: object, answer: Answer): boolean {
   try {
@@ -128,6 +134,12 @@ async function load(name: string, path: string, options: RequestOptions): Promis
   if (options.suppress_load_fn === true && getCurrentContext() !== from) return { state: 'dropped' };
   const view = !rows[name]!.claims && viewFor(name);
   if (!view) {
+    // What would only lead home is a refusal: the player stays where they are, and hears why.
+    const refusal = isRecord(reply.answer) && claimantOf(reply.answer) === HOME && reply.answer.response?.msg;
+    if (refusal && name !== HOME) {
+      toast.failure(plainText(refusal));
+      return { state: 'dropped' };
+    }
     redirect(reply.answer);
     return reply;
   }

@@ -93,6 +93,10 @@ export const screens = {
     layer: 'fullscreen',
     back: (result) => result.comeBack(),
   }),
+  boss_battle_response_view: screen('boss_battle_details_view', {
+    layer: 'fullscreen',
+    back: 'comeBack',
+  }),
   boss_battle: screen('battle_view', {
     context: false,
     claims: has('boss'),

@@ -1,4 +1,5 @@
 import { CardView } from './card/card_view';
+import { AmountChooserView } from './chooser/amount_chooser_view';
 import { InlineCardView } from './inline_card/inline_card_view';
 import { modal, modal_full } from './inline_card/messages';
 import { FullModalView } from './modal/full_modal_view';
@@ -16,6 +17,7 @@ export { fullScreenCards } from './card';
 
 export const cardClasses = {
   AcceptPanelView,
+  AmountChooserView,
   AttributeResponsePanelView,
   CardView,
   FullModalView,

@@ -4,6 +4,7 @@ import { pointOut } from '../../app/tutorial/point_out';
 import type { Answer } from '../../framework/types';
 import { QorLanguage } from '../../plugins/qor_language';
 import { QorView } from '../../plugins/qor_view';
+import { openCard } from '../../ui/cards';
 import { html } from '../../ui/markup';
 import { scrollPageUp, showPage } from '../../ui/page';
 import { findView } from '../../ui/registered';
@@ -13,7 +14,7 @@ export class BattleView extends QorView {
   override render(tab: string): void {
     scrollPageUp();
     const page = html('battle_template', QorLanguage.extend('battle', { [tab]: true }));
-    showPage(this, QorLanguage.fetch(`header.${tab}`), page);
+    showPage(this, QorLanguage.fetch(`header.${tab === 'boss' ? 'bosses' : tab}`), page);
   }
 
   /** The form may name the stamina that the next attack spends. */
@@ -46,8 +47,19 @@ export class BattleView extends QorView {
     this.showList('rivals', 'rivals_list_view', answer);
   }
 
-  loadBosses?(answer: Answer): void;
-  loadBossBattle?(answer: Answer): void;
+  loadBosses(answer: Answer): void {
+    const bosses = findView('battle_sub_view');
+    if (!bosses) return;
+    this.render('boss');
+    if (answer.campaign_rewards) openCard('campaign_reward_modal', answer.campaign_rewards);
+    else if (answer.rewards) openCard('view_reward', answer.rewards);
+    bosses.render(answer);
+  }
+
+  loadBossBattle({ boss, raid_invite }: Answer): void {
+    const battle = findView('boss_battle_details_view');
+    if (battle) battle.open({ boss, raid_invite });
+  }
 
   private showList(
     tab: string,

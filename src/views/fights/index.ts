@@ -1,5 +1,4 @@
 import { BattleView } from './battle_view';
-import { AttackBoostView } from './boost/attack_boost_view';
 import { armed_squad } from './cards/armed_squad';
 import { battle_achievements } from './cards/battle_achievements';
 import { battle_royale_leave_game } from './cards/battle_royale_leave_game';
@@ -14,7 +13,6 @@ import { BatchDeleteView } from './rivals/batch_delete_view';
 import { RivalsListView } from './rivals/rivals_list_view';
 
 export const fightClasses = {
-  AttackBoostView,
   BatchDeleteView,
   BattleResponseView,
   BattleView,

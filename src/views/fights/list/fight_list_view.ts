@@ -13,7 +13,7 @@ import { draw, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
-import { chooseStamina, hasAttackBoost } from '../boost/attack_boost_view';
+import { chooseStamina, hasAttackBoost } from '../boost/attack_boost';
 import { BattleListItemView, hasRows } from './battle_list_item_view';
 import type { FightRow } from './fight_row';
 

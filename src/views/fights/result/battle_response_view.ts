@@ -17,7 +17,7 @@ import { integer, percentOf } from '../../../ui/numbers';
 import { exactlyTrue, type Outcome } from '../../../ui/outcome';
 import { scrollPageUp, showPage } from '../../../ui/page';
 import { findView } from '../../../ui/registered';
-import { chooseStamina, hasAttackBoost } from '../boost/attack_boost_view';
+import { chooseStamina, hasAttackBoost } from '../boost/attack_boost';
 import { type Action, drawActions, drawContinue } from './action_bar';
 import { heal, healPanel } from './heal';
 import { breakdown, decideOutcome, type FightOutcome } from './outcome';

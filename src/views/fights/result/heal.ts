@@ -37,11 +37,15 @@ export async function healPanel(): Promise<Markup | undefined> {
 }
 
 /** Pays the medic. Gives what to show instead when that was refused. */
-export async function heal(button: HTMLElement, power: boolean): Promise<Markup | undefined> {
+export async function heal(
+  button: HTMLElement,
+  power: boolean,
+  who = 'BattleResponseView',
+): Promise<Markup | undefined> {
   const user = framework.fetchObject('user');
   const code = (user && user.get('hp_code')) || '';
   const reply = await askOnce(button, power ? path('do_heal_user', code, 1) : path('do_heal_user', code), {
-    req_id: `BattleResponseView.${power ? 'powerHeal' : 'heal'}`,
+    req_id: `${who}.${power ? 'powerHeal' : 'heal'}`,
   });
   if (reply.state !== 'answered') return undefined;
   const { success, message, record } = readOutcome(reply.answer, 'response.txn', trueLike);

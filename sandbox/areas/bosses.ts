@@ -1,0 +1,302 @@
+import { BossBattle, type BossKind, bossKinds, HEAL, hit, NORMAL, POWER } from '../world/bosses';
+import { isWeak } from '../world/fights';
+import { items, pictureOf } from '../world/goods';
+import type { Player } from '../world/player';
+import { faceOf, grouped } from '../world/record';
+import type { Actions, Answer, PlayerAsk } from './area';
+
+const GAMER_POINTS = { each: 100, most: 5_000 };
+const NEVER = { response: { txn: false, msg: 'This battle is over.' } };
+
+const picture = (name: string): string => `bosses/${name.toLowerCase().replaceAll(' ', '_')}.png`;
+
+/** One boss as a list or the battle screen shows it. */
+function bossRecord(
+  { world, player, picture: address }: PlayerAsk,
+  kind: BossKind,
+  battle?: BossBattle,
+): Answer {
+  const now = world.now();
+  const src = address(picture(kind.name));
+  const left = battle ? battle.left(now) : kind.lasts;
+  const next = Math.max(0, (battle?.rests.get(player) ?? 0) - now);
+  const dealt = battle?.damage.get(player) ?? 0;
+  const locked = kind.level > player.level &&
+    !battle && [
+      {
+        title: 'Level Restriction',
+        subtitle: `Level ${kind.level} Required`,
+        category: 'level',
+        path: 'lock_150x150.png',
+        alt_path: 'lock_150x150.png',
+      },
+    ];
+  const board = battle ? [...battle.damage].sort(([, a], [, b]) => b - a) : [];
+  return {
+    id: kind.id,
+    u_id: battle?.owner.id ?? player.id,
+    s_ts: battle?.started ?? 0,
+    type: kind.type,
+    action: locked ? 'disabled' : battle ? battle.actionFor(player, now) : 'start',
+    is_owner: !battle || battle.owner === player,
+    owner: battle?.owner.name,
+    name: kind.name,
+    lvl: `Level ${kind.level}`,
+    unlocked: !locked,
+    locked,
+    src,
+    src_lg: src,
+    dsrc_lg: src,
+    att: kind.attack,
+    def: kind.defense,
+    health: {
+      hp: battle?.health ?? kind.health,
+      max: kind.health,
+      rate: Math.ceil(((battle?.health ?? kind.health) * 100) / kind.health),
+    },
+    timer: { time: left, next_time: next },
+    ts: '',
+    next_ts: '',
+    stamina: { normal: NORMAL.max, power: POWER.max, last_normal: false, last_power: false },
+    power: { name: 'Barrage', image: 'barrage_attack.png' },
+    pub: battle?.isPublic ?? false,
+    contrib: { dmg: grouped(dealt), cash: 0, xp: 0, inv: [] },
+    hlp_req: battle && battle.owner !== player && goal(battle, player),
+    l_board: board.map(([other, dmg]) => ({
+      u_id: other.id,
+      name: other.name,
+      dmg: grouped(dmg),
+      lvl: other.level,
+    })),
+    l_board_imgs: Object.fromEntries(board.map(([other]) => [other.id, address(faceOf(other))])),
+    link: battle && `boss/view/${battle.owner.id}/${kind.id}/${battle.started}/`,
+    ...(kind.type === 'raid' && {
+      energy: { min_heal_value: HEAL.min, max_heal_value: HEAL.max, last_heal: false },
+      raid_object: battle && {
+        _id: battle.invite,
+        boss_id: kind.id,
+        user_id: battle.owner.id,
+        start_ts: battle.started,
+        defense: battle.party,
+        max_defense: battle.maxParty,
+        dead: Number(battle.isDead),
+        owner_alias: battle.owner.name,
+        num_helpers: battle.damage.size,
+      },
+    }),
+  };
+}
+
+/** Helpers have to deal a share of the damage to be paid. */
+function goal(battle: BossBattle, player: Player): Answer {
+  const percent = Math.min(100, Math.floor(((battle.damage.get(player) ?? 0) * 2_000) / battle.kind.health));
+  return { percent, complete: percent === 100 };
+}
+
+function battleOf(
+  { world }: PlayerAsk,
+  boss?: string,
+  owner?: string,
+  started?: string,
+): BossBattle | undefined {
+  return world.bosses.find(
+    (battle) =>
+      String(battle.kind.id) === boss &&
+      String(battle.owner.id) === owner &&
+      (!started || String(battle.started) === started),
+  );
+}
+
+/** Those of the player, those of their allies that still go on, and what they could wake. */
+function list(ask: PlayerAsk, type: string): Answer[] {
+  const { world, player } = ask;
+  const now = world.now();
+  if (type === 'squad') {
+    const allies = world.bosses.filter(
+      (battle) => player.allies.includes(battle.owner) && !battle.isOver(now),
+    );
+    return allies.map((battle) => bossRecord(ask, battle.kind, battle));
+  }
+  const shown = bossKinds.filter((kind) => kind.type === type);
+  const joined = world.bosses.filter(
+    ({ kind, damage, collected }) => shown.includes(kind) && damage.has(player) && !collected.has(player),
+  );
+  const own = new Set(joined.filter(({ owner }) => owner === player).map(({ kind }) => kind));
+  const helped = world.bosses.filter(
+    (battle) =>
+      shown.includes(battle.kind) &&
+      !joined.includes(battle) &&
+      !battle.isOver(now) &&
+      (battle.isPublic || player.allies.includes(battle.owner)),
+  );
+  return [
+    ...joined.map((battle) => bossRecord(ask, battle.kind, battle)),
+    ...shown.filter((kind) => !own.has(kind)).map((kind) => bossRecord(ask, kind)),
+    ...helped.map((battle) => bossRecord(ask, battle.kind, battle)),
+  ];
+}
+
+function activeCounts({ world, player }: PlayerAsk): Answer {
+  const now = world.now();
+  const count = (type: string) =>
+    world.bosses.filter(
+      ({ kind, damage, collected }) => kind.type === type && damage.has(player) && !collected.has(player),
+    ).length;
+  const allies = world.bosses.filter(
+    (battle) => player.allies.includes(battle.owner) && !battle.isOver(now),
+  ).length;
+  return {
+    single: { count: count('single') },
+    coop: { count: count('coop'), can_start: true },
+    world: { count: count('world') },
+    raid: { count: count('raid'), event: true },
+    ally: { count: allies },
+  };
+}
+
+function act(ask: PlayerAsk, power: boolean): Answer {
+  const { world, player, args, picture: address } = ask;
+  const [id, owner, started, wanted] = args;
+  const battle = battleOf(ask, id, owner, started);
+  if (!battle) return NEVER;
+  const refuse = (code: string, msg: string): Answer => ({
+    response: { txn: false, code, msg },
+    boss: bossRecord(ask, battle.kind, battle),
+  });
+  if (battle.isOver(world.now())) return refuse('over', 'This battle is over.');
+  if ((battle.rests.get(player) ?? 0) > world.now()) return refuse('rest', 'You need a rest first.');
+  if (battle.kind.type !== 'raid' && isWeak(player)) return refuse('heal', 'You are too weak to fight.');
+  const limits = power ? POWER : NORMAL;
+  const stamina = Math.min(limits.max, Math.max(limits.min, Number(wanted) || 0));
+  if (!player.stamina.spend(stamina)) return refuse('stamina', 'You are out of stamina.');
+
+  const isNew = !battle.damage.has(player);
+  const { damage, hurt, partyLoss } = hit(world, battle, player, stamina);
+  const gps = Math.min(GAMER_POINTS.each, GAMER_POINTS.most - player.gamerPoints.boss);
+  player.gamerPoints.boss += gps;
+  const xp = stamina * 2;
+  const cash = stamina * battle.kind.level * 12;
+  player.cash += cash;
+  player.learn(xp);
+  const found = world.random() < 0.2 && items[Math.floor(world.random() * items.length)];
+  if (found) player.items.set(found.id, (player.items.get(found.id) ?? 0) + 1);
+  return {
+    response: {
+      txn: true,
+      ...(!battle.isOver(world.now()) && { cont: true }),
+      ...(isNew && { num: battle.damage.size }),
+      stam: stamina,
+      dam: damage,
+      cash: grouped(cash),
+      xp,
+      ...(gps > 0 && { gps }),
+      ...(hurt > 0 && { hp: hurt }),
+      ...(partyLoss > 0 && { raid_health_loss: partyLoss }),
+      ...(found && {
+        inv_out: [
+          { src: address(pictureOf(found)), name: found.name, qty: 1, att: found.attack, def: found.defense },
+        ],
+      }),
+    },
+    boss: bossRecord(ask, battle.kind, battle),
+  };
+}
+
+const collect = (ask: PlayerAsk): Answer => {
+  const { world, player, args } = ask;
+  const battle = battleOf(ask, args[0], args[1], args[2]);
+  if (!battle || battle.actionFor(player, world.now()) !== 'collect') {
+    return {
+      response: { txn: 0, msg: 'There is nothing to collect here.' },
+      ...(battle && { boss: bossRecord(ask, battle.kind, battle) }),
+    };
+  }
+  battle.collected.add(player);
+  const { cash, experience, name } = battle.kind;
+  player.cash += cash;
+  player.learn(experience);
+  return {
+    boss: bossRecord(ask, battle.kind, battle),
+    response: {
+      txn: 1,
+      msg: `The ${name} is no more. Well done!`,
+      inv_out: [],
+      xp: `+${experience} XP`,
+      cash: grouped(cash),
+    },
+  };
+};
+
+const open = (ask: PlayerAsk, battle?: BossBattle): Answer => {
+  if (!battle) return { generic_error: true, ...NEVER };
+  return { boss: bossRecord(ask, battle.kind, battle), response: { txn: true } };
+};
+
+export const bossActions: Actions<PlayerAsk> = {
+  load_bosses_new(ask) {
+    const [type = 'coop'] = ask.args;
+    return { bosses: list(ask, type), init_type: type, active_count: activeCounts(ask), raid_active: true };
+  },
+
+  do_start_boss_new(ask) {
+    const { world, player, args } = ask;
+    const kind = bossKinds.find(({ id }) => String(id) === args[0]);
+    if (!kind || kind.level > player.level)
+      return { response: { txn: false, msg: 'You are not ready for this one.' } };
+    const now = world.now();
+    const running = world.bosses.find(
+      (battle) => battle.kind === kind && battle.owner === player && !battle.isOver(now),
+    );
+    const battle = running ?? new BossBattle(kind, player, now);
+    if (!running) world.bosses.push(battle);
+    return open(ask, battle);
+  },
+
+  do_load_boss_new: (ask) => open(ask, battleOf(ask, ask.args[0], ask.args[1], ask.args[2])),
+  do_load_raid: (ask) =>
+    open(
+      ask,
+      ask.world.bosses.find(({ invite }) => invite === ask.args[0]),
+    ),
+  do_view_collect_raid: (ask) => open(ask, battleOf(ask, ask.args[0], ask.args[1], ask.args[2])),
+
+  do_attack_boss_new: (ask) => act(ask, false),
+  do_power_attack_boss_new: (ask) => act(ask, true),
+
+  do_raid_heal(ask) {
+    const { player, args } = ask;
+    const battle = battleOf(ask, args[0], args[1], args[2]);
+    if (!battle) return NEVER;
+    const energy = Math.min(HEAL.max, Math.max(HEAL.min, Number(args[3]) || 0));
+    if (!player.energy.spend(energy)) {
+      return {
+        response: { txn: false, code: 'energy_raid', msg: 'You are out of energy.' },
+        boss: bossRecord(ask, battle.kind, battle),
+      };
+    }
+    const heal = Math.min(battle.maxParty - battle.party, energy * HEAL.worth);
+    battle.party += heal;
+    if (!battle.damage.has(player)) battle.damage.set(player, 0);
+    const boss = bossRecord(ask, battle.kind, battle);
+    return { boss, response: { txn: true, cont: true, energy, heal, xp: energy, l_board: boss.l_board } };
+  },
+
+  do_collect_boss_new: collect,
+  do_collect_raid: collect,
+
+  do_boss_request_help(ask) {
+    const battle = ask.world.bosses.find(
+      ({ kind, owner }) => String(kind.id) === ask.args[0] && owner === ask.player,
+    );
+    if (!battle) return NEVER;
+    battle.isPublic = true;
+    return { response: { txn: true, msg: 'Your squad has been called.' } };
+  },
+
+  do_boss_request_collect: () => ({ txn: true, response: { msg: 'Everybody has heard of it.' } }),
+
+  do_get_boss_special_attacks: () => ({
+    current: { name: 'Barrage', image: 'barrage_attack.png' },
+    next: { name: 'Firestorm', friends: 20 },
+  }),
+};

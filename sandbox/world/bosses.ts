@@ -1,0 +1,127 @@
+import { boostOf } from './fights';
+import { strengthOf } from './goods';
+import type { Player } from './player';
+import type { World } from './world';
+
+export type BossType = 'single' | 'coop' | 'world' | 'raid';
+
+export interface BossKind {
+  id: number;
+  name: string;
+  type: BossType;
+  level: number;
+  health: number;
+  attack: number;
+  defense: number;
+  /** How long it can be fought, in seconds. */
+  lasts: number;
+  cash: number;
+  experience: number;
+}
+
+const HOUR = 3600;
+
+const boss = (
+  id: number,
+  type: BossType,
+  name: string,
+  level: number,
+  health: number,
+  lasts = 12 * HOUR,
+): BossKind => ({
+  id,
+  type,
+  name,
+  level,
+  health,
+  attack: 10 + level * 3,
+  defense: 8 + level * 2,
+  lasts,
+  cash: health * 4,
+  experience: 20 + level * 4,
+});
+
+export const bossKinds: BossKind[] = [
+  boss(1, 'single', 'Old Skarrow', 2, 260),
+  boss(2, 'single', 'The Lamplighter', 12, 1_600),
+  boss(3, 'coop', 'Brute of Gate Nine', 10, 2_400),
+  boss(4, 'coop', 'The Ferryman', 18, 9_000),
+  boss(5, 'coop', 'Mother Ogre', 40, 40_000),
+  boss(6, 'world', 'The Thing Under Sable', 15, 900_000, 48 * HOUR),
+  boss(7, 'raid', 'Spider of the Causeway', 15, 14_000, 24 * HOUR),
+  boss(8, 'raid', 'The Drowned Choir', 25, 60_000, 24 * HOUR),
+];
+
+export const NORMAL = { min: 1, max: 4 };
+export const POWER = { min: 5, max: 20 };
+/** What a raid's party can heal at once, and by how much an energy point helps. */
+export const HEAL = { min: 10, max: 50, worth: 6 };
+const PARTY = 4_000;
+const WORLD_REST = 120;
+
+/** One boss that somebody has woken, and all who hit it. */
+export class BossBattle {
+  health: number;
+  readonly started: number;
+  /** What is left of a raid's party. */
+  party = PARTY;
+  readonly maxParty = PARTY;
+  readonly damage = new Map<Player, number>();
+  readonly collected = new Set<Player>();
+  /** When each may hit a world boss again. */
+  readonly rests = new Map<Player, number>();
+  readonly posts: { from: Player; text: string; at: number }[] = [];
+  isPublic = false;
+  readonly invite: string;
+
+  constructor(
+    readonly kind: BossKind,
+    readonly owner: Player,
+    now: number,
+  ) {
+    this.health = kind.health;
+    this.started = now;
+    this.invite = `r${owner.id}${now % 10_000}`;
+    this.damage.set(owner, 0);
+  }
+
+  get isDead(): boolean {
+    return this.health <= 0;
+  }
+
+  left(now: number): number {
+    return Math.max(0, this.started + this.kind.lasts - now);
+  }
+
+  isOver(now: number): boolean {
+    return this.isDead || this.left(now) === 0 || (this.kind.type === 'raid' && this.party <= 0);
+  }
+
+  /** What this player can do now. */
+  actionFor(player: Player, now: number): string {
+    if (this.isDead) return this.collected.has(player) ? 'locked' : 'collect';
+    if (this.isOver(now)) return 'failed';
+    return (this.rests.get(player) ?? 0) > now ? 'timeout' : 'attack';
+  }
+}
+
+export interface Hit {
+  damage: number;
+  hurt: number;
+  partyLoss: number;
+}
+
+export function hit(world: World, battle: BossBattle, player: Player, stamina: number): Hit {
+  const { kind } = battle;
+  const strength = strengthOf(player).attack * (1 + boostOf(stamina) / 100);
+  const wanted = Math.ceil((strength * stamina * (0.8 + world.random() * 0.4) * 30) / (kind.defense + 20));
+  const damage = Math.min(battle.health, wanted);
+  battle.health -= damage;
+  battle.damage.set(player, (battle.damage.get(player) ?? 0) + damage);
+  const fierce = kind.attack * (0.6 + world.random() * 0.5);
+  const raid = kind.type === 'raid';
+  const partyLoss = raid ? Math.min(battle.party, Math.ceil(fierce)) : 0;
+  battle.party -= partyLoss;
+  if (kind.type === 'world') battle.rests.set(player, world.now() + WORLD_REST);
+  return { damage, partyLoss, hurt: raid ? 0 : player.health.lose(Math.ceil(fierce / 12)) };
+}

@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest';
+import { actionResult, joinedAs } from './outcome';
+
+test.each([
+  [2, '2nd'],
+  [3, '3rd'],
+  [4, '4th'],
+  [12, '12th'],
+  [13, '13th'],
+  [22, '22nd'],
+  ['23', '23rd'],
+  [111, undefined],
+  [21, undefined],
+  [0, undefined],
+  [undefined, undefined],
+])('who joined as number %s is the %s', (num, text) => {
+  expect(joinedAs(num)).toBe(text);
+});
+
+test('a raid tells what its party lost, others what the player did', () => {
+  const tell = (response: object) =>
+    actionResult({ response }, { first: true, texts: { health: 'Health' } }).sums.map(
+      (sum) => (sum as { text: string }).text,
+    );
+  expect(tell({ txn: true, raid_health_loss: 9, hp: 3 })).toEqual(['-9 Health']);
+  expect(tell({ txn: true, hp: 3 })).toEqual(['-3 Health']);
+});

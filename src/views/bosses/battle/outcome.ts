@@ -1,0 +1,50 @@
+import { type AnyRecord, isRecord } from '../../../plugins/record';
+import { trueLike } from '../../../ui/outcome';
+
+/** The answer to an attack or a heal. */
+export interface BossActionAnswer {
+  boss?: AnyRecord;
+  response?: AnyRecord;
+}
+
+/** As in "the 2nd to join". The first to come needs no mention, nor does anybody whose number ends in 1. */
+export function joinedAs(num: unknown): string | undefined {
+  const place = Number.parseInt(String(num), 10);
+  const last = place % 10;
+  if (!place || last === 1) return undefined;
+  const teen = Math.floor((place % 100) / 10) === 1;
+  return place + (teen ? 'th' : ({ 2: 'nd', 3: 'rd' }[last] ?? 'th'));
+}
+
+interface Setting {
+  /** Nobody is told twice that they have joined. */
+  first: boolean;
+  texts: Record<string, string>;
+}
+
+/** What an action has brought and cost, for the box below the battle. */
+export function actionResult({ boss, response = {} }: BossActionAnswer, { first, texts }: Setting) {
+  const { inv_out, raid_shop, gps, cash, xp, stam, energy, hp, raid_health_loss } = response;
+  const drops: AnyRecord[] = Array.isArray(inv_out) ? inv_out.filter(isRecord) : [];
+  const gained = (icon: string, text: string) => ({ icon, text, look: 'gained' });
+  const lost = (icon: string, text: string) => ({ icon, text: `-${text}`, look: 'lost' });
+  return {
+    won: trueLike(response.txn),
+    heal: response.heal,
+    damage: response.dam,
+    theme_string: response.theme_string,
+    joined: first && !boss?.is_owner ? joinedAs(response.num) : undefined,
+    drops: drops.map((item, index): AnyRecord => ({ ...item, first: index === 0 })),
+    sums: [
+      cash && gained('icon-banknote', `+$${cash}`),
+      xp && gained('icon-upgrade', `+${String(xp).replace(/^\+/, '')} XP`.replace('XP XP', 'XP')),
+      gps && gained('icon-star-medal', `+${gps} ${texts.gp}`),
+      raid_shop?.tokens && gained('icon-token', `+${raid_shop.tokens}`),
+      stam && lost('icon-fist', `${stam} ${texts.stamina}`),
+      energy && lost('icon-electric', String(energy)),
+      raid_health_loss
+        ? lost('icon-three-friends', `${raid_health_loss} ${texts.health}`)
+        : hp && lost('icon-heart-plus', `${hp} ${texts.health}`),
+    ].filter(Boolean),
+  };
+}

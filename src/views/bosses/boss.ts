@@ -1,0 +1,92 @@
+import type { AnyRecord } from '../../plugins/record';
+
+/** How an attack is made. */
+export type AttackType = 'normal' | 'power';
+
+/** One battle with a boss, or one that could begin, as the server tells it. An answer may carry only what changed. */
+export interface Boss {
+  id: number | string;
+  /** Who started it, and when: with the id they name one battle. */
+  u_id: number | string;
+  s_ts: number | string;
+  type: 'single' | 'coop' | 'world' | 'squad' | 'raid';
+  /** Where it stands for this player. */
+  action?: string;
+  is_owner?: unknown;
+  owner?: string;
+  name: string;
+  lvl?: string;
+  src?: string;
+  src_lg?: string;
+  dsrc_lg?: string;
+  att?: number;
+  def?: number;
+  health?: { hp: number; max: number; rate: number };
+  /** Seconds: until the battle ends, and until a world boss can be hit again. */
+  timer?: { time: number; next_time?: number };
+  ts?: string;
+  next_ts?: string;
+  stamina?: {
+    normal: number;
+    power: number;
+    last_normal?: number | string | false;
+    last_power?: number | string | false;
+  };
+  power?: { name?: string; image?: string };
+  /** What a heal of a raid's party may cost. */
+  energy?: { min_heal_value: number; max_heal_value: number; last_heal?: number | false };
+  raid_object?: {
+    _id: string;
+    boss_id: number | string;
+    user_id: number | string;
+    start_ts: number | string;
+    /** The party's health. */
+    defense: number;
+    max_defense: number;
+    dead?: number | boolean;
+    owner_alias?: string;
+    num_helpers?: number;
+  } | null;
+  /** A style of its own, with the words and pictures that go with it. */
+  theme?: string;
+  theme_lang?: Record<string, string>;
+  /** What the player has put in and got out. */
+  contrib?: AnyRecord;
+  ttd?: string;
+  hlp_req?: { percent: number; complete: boolean } | false;
+  help?: Record<string, string | null>;
+  l_board?: AnyRecord[];
+  l_board_imgs?: Record<string, string>;
+  link?: string;
+  pub?: boolean;
+  unlocked?: boolean;
+  locked?: false | (AnyRecord | string)[];
+  [field: string]: unknown;
+}
+
+export const isRaid = ({ type }: Boss): boolean => type === 'raid';
+
+/** The part of a request's path that names a battle. */
+export const battleSegments = ({
+  id,
+  u_id,
+  s_ts,
+}: Boss): [string | number, string | number, string | number] => [id, u_id, s_ts];
+
+export interface Health {
+  text: string;
+  percent: number;
+}
+
+const grouped = (amount: number): string => Math.round(amount).toLocaleString('en-US');
+
+export const bossHealth = ({ health }: Boss): Health | undefined =>
+  health && { text: `${grouped(health.hp)} / ${grouped(health.max)}`, percent: health.rate };
+
+export const partyHealth = ({ raid_object: raid }: Boss): Health | undefined =>
+  raid
+    ? {
+        text: `${grouped(raid.defense)} / ${grouped(raid.max_defense)}`,
+        percent: Math.round((100 * raid.defense) / raid.max_defense),
+      }
+    : undefined;

@@ -1,0 +1,34 @@
+import type { Range } from '../../../ui/chooser';
+import type { AttackType, Boss } from '../boss';
+
+interface Limits {
+  /** The smallest attack of each kind. */
+  least: Record<AttackType, number>;
+  /** The most stamina that the player can hold. */
+  held: number;
+}
+
+/** Nobody can choose more than they can ever hold: no refill would help then. */
+export function staminaRange({ stamina, type }: Boss, kind: AttackType, { least, held }: Limits): Range {
+  const min = least[kind];
+  const most = Math.min(stamina?.[kind] ?? min, held);
+  const step = kind === 'power' ? min : 1;
+  // A world boss takes one size of attack.
+  return {
+    min,
+    step,
+    max: type === 'world' ? min : Math.max(min, min + Math.floor((most - min) / step) * step),
+  };
+}
+
+/** What was chosen last, where that is still possible. */
+export function firstStamina({ stamina }: Boss, kind: AttackType, range: Range): number {
+  const last = Number(stamina?.[`last_${kind}`]) || range.min;
+  return Math.min(range.max, Math.max(range.min, last));
+}
+
+export function healRange({ energy }: Boss, held: number): Range {
+  const min = Number(energy?.min_heal_value ?? 10);
+  const max = Math.min(Number(energy?.max_heal_value ?? min), held);
+  return { min, step: min, max: Math.max(min, Math.floor(max / min) * min) };
+}

@@ -1,0 +1,71 @@
+import { resetSoftContext } from '../../../app/controller/contexts';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import { closeOnBack } from '../../../ui/back_button';
+import { type Choice, canStep } from '../../../ui/chooser';
+import { byId } from '../../../ui/dom';
+import { drawFirst } from '../../../ui/markup';
+
+const CONTEXT = 'amount_chooser_view';
+
+/** A little less, a little more, and the kinds to choose between where there are several. */
+export class AmountChooserView extends QorView {
+  override events: Taps<AmountChooserView> = {
+    'click .chooser-less': 'less',
+    'click .chooser-more': 'more',
+    'click .chooser-kind': 'pick',
+    'click .chooser-done': 'close',
+  };
+
+  private choice!: Choice;
+
+  override postInit(choice: Choice): void {
+    this.choice = choice;
+  }
+
+  override render(): void {
+    drawFirst('game_container', this.choice.sheet);
+    this.setElement(byId('game_container')!.firstElementChild);
+    closeOnBack(CONTEXT, () => this.close());
+    this.drawValue();
+  }
+
+  less(): void {
+    this.step(-this.choice.range.step);
+  }
+
+  more(): void {
+    this.step(this.choice.range.step);
+  }
+
+  pick(_event: Event, tile: HTMLElement): void {
+    Object.assign(this.choice, this.choice.kind?.(tile.dataset.kind!));
+    for (const each of this.el.querySelectorAll('.chooser-kind')) each.ariaChecked = String(each === tile);
+    this.drawValue();
+  }
+
+  close(): void {
+    if (this.cleaned) return;
+    resetSoftContext(CONTEXT);
+    this.clean();
+    this.choice.done?.();
+  }
+
+  private step(by: number): void {
+    const { choice } = this;
+    if (!canStep(choice.value, by, choice.range)) return;
+    choice.value += by;
+    choice.changed(choice.value);
+    this.drawValue();
+  }
+
+  private drawValue(): void {
+    const { value, range } = this.choice;
+    this.el.querySelector('.chooser-value')!.textContent = String(value);
+    for (const [name, by] of [
+      ['.chooser-less', -range.step],
+      ['.chooser-more', range.step],
+    ] as const) {
+      this.el.querySelector(name)?.classList.toggle('disabled', !canStep(value, by, range));
+    }
+  }
+}

@@ -1,0 +1,24 @@
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { type Choice, chooseAmount } from '../../../ui/chooser';
+import { html } from '../../../ui/markup';
+
+/** Players of this level may spend more than one point of stamina on an attack. */
+const FROM_LEVEL = 75;
+
+const player = (name: 'lvl' | 'st'): number => {
+  const user = framework.fetchObject('user');
+  return Number(user && user.get(name));
+};
+
+export const hasAttackBoost = (): boolean => player('lvl') >= FROM_LEVEL;
+
+/** Asks how much stamina each attack shall spend. */
+export function chooseStamina(value: number, { changed, done }: Pick<Choice, 'changed' | 'done'>): void {
+  const { min, max } = framework.config<{ min: number; max: number }>('pvp_stamina.normal') || {
+    min: 1,
+    max: 1,
+  };
+  const sheet = html('pvp_battle_attack_choice_template', QorLanguage.extend('fight_response', {}));
+  chooseAmount({ sheet, value, range: { min, max: Math.min(max, player('st')), step: 1 }, changed, done });
+}
