@@ -108,8 +108,6 @@ export const lotteryActions: Actions<PlayerAsk> = {
     draw_results_explained: 'How many tickets of all players had so many numbers right.',
   }),
 
-  load_lottery_prize_breakdown: () => ({}),
-
   buy_quick_picks(ask) {
     const count = Number(text(ask.form.numberOfTickets));
     return [1, 3, 5, 10].includes(count) ? buy(ask, count) : { msg: 'Choose how many tickets you want.' };

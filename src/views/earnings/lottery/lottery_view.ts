@@ -12,6 +12,7 @@ import { draw, html, type Markup } from '../../../ui/markup';
 import { scrollPageUp, showPage } from '../../../ui/page';
 import { showRefusal } from '../../../ui/result_panel';
 import { rewardTiles } from '../../../ui/rewards';
+import { toggleSection } from '../../../ui/section';
 import {
   balls,
   type DrawResult,
@@ -43,11 +44,12 @@ const page = (template: string, variables: object): Markup =>
 const prizeTable = (matches?: Matches): Markup =>
   page('winning_prize_breakdown_template', prizes(texts(), matches));
 
-const drawList = (draws: (DrawRow & { shown?: boolean })[], more: object = {}): Markup =>
+const drawList = (list: string, draws: (DrawRow & { shown?: boolean })[], more: object = {}): Markup =>
   page('lottery_draws_template', {
     draws: draws.map((row) => ({
       ...row,
       ...more,
+      list,
       hidden: row.shown === false,
       tickets: page('lottery_tickets_template', row),
     })),
@@ -57,6 +59,7 @@ const drawList = (draws: (DrawRow & { shown?: boolean })[], more: object = {}): 
 export class LotteryView extends QorView {
   override events: Taps<LotteryView> = {
     'click .modal_close_button': 'closeModal',
+    'click .toggle-div': 'toggleSection',
     'click #my-tickets-button': 'launchLotteryModal',
     'click #draw-results-button': 'launchDrawResultsModal',
     'click #about-the-lottery': 'launchAboutLotteryModal',
@@ -77,6 +80,8 @@ export class LotteryView extends QorView {
   private quick_picks = 1;
   private own_picks = new OwnPicks();
   private results: DrawResult[] = [];
+  /** The last draw that the player has seen come up. */
+  private seen_draw: unknown;
 
   showLottery(): void {
     openScreen('lottery_view', { req_id: 'LotteryView.showLottery' });
@@ -94,11 +99,13 @@ export class LotteryView extends QorView {
         ...data,
         jackpot: whole(data.current_jackpot).toLocaleString('en-US'),
         last_draw: balls(data.last_draw_winning_numbers),
+        fresh: data.last_draw_id !== this.seen_draw,
         badge: Number(data.my_tickets_alert_number) ? data.ticket_count : false,
         quick_picks: QUICK_PICKS.map((count) => ({ count, price: priceOf(count) })),
         in_progress: !waits && in_progress,
       }),
     );
+    this.seen_draw = data.last_draw_id;
     if (waits) {
       const timer = 'next-draw-timer';
       const done = () => setText(timer, in_progress);
@@ -106,6 +113,10 @@ export class LotteryView extends QorView {
     }
     scrollPageUp();
     if (isClosed(answer)) showRefusal(answer.lottery_error_msg ?? '');
+  }
+
+  toggleSection(_event: Event, heading: HTMLElement): void {
+    toggleSection(heading);
   }
 
   changeQuickPicks(_event: Event, select: HTMLElement): void {
@@ -160,7 +171,7 @@ export class LotteryView extends QorView {
       const tickets = (answer.purchased_tickets ?? []).map((ticket) => ({
         balls: balls(ticket.ticket_numbers),
       }));
-      const list = page('lottery_tickets_template', { tickets });
+      const list = page('lottery_tickets_template', { tickets, drawn: true });
       this.spawnModal('congratulations', page('ticket_success_modal_template', { tickets: list }));
     }
   }
@@ -175,8 +186,8 @@ export class LotteryView extends QorView {
     const contents = page('lottery_template', {
       ...rest,
       has_choices: rest.choices.length > 0,
-      tickets: drawList(draws),
-      unvalidated: drawList(unvalidated, { waits: true }),
+      tickets: drawList('draw', draws),
+      unvalidated: drawList('unvalidated_draw', unvalidated, { waits: true }),
     });
     this.spawnModal('lottery_tab', contents);
   }
@@ -202,7 +213,7 @@ export class LotteryView extends QorView {
       rewards: won.length > 0 && rewardTiles(won),
       jackpot: isJackpot(answer),
       prizes: prizeTable(answer.prize_table_draw_matches ?? {}),
-      tickets: drawList(drawRows(answer.validated_tickets), { has_winning: false }),
+      tickets: drawList('validated_draw', drawRows(answer.validated_tickets), { has_winning: false }),
     });
     this.spawnModal(answer.winner === true ? 'lottery_winner' : 'lottery_looser', contents);
     if (!shouldDisableAnimations()) countUp(this.el.querySelectorAll('#lottery_rewards .tag'));

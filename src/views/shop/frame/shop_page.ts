@@ -3,9 +3,9 @@ import type { ScreenName } from '../../../app/screens';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
-import { byId } from '../../../ui/dom';
 import { html, type Markup } from '../../../ui/markup';
 import { showPage } from '../../../ui/page';
+import { toggleSection } from '../../../ui/section';
 
 /** The pages that stand side by side, by the class of their tab. */
 const TABS: Record<string, ScreenName> = {
@@ -20,17 +20,13 @@ const openTab = (_event: Event, { dataset }: HTMLElement): void => {
   openScreen(TABS[dataset.tab!]!);
 };
 
-/** A heading that folds the list below it away. */
-function fold(_event: Event, heading: HTMLElement): void {
-  const open = heading.ariaExpanded !== 'true';
-  heading.ariaExpanded = String(open);
-  byId(heading.getAttribute('aria-controls') ?? '')?.toggleAttribute('hidden', !open);
-}
-
 export type ShopTaps = Record<string, (event: Event, control: HTMLElement) => unknown>;
 
 /** What the pages of the shop share. A page adds its taps: `events = { ...shopTaps, 'click .buy': 'buy' }`. */
-export const shopTaps = { 'click .shop-tab': openTab, 'click .shop-fold': fold };
+export const shopTaps = {
+  'click .shop-tab': openTab,
+  'click .shop-fold': (_event: Event, heading: HTMLElement) => toggleSection(heading),
+};
 
 export abstract class ShopPage extends QorView {
   override events: QorView['events'] = shopTaps;
