@@ -12,6 +12,10 @@ import { midnightAfter } from '../world/daily_rewards';
 import { pictureOf } from '../world/goods';
 import { dayName, type Picture } from '../world/record';
 import type { Actions, PlayerAsk } from './area';
+import { crateResult } from './crates';
+
+/** How often a siege case holds a whole crate. */
+const HOLDS_CRATE = 0.3;
 
 const CONTENTS = ['Weapons', 'Gear', 'Vehicles', 'Energy'];
 
@@ -52,9 +56,20 @@ export const caseActions: Actions<PlayerAsk> = {
     })),
   }),
 
-  open_loot_chest({ world, player, args: [key = ''], picture }) {
+  open_loot_chest(ask) {
+    const {
+      world,
+      player,
+      picture,
+      args: [key = ''],
+    } = ask;
     const found = caseOf(key);
     if (!found || !takeCase(player, key)) return { txn: false, msg: 'This case is open already.' };
+    if (found.type === 'siege' && world.random() < HOLDS_CRATE) {
+      return {
+        chest_result: { ...crateResult(ask, { tier: found.level, count: 1 }), item_crate_payout: true },
+      };
+    }
     const { cards } = openCase(world, player, found);
     return {
       chest_name: found.name,

@@ -9,6 +9,7 @@ import { bossActions } from './bosses';
 import { bountyActions } from './bounties';
 import { caseActions } from './cases';
 import { chatActions } from './chat';
+import { crateActions } from './crates';
 import { dailyRewardActions } from './daily_rewards';
 import { factionBoardActions } from './faction_board';
 import { factionFormActions } from './faction_form';
@@ -54,6 +55,7 @@ export const actions: Actions<PlayerAsk> = {
   ...factionActions,
   ...factionBoardActions,
   ...factionFormActions,
+  ...crateActions,
   ...dailyRewardActions,
   ...fightActions,
   ...giftActions,

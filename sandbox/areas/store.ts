@@ -3,22 +3,14 @@ import { eventState } from '../world/events';
 import { itemBy, pictureOf } from '../world/goods';
 import { offered, offerFields } from '../world/offers';
 import type { Player } from '../world/player';
-import {
-  dollars,
-  findProduct,
-  type Product,
-  type ProductKind,
-  productsOf,
-  type Store,
-} from '../world/products';
+import { dollars, findProduct, type Product, sold } from '../world/products';
 import { grouped, vaultTier } from '../world/record';
 import type { World } from '../world/world';
 import type { Actions, Answer, PlayerAsk } from './area';
+import { boughtCrate } from './crates';
 import { hiredOffers } from './hired';
 import { itemRecord } from './item_record';
 import { refills } from './refills';
-
-const STORES: Record<string, Store> = { ios: 'ios', and: 'android', amz: 'amazon-fireos' };
 
 /** A piggy bank is broken when it is full. */
 const PIGGY_SIZE = 150;
@@ -36,12 +28,6 @@ const vitals = VITALS.map(({ id, ...vital }) => ({
   target: `do_offer_accept/${id}/1`,
   cost: refills[id]!.price,
 }));
-
-/** What the store of the player's phone sells of a kind; a browser has none. */
-const sold = (platform: string, kind: ProductKind): Product[] => {
-  const store = STORES[platform.replace('fb', '')];
-  return store ? productsOf(store, kind) : [];
-};
 
 function vaultOf({ player, platform }: PlayerAsk): Answer {
   const [product] = sold(platform, 'creditvault');
@@ -226,17 +212,25 @@ export const storeActions: Actions<PlayerAsk> = {
   },
 
   /** A transaction that is reported again has been credited already, and says so. */
-  validate_payment({ world, player, form }) {
+  validate_payment(ask) {
+    const { world, player, form } = ask;
     // A store may deliver a purchase again under another order id. Its receipt stays the same.
     const receipt = text(form.receipt);
     const product = findProduct(text(form.product_id));
     if (!product || !receipt) {
       return { response: { txn: false, msg: 'The store knows nothing of this purchase.' } };
     }
-    const points = world.receipts.has(receipt) ? product.credits : deliver(world, player, product);
+    const fresh = !world.receipts.has(receipt);
+    const points = fresh ? deliver(world, player, product) : product.credits;
     world.receipts.add(receipt);
     return {
-      response: { txn: true, msg: 'Your Relief Credits are here.', offer_points: points, items: false },
+      response: {
+        ...(fresh && product.kind === 'itemcrate' && boughtCrate(ask, product.sku)),
+        txn: true,
+        msg: 'Your Relief Credits are here.',
+        offer_points: points,
+        items: false,
+      },
     };
   },
 };

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Boost, Boosted } from './boosts';
 import type { OpenedCase } from './cases';
+import type { OpenedCrate } from './crates';
 import type { DailyRewards } from './daily_rewards';
 import type { Faction, FactionQuest } from './factions';
 import { Gauge } from './gauge';
@@ -94,6 +95,7 @@ export class Player {
   /** Loot cases that wait, by their keys, and what others held. */
   readonly cases = new Map<string, number>();
   readonly openedCases: OpenedCase[] = [];
+  readonly crates: OpenedCrate[] = [];
   gamerPoints = { boss: 0, battle: 0, quest: 0, help: 0 };
 
   /** Features by key: 1 once the player has seen that they are open. */

@@ -53,3 +53,11 @@ export const productsOf = (store: Store, kind: ProductKind): Product[] =>
   );
 
 export const dollars = ({ price }: Product): string => `$${price}`;
+
+const STORES: Record<string, Store> = { ios: 'ios', and: 'android', amz: 'amazon-fireos' };
+
+/** What the store of the player's phone sells of a kind; a browser has none. */
+export const sold = (platform: string, kind: ProductKind): Product[] => {
+  const store = STORES[platform.replace('fb', '')];
+  return store ? productsOf(store, kind) : [];
+};

@@ -193,7 +193,7 @@ export const screens = {
     open: 'showLimitedTimeOffers',
   }),
   limited_stock: screen('shop_view', { context: 'shop_view', open: 'showLimitedQtyOffers' }),
-  shop_crate_view: screen('shop_view', { context: false, open: 'showCrateShop' }),
+  shop_crate_view: screen('shop_view', { load: 'get_crate_list/', draw: 'loadCrates' }),
   shop_loot_view: screen('shop_view', { load: lastLoot, draw: 'loadLoot' }),
   shop_loot_chest_view: screen('shop_view', {
     context: 'shop_loot_view',

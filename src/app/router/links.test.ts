@@ -50,7 +50,7 @@ test.each<[string, string[]]>([
   ['alliances/allies_view', ['load_squad/']],
   ['alliances', ['load_clan_new/']],
   ['dailyquest', ['view_daily_quest_list/']],
-  ['offers/store/0/9', ['shop_view.showCrateShop']],
+  ['offers/store/0/9', ['get_crate_list/']],
   ['offers/store/0/8', ['shop_view.showOffers']],
   ['offers/store/piggy', ['shop_view.showPiggyBank']],
   ['offers', ['shop_view.showOffers']],
@@ -81,10 +81,11 @@ test.each<[string, string, object | undefined]>([
 });
 
 test('crate rewards reach the shop with their campaign', () => {
-  const show = vi.fn();
-  bed.does['shop_view.showCrateShop'] = show;
   Router.redirectWithArray(['campaignrewards', 'x', '55', 'y'], { feature: 'crates' });
-  expect(show).toHaveBeenCalledWith({ campaign_id: '55' });
+  expect(bed.requests[0]).toMatchObject({
+    path: 'get_crate_list/',
+    options: { data: { campaign_id: '55' } },
+  });
 });
 
 test.each([

@@ -1,4 +1,6 @@
 import { ArmingView } from './arming/arming_view';
+import { crate_info_modal, crate_items_history_modal, crate_purchase_response } from './crates/crate_cards';
+import { CrateView } from './crates/crate_view';
 import { InventoryView } from './inventory/inventory_view';
 import { inventory_item_info } from './items/item_info';
 import { LandView } from './land/land_view';
@@ -23,6 +25,7 @@ import { inventory_upgrade, land_upgrade } from './upgrades/upgrade_cards';
 
 export const shopClasses = {
   ArmingView,
+  CrateView,
   EnergyPanelView,
   HealthPanelView,
   HoardPanelView,
@@ -39,6 +42,7 @@ export const shopClasses = {
 
 export const shopViews = {
   arming_view: 'ArmingView',
+  crate_view: 'CrateView',
   energy_panel_view: 'EnergyPanelView',
   health_panel_view: 'HealthPanelView',
   hoard_panel_view: 'HoardPanelView',
@@ -57,6 +61,9 @@ export const shopViews = {
 export const shopCards = {
   ...refillCards,
   ...eventCards,
+  crate_info_modal,
+  crate_items_history_modal,
+  crate_purchase_response,
   credit_vault,
   discount_offer_points,
   inventory_item_info,

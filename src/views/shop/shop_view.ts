@@ -3,6 +3,7 @@ import type { RequestOptions } from '../../framework/types';
 import { QorView } from '../../plugins/qor_view';
 import { byId } from '../../ui/dom';
 import { showPurchase } from '../../ui/result_box';
+import type { CratesAnswer } from './crates/crates';
 import type { InventoryAnswer } from './inventory/inventory_view';
 import type { LandAnswer } from './land/land';
 import type { CasesAnswer } from './loot/cases';
@@ -53,8 +54,10 @@ export class ShopView extends QorView {
     this.framework.getPersistentView('inventory_page').render(answer);
   }
 
-  // Crates and loyalty. The reward of a link goes out with the request, whichever of the two ids names it.
-  showCrateShop?(reward?: { reward_id?: string; campaign_id?: string }): void;
+  loadCrates(answer: CratesAnswer): void {
+    this.framework.getPersistentView('crate_view').render(answer);
+  }
+
   showLoyalty?(): void;
 
   /** Loot cases, or the missions that bring them. */

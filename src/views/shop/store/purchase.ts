@@ -18,8 +18,10 @@ export interface Granted {
 
 /** What happened to somebody's money. Who has paid is never asked to try again. */
 export function readPurchase({ response }: PurchaseOutcome): 'granted' | 'paid' | 'refused' {
-  if (!isRecord(response) || response.txn === undefined) return 'paid';
-  if (response.txn === true) return 'granted';
+  // Crates have a name of their own for it.
+  const txn = isRecord(response) && (response.txn ?? response.txn_result);
+  if (!isRecord(response) || txn === undefined) return 'paid';
+  if (txn === true) return 'granted';
   return 'failed_fulfillment' in response ? 'paid' : 'refused';
 }
 

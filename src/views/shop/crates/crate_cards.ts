@@ -1,0 +1,83 @@
+import { openArming } from '../../../app/arming';
+import { playSoundEffect } from '../../../app/controller/sounds';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { CardKind } from '../../../ui/card_kind';
+import { draw, html, type Markup } from '../../../ui/markup';
+import { path } from '../../../ui/path';
+import { itemReward, rewardTiles } from '../../../ui/rewards';
+import {
+  type CrateInfo,
+  type CrateResult,
+  isMaster,
+  moreCrates,
+  type PastCrate,
+  type Payout,
+  payoutReward,
+} from './crates';
+
+const texts = (variables: object) => QorLanguage.extend('crate', variables);
+
+const buyButtons = (record: CrateInfo | CrateResult): Markup =>
+  html('crate_buttons_template', texts({ buys: moreCrates(record) }));
+
+const canArm = (payouts: Payout[]): boolean => payouts.some(({ hide_arm }) => !hide_arm);
+
+const shop = () => framework.getPersistentView('crate_view');
+
+const taps: CardKind['taps'] = {
+  'click .buy-crate': (_card, button) => shop().buyCrate(button),
+  'click .buy-crate-direct-pay': (_card, button) => shop().buyCrateDirectPurchase(button),
+  'click .arm_item'(card) {
+    card.close();
+    openArming();
+  },
+};
+
+/** What a crate can hold: in short, and after a tap with every item. */
+export const crate_info_modal: CardKind<{ tier: string; crate: string }, CrateInfo> = {
+  load: ({ tier, crate }) =>
+    framework.ask(path('get_crate_items', tier, crate), { req_id: 'CrateView.render' }),
+  draw: ({ answer }) =>
+    html('crate_info_template', texts({ ...answer, master: isMaster(answer), buttons: buyButtons(answer) })),
+  taps: {
+    ...taps,
+    'click #show_crate_info_verbose'({ answer }) {
+      const tiers = answer.tiers?.map((tier) => {
+        const own = QorLanguage.fetch('crate.you_own');
+        const items = tier.items.map((item) => ({
+          ...itemReward(item),
+          rarity: tier.class,
+          note: item.owned ? `${own} ${item.own_qty}` : undefined,
+        }));
+        return { ...tier, things: rewardTiles(items) };
+      });
+      draw('crate_info_content_container', html('crate_info_details_template', texts({ tiers })));
+    },
+  },
+};
+
+/** The moment that a crate opens. */
+export const crate_purchase_response: CardKind<CrateResult> = {
+  draw({ data }) {
+    const { payout = [] } = data;
+    const card = {
+      ...data,
+      things: rewardTiles(payout.map(payoutReward)),
+      can_arm: canArm(payout),
+      buttons: buyButtons(data),
+    };
+    return html('crate_result_template', texts(card));
+  },
+  drawn: () => playSoundEffect('achievement'),
+  taps,
+};
+
+export const crate_items_history_modal: CardKind<PastCrate> = {
+  draw: ({ data }) =>
+    html(
+      'crate_history_template',
+      texts({ ...data, things: rewardTiles(data.items.map(payoutReward)), can_arm: canArm(data.items) }),
+    ),
+  taps,
+};

@@ -1,0 +1,69 @@
+import { QorLanguage } from '../../../plugins/qor_language';
+import { askOnce } from '../../../ui/action';
+import { dismissCard, openCard } from '../../../ui/cards';
+import { draw, html } from '../../../ui/markup';
+import { equalsOne, readOutcome } from '../../../ui/outcome';
+import { path } from '../../../ui/path';
+import { answerRefusal } from '../../../ui/shortage';
+import { ShopPage, type ShopTaps, shopTaps } from '../frame/shop_page';
+import { buy } from '../store/purchase';
+import { type CrateResult, type CratesAnswer, crateShelves, type PastCrate, resultOf } from './crates';
+
+/** Crates of three tiers, and those that the player has opened. */
+export class CrateView extends ShopPage {
+  override events: ShopTaps = {
+    ...shopTaps,
+    'click .open-crate': (_event, { dataset }) => openCard('crate_info_modal', { ...dataset }),
+    'click .buy-crate': (_event, button) => this.buyCrate(button),
+    'click .buy-crate-direct-pay': (_event, button) => this.buyCrateDirectPurchase(button),
+    'click .open-crate-history': (_event, { dataset }) =>
+      openCard('crate_items_history_modal', this.crate_history[dataset.id!]),
+  };
+
+  private crate_history: Record<string, PastCrate> = {};
+
+  override render(answer: CratesAnswer): void {
+    const shelves = crateShelves(answer).map((shelf) => ({
+      ...shelf,
+      title: QorLanguage.fetch(`crate.tier_${shelf.tier}_crate_name`),
+    }));
+    this.showInShop(html('crate_container_template', QorLanguage.extend('crate', { shelves })), 'crates');
+    this.renderCrateHistory(answer.crate_history ?? {});
+  }
+
+  /** Also from the cards that tell of a crate. */
+  async buyCrate(button: HTMLElement): Promise<void> {
+    const { offer, cost } = button.dataset;
+    const reply = await askOnce<CrateResult>(button, path('buy_crate', offer!), {
+      req_id: 'ShopSubView.buyCrate',
+    });
+    if (reply.state !== 'answered') return;
+    const result = resultOf(reply.answer);
+    const outcome = readOutcome(result, 'txn_result', equalsOne);
+    if (outcome.success) {
+      this.open(result);
+      return;
+    }
+    // What is offered or said now would lie below it.
+    dismissCard();
+    answerRefusal(outcome, cost);
+  }
+
+  buyCrateDirectPurchase(button: HTMLElement): void {
+    buy(button.id, 'itemcrate', (response) => this.open(response as CrateResult));
+  }
+
+  private open(result: CrateResult): void {
+    if (result.crate_history) this.renderCrateHistory(result.crate_history);
+    openCard('crate_purchase_response', result);
+  }
+
+  private renderCrateHistory(history: Record<string, PastCrate>): void {
+    this.crate_history = history;
+    const crates = Object.entries(history).map(([id, crate]) => ({ ...crate, id }));
+    draw(
+      'item_crate_history_content',
+      html('crate_history_rows_template', QorLanguage.extend('crate', { crates })),
+    );
+  }
+}
