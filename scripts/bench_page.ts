@@ -22,11 +22,11 @@ function middles(...works: (() => unknown)[]): number[] {
   return times.map((each) => each.sort((a, b) => a - b)[7]!);
 }
 
-const ask = () => globalThis._framework!.qAjaxRequest('load_home_new/', { ignore_lock: true });
+const ask = (path: string) => globalThis._framework!.qAjaxRequest(path, { ignore_lock: true });
 const home = () => globalThis._framework!.getPersistentView('home_view');
 
 export async function measures(): Promise<Record<string, number>> {
-  return { ...(await drawing()), ...lists(), ...ticking(), ...talk() };
+  return { ...(await drawing()), ...(await inventory()), ...lists(), ...ticking(), ...talk() };
 }
 
 /** A web view may read and compile it anew with each start. Nothing else works in this page afterwards. */
@@ -38,17 +38,30 @@ export async function loading(): Promise<Record<string, number>> {
   return { 'loading the app script, ms': time };
 }
 
-async function drawing(): Promise<Record<string, number>> {
-  const answer = await ask();
-  home().render(structuredClone(answer));
+/** The middle time of a drawing, and what it is of putting its finished HTML into the page. */
+function againstBare(draw: () => unknown): [time: number, ratio: number] {
+  draw();
   const finished = content().innerHTML;
-  const [draw, bare] = middles(
-    () => home().render(structuredClone(answer)),
-    () => {
-      content().innerHTML = finished;
-    },
-  ) as [number, number];
-  return { 'drawing home, ms': draw, 'drawing home, against its finished HTML': draw / bare };
+  const [time, bare] = middles(draw, () => {
+    content().innerHTML = finished;
+  }) as [number, number];
+  return [time, time / bare];
+}
+
+async function drawing(): Promise<Record<string, number>> {
+  const answer = await ask('load_home_new/');
+  const [time, ratio] = againstBare(() => home().render(structuredClone(answer)));
+  return { 'drawing home, ms': time, 'drawing home, against its finished HTML': ratio };
+}
+
+/** All of one type, which is more than players have. */
+async function inventory(): Promise<Record<string, number>> {
+  const answer = await ask('load_inventory_new/1');
+  const [weapon] = answer.inventory.items.filter(({ type }: { type: string }) => type === 'weapon');
+  const items = Array.from({ length: 300 }, (_, index) => ({ ...weapon, id: 1000 + index }));
+  const page = globalThis._framework!.getPersistentView('inventory_page');
+  const [time, ratio] = againstBare(() => page.render({ ...answer, inventory: { items } }));
+  return { 'drawing 300 items, ms': time, 'drawing 300 items, against their finished HTML': ratio };
 }
 
 function lists(): Record<string, number> {
@@ -116,6 +129,6 @@ function talk(): Record<string, number> {
 
 /** Draws home again and again, from answers like new. */
 export async function changeScreens(times: number): Promise<void> {
-  const answer = await ask();
+  const answer = await ask('load_home_new/');
   for (let change = 0; change < times; change++) home().render(structuredClone(answer));
 }

@@ -1,0 +1,132 @@
+import { expect, test } from './game';
+import { startAt } from './roads';
+
+const result = '.result-box';
+
+test('a property is bought and upgraded; its row follows each answer, and time does the rest', async ({
+  page,
+  sandbox,
+}) => {
+  const { world } = sandbox;
+  const player = world.accounts.find('player@morvaine.test')!;
+  await startAt(page, 'land_view');
+  const tower = page.locator('#land_list_entry_3');
+  const neighbour = await page.locator('#land_list_entry_7').elementHandle();
+  await tower.getByRole('button', { name: 'Buy' }).dblclick();
+  await expect(page.locator(result)).toContainText('Radio Tower');
+  await page.locator(result).click();
+  await expect(tower).toContainText('Own: 3');
+  await expect(page.locator('#shop_cash_flow_container')).toContainText('$7,190');
+
+  await tower.getByRole('button', { name: 'Upgrade' }).click();
+  await page.locator('#bb_land_upgrade').click();
+  await expect(page.locator(result)).toContainText("You've started upgrading");
+  await page.locator(result).click();
+  // The next level is on its way, but pays nothing yet.
+  await expect(tower).toContainText(/Income: \$1,250.*Time Left: 9:\d\d/s);
+  expect(await neighbour!.evaluate((row) => row.isConnected)).toBe(true);
+
+  await page.getByLabel('Location').selectOption('Property Upgrades');
+  await expect(page.locator('#land_upgrade_in_progress_location_3')).toContainText(/9:\d\d/);
+  await page.getByLabel('Location').selectOption('Sable Tunnels');
+  await expect(tower).toContainText(/Time Left: 9:\d\d/);
+
+  world.skip(595);
+  await page.evaluate(() => DrovekMobile.openScreen('land_view'));
+  await expect(tower).toContainText('Income: $1,562');
+  await expect(tower).toContainText('Level 2');
+  expect(player.levels.get('land/3')).toBe(2);
+});
+
+test('another location is shown once the player has got there', async ({ page, sandbox }) => {
+  await startAt(page, 'land_view');
+  const places = page.getByLabel('Location');
+  sandbox.fault('do_location_new', 'refused');
+  await places.selectOption('Harrow Docks');
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await expect(places).toHaveValue('3');
+  await expect(page.locator('#offer_items')).toContainText('Radio Tower');
+  await places.selectOption('Harrow Docks');
+  await expect(page.locator('#offer_items')).toContainText('Water Tower');
+});
+
+test('items are bought and sold by the number, and stay so whatever is looked at in between', async ({
+  page,
+  sandbox,
+}) => {
+  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const cash = player.cash;
+  await startAt(page, 'inventory_view');
+  const crowbar = page.locator('#inventory_list_entry_1');
+  await crowbar.getByLabel('How many').selectOption('5');
+  await crowbar.getByRole('button', { name: 'Buy' }).click();
+  await expect(page.locator(result)).toContainText('5 x Crowbar');
+  await page.locator(result).click();
+  await page.getByLabel('What to show').selectOption('Vehicles');
+  await expect(crowbar).toHaveCount(0);
+  await page.getByLabel('What to show').selectOption('Weapons');
+  await expect(crowbar).toContainText('Own: 17');
+
+  // The card buys as many as the row says, and tells why when it can't.
+  await crowbar.locator('.item-info').click();
+  await page.getByRole('button', { name: 'Buy 5 $3,000' }).click();
+  await expect(page.locator('#item_info_own')).toHaveText('22');
+  player.cash = 100;
+  await page.getByRole('button', { name: 'Buy 5 $3,000' }).click();
+  await expect(page.locator('#item_info')).toContainText(/You need:\s+2,900/);
+  await expect(page.getByRole('button', { name: 'Buy 5 $3,000' })).toBeVisible();
+  await page.locator('#item_info .alert-close').click();
+
+  await crowbar.getByRole('button', { name: 'Sell' }).click();
+  await expect(page.locator(result)).toContainText('You sold 5 x Crowbar for $1,500');
+  expect([player.items.get('1'), player.cash]).toEqual([17, 1_600]);
+  expect(cash).toBeGreaterThan(6_000);
+});
+
+test('who lacks credits for a quick upgrade hears how many, and keeps what they have', async ({
+  page,
+  sandbox,
+}) => {
+  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  player.credits = 2;
+  await startAt(page, 'inventory_view');
+  const axe = page.locator('#inventory_list_entry_6');
+  await axe.getByRole('button', { name: 'Upgrade' }).click();
+  await page.locator('#bb_quick_upgrade_inv').click();
+  await expect(page.locator('#attribute_response_panel_contents')).toContainText(/NOT ENOUGH RC!.*3 more/s);
+  await page.getByRole('button', { name: 'Continue' }).click();
+  player.credits = 9;
+  await axe.getByRole('button', { name: 'Upgrade' }).click();
+  await page.locator('#bb_quick_upgrade_inv').click();
+  await expect(page.locator(result)).toContainText("You've successfully upgraded");
+  await expect(axe).toContainText('Level 2');
+});
+
+test('a loadout is shown once it is the one that fights', async ({ page, sandbox }) => {
+  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  await startAt(page, 'arming_view');
+  const [a, b] = [page.getByRole('radio', { name: 'A' }), page.getByRole('radio', { name: 'B' })];
+  await expect(a).toBeChecked();
+  sandbox.fault('toggle_loadout', 'refused');
+  await b.click();
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await expect(a).toBeChecked();
+  await expect(page.locator('#arming_slots')).toContainText('Jeep');
+  await b.click();
+  await expect(b).toBeChecked();
+  expect(player.loadout).toBe(1);
+
+  await page.getByRole('tab', { name: 'Vehicles' }).click();
+  await page.getByRole('button', { name: 'Arm', exact: true }).click();
+  await expect(page.locator('#arming_slots')).toContainText('Jeep');
+  await page.getByRole('tab', { name: 'Weapons' }).click();
+  await page.getByRole('button', { name: 'Arm', exact: true }).first().click();
+  await page.getByRole('button', { name: 'Arm', exact: true }).first().click();
+  await expect(page.locator('#arming_slots')).not.toContainText('Empty Slot');
+  const third = page.getByRole('button', { name: 'Arm', exact: true });
+  await third.click();
+  expect(player.loadouts[1]).toEqual(['1', '2', '', '5']);
+  await page.getByRole('button', { name: 'Swap' }).first().click();
+  await third.click();
+  await expect.poll(() => player.loadouts[1]).toEqual(['6', '2', '', '5']);
+});
