@@ -55,7 +55,7 @@ export function itemReward(item: ItemRecord): Reward {
   return {
     picture: image && itemPicture(image),
     name: item.name,
-    amount: item.en ? String(count) : Number(count) > 1 ? `x${count}` : undefined,
+    amount: item.en ? String(count) : Number(String(count).replaceAll(',', '')) > 1 ? `x${count}` : undefined,
     attack: item.attack ?? item.atk ?? item.att,
     defense: item.defense ?? item.def,
     rarity: item.rarity,
