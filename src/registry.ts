@@ -17,6 +17,7 @@ import { profileCards, profileClasses, profileViews } from './views/profiles';
 import { questCards, questClasses, questViews } from './views/quests';
 import { shellCards, shellClasses, shellViews } from './views/shell';
 import { shopCards, shopClasses, shopViews } from './views/shop';
+import { squadCards, squadClasses, squadViews } from './views/squad';
 
 export const classes = joined({
   pluginClasses,
@@ -32,6 +33,7 @@ export const classes = joined({
   giftClasses,
   questClasses,
   shopClasses,
+  squadClasses,
   profileClasses,
 });
 
@@ -50,6 +52,7 @@ export const views = joined({
   giftViews,
   questViews,
   shopViews,
+  squadViews,
   profileViews,
 });
 
@@ -65,6 +68,7 @@ export const cardKinds = {
     questCards,
     profileCards,
     shopCards,
+    squadCards,
   }),
   card: fullScreenCards,
 };

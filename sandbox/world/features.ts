@@ -7,7 +7,7 @@ const UNLOCKS: Record<string, number> = {
   inventory: 2,
   quests: 3,
   news: 4,
-  mob: 4,
+  mob: 2,
   bank: 5,
   chat: 5,
   messages: 5,

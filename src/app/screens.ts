@@ -167,6 +167,18 @@ export const screens = {
     draw: 'loadSquad',
     back: 'showCaptains',
   }),
+  hired_squad_view: screen('clan_view', {
+    // A back step leads to where the player came from.
+    context: false,
+    load: 'get_hired_squad_view_data/',
+    draw: 'loadHiredSquad',
+  }),
+  referrals_view: screen('clan_view', { load: 'load_referrals/', draw: 'loadReferrals' }),
+  first_invites_view: screen('clan_view', {
+    context: 'squad_view',
+    load: 'load_clan_ftue/',
+    draw: 'loadFtueInvite',
+  }),
   player_profile: screen('profile_modal', {
     context: 'profile_modal_view',
     layer: 'modal',

@@ -74,6 +74,7 @@ export function testBed() {
       bed.stored[key] = String(value);
     },
     getDeepLinkParams: () => false,
+    getNetwork: () => 'fb',
     isNetworkUnlocked: () => true,
     inTurn: (work: () => void) => work(),
     giveUpRequests: () => {},

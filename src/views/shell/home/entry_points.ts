@@ -1,10 +1,7 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { setSoftContext } from '../../../app/controller/contexts';
-import { getReferralUrl } from '../../../app/controller/links';
 import { type OpenOptions, openScreen } from '../../../app/open_screen';
 import type { ScreenName } from '../../../app/screens';
-import { framework } from '../../../plugins/framework';
-import { QorLanguage } from '../../../plugins/qor_language';
 import { callback } from '../../../ui/callback';
 import { findView } from '../../../ui/registered';
 
@@ -26,15 +23,4 @@ export function openBoosts(): void {
     'boost_view',
     callback(() => boosts.closeView()),
   );
-}
-
-export function shareInvitation(): void {
-  logAnalyticsEvent('invite_friends_share', { location: 'home' });
-  framework.plugin('QorShare', 'share', [
-    {
-      url: getReferralUrl(),
-      subject: QorLanguage.fetch('invite.email_subject'),
-      message: QorLanguage.fetch('invite.email_body'),
-    },
-  ]);
 }

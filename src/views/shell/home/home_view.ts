@@ -3,6 +3,7 @@ import { trackAction } from '../../../app/controller/stats';
 import type { FactionRouter } from '../../../app/faction_router';
 import { newFactionRouter } from '../../../app/factions';
 import { openScreen } from '../../../app/open_screen';
+import { inviteFriends } from '../../../app/share';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { openCard } from '../../../ui/cards';
@@ -13,7 +14,7 @@ import { standingView } from '../../../ui/registered';
 import { openStorePage } from '../../../ui/store_page';
 import { hasBattleRoyale } from '../battle_royale';
 import { greet, pointTheWay, welcome } from './arrival';
-import { enter, logTap, openBoosts, shareInvitation } from './entry_points';
+import { enter, logTap, openBoosts } from './entry_points';
 import type { HomeAnswer, SocialPlatform } from './home_answer';
 import { startCountdowns } from './home_countdowns';
 import { homeData } from './home_data';
@@ -62,7 +63,7 @@ export class HomeView extends QorView {
   showBattleArena = (): void => enter('arena', 'battle_arena_view');
   showBattleRoyale = (): void => enter('battle_royale', 'battle_royale_view');
   showBoosts = openBoosts;
-  inviteFriends = shareInvitation;
+  inviteFriends = (): void => inviteFriends('home');
 
   showBosses(): void {
     enter('boss', 'boss_list_view', this.raid_active ? { path: 'load_bosses_new/raid' } : {});

@@ -1,0 +1,55 @@
+import { openScreen } from '../../app/open_screen';
+import type { Answer } from '../../framework/types';
+import { QorView } from '../../plugins/qor_view';
+import { scrollPageUp } from '../../ui/page';
+import type { HiredAnswer } from './hired/hired_squad_view';
+import type { InvitesAnswer } from './invites/invites';
+
+/** The squad's table of contents: the names that others open its pages by. Each page is a view with a folder beside it. */
+export class ClanView extends QorView {
+  override postInit(): void {
+    this.framework.subscribe(this, 'app_user');
+  }
+
+  /** Whoever drops an ally sees who is left. */
+  override handleEvent(event: string): void {
+    if (event === 'ally_droppped') this.showCaptains();
+  }
+
+  showInvite(): void {
+    openScreen('squad_view', { req_id: 'ClanView.showInvite', ignore_lock: true });
+  }
+
+  showFtueInvites(): void {
+    openScreen('first_invites_view', { req_id: 'ClanView.showFtueInvite', ignore_lock: true });
+  }
+
+  showReferrals(): void {
+    openScreen('referrals_view', { req_id: 'ClanView.showReferrals' });
+  }
+
+  showCaptains(): void {
+    openScreen('captains_view', { req_id: 'ClanView.showCaptains' });
+  }
+
+  showHired(): void {
+    openScreen('hired_squad_view', { req_id: 'ClanView.showHired' });
+  }
+
+  loadInvite(answer: InvitesAnswer): void {
+    this.framework.getPersistentView('invite_view').render(answer);
+  }
+
+  /** Newcomers are on no tab yet. */
+  loadFtueInvite(answer: InvitesAnswer): void {
+    this.framework.getPersistentView('invite_view').render(answer, false);
+  }
+
+  loadHiredSquad(answer: HiredAnswer): void {
+    scrollPageUp();
+    this.framework.getPersistentView('hired_squad_view').render(answer);
+  }
+
+  loadSquad?(answer: Answer): void;
+  loadReferrals?(answer: Answer): void;
+}

@@ -1,0 +1,98 @@
+import { QorLanguage } from '../../../plugins/qor_language';
+import { askOnce } from '../../../ui/action';
+import { openCard } from '../../../ui/cards';
+import { html } from '../../../ui/markup';
+import { path } from '../../../ui/path';
+import { rows } from '../../../ui/rows';
+import { SquadPage, squadTaps } from '../frame/squad_page';
+import type { HiredMember } from './member';
+import type { HiredOffer } from './offers';
+
+type Count = number | string;
+type Order = 'atk' | 'def';
+
+export interface HiredAnswer {
+  attack_strength?: Count;
+  defense_strength?: Count;
+  max_attack_strength?: Count;
+  max_defense_strength?: Count;
+  hired_count?: Count;
+  hired_count_max?: Count;
+  hired_support_count?: Count;
+  hired_squad_atk_list?: HiredMember[];
+  hired_squad_def_list?: HiredMember[];
+  /** Places that open later. */
+  locked_hired?: { items?: { img?: string; text?: string }[] };
+  hired_support_squad_list?: HiredMember[];
+  generals?: HiredOffer[];
+}
+
+/** Those who fight for pay: who comes along, who waits in support, and who else could be hired. */
+export class HiredSquadView extends SquadPage {
+  override events = {
+    ...squadTaps,
+    'click #bb_buy_generals_open': () =>
+      openCard('hired_purchase', { generals: this.answer.generals, hired: this.refresh }),
+    'click .hired-order': (_event: Event, { dataset }: HTMLElement) => this.showOrder(dataset.order as Order),
+    'click .hired-member': (_event: Event, { dataset }: HTMLElement) => this.upgradeHired(dataset.id!),
+    'click .load-more': (_event: Event, button: HTMLElement) => this.loadMore(button),
+  };
+
+  protected readonly source = 'get_hired_squad_view_data/';
+  private answer: HiredAnswer = {};
+  private support: HiredMember[] = [];
+  private order: Order = 'atk';
+  private page = 1;
+
+  override render(answer: HiredAnswer): void {
+    this.order = 'atk';
+    this.renew(answer);
+  }
+
+  protected override renew(answer: HiredAnswer): void {
+    this.answer = answer;
+    this.support = [];
+    this.page = 1;
+    this.showInSquad(html('hired_template', QorLanguage.extend('squad', { ...answer })), 'hired');
+    this.showOrder(this.order);
+    this.addSupport(answer.hired_support_squad_list ?? []);
+  }
+
+  /** Who is best depends on what for. */
+  private showOrder(order: Order): void {
+    this.order = order;
+    for (const tab of this.el.querySelectorAll<HTMLElement>('.hired-order')) {
+      tab.ariaSelected = String(tab.dataset.order === order);
+    }
+    const members = this.answer[`hired_squad_${order}_list`] ?? [];
+    const locked = this.answer.locked_hired?.items ?? [];
+    rows('hired_squad_list_contents', [...members, ...locked], (one) =>
+      'pa_id' in one ? memberCard(one) : html('hired_locked_template', one),
+    );
+  }
+
+  private addSupport(members: HiredMember[]): void {
+    this.support.push(...members);
+    rows('hired_support_squad_list', members, memberCard, { append: this.page > 1 });
+    const { hired_support_count: count = Number.POSITIVE_INFINITY } = this.answer;
+    const ended = members.length === 0 || this.support.length >= Number(count);
+    this.el.querySelector('.load-more')?.toggleAttribute('hidden', ended);
+  }
+
+  private async loadMore(button: HTMLElement): Promise<void> {
+    const reply = await askOnce<HiredAnswer>(button, path('load_hired_support_squad', this.page + 1));
+    if (reply.state !== 'answered' || !button.isConnected) return;
+    this.page += 1;
+    this.addSupport(reply.answer.hired_support_squad_list ?? []);
+  }
+
+  private upgradeHired(id: string): void {
+    const { hired_squad_atk_list = [], hired_squad_def_list = [] } = this.answer;
+    const everybody = [...hired_squad_atk_list, ...hired_squad_def_list, ...this.support];
+    const member = everybody.find(({ pa_id }) => String(pa_id) === id);
+    openCard('hired_upgrade', { member, upgraded: this.refresh });
+  }
+}
+
+const memberCard = (member: HiredMember) =>
+  html('hired_member_template', QorLanguage.extend('squad', { ...member }));

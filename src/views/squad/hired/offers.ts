@@ -1,0 +1,70 @@
+import { commaSplitNumber } from '../../../app/controller/format';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { act } from '../../../ui/action';
+import type { CardKind } from '../../../ui/card_kind';
+import { html, type Markup } from '../../../ui/markup';
+import { equalsOne } from '../../../ui/outcome';
+import { showPurchase } from '../../../ui/result_box';
+import { answerRefusal } from '../../../ui/shortage';
+
+/** Somebody who fights for credits. */
+export interface HiredOffer {
+  /** The request that hires them. */
+  target: string;
+  name: string;
+  cost: number | string;
+  src?: string;
+  /** Names the colour of their name. */
+  color?: string;
+  att: number | string;
+  def: number | string;
+  /** What the whole top squad gains with them. */
+  ability?: { top_squad_attack?: boolean; top_squad_defense?: boolean; bonus_percent?: number | string };
+}
+
+/** The shop lists them too. A tap on `.hire-squad` goes to `hire`. */
+export const offerRows = (offers: HiredOffer[]): Markup =>
+  html('hired_offers_template', QorLanguage.extend('squad', { offers }));
+
+/** Tells whether an answer came. What it says is shown by then. */
+export async function hire(button: HTMLElement, answered?: () => void): Promise<void> {
+  const { target = '', cost } = button.dataset;
+  const hired = await act(button, target, {
+    req_id: 'HiredAllianceItemView.acceptOffer',
+    success: ['offer_response.txn', equalsOne],
+  });
+  if (!hired) return;
+  answered?.();
+  const result = { txn: hired.success, icon: 'hired' };
+  if (hired.success)
+    showPurchase({ ...result, msg: hired.message, cost, is_offer: true, success_color: 'yellow' });
+  else answerRefusal(hired, cost, (msg) => showPurchase({ ...result, msg }));
+}
+
+function balance(): string {
+  const player = loadedPlayer();
+  return commaSplitNumber((player && player.get('offer_num')) || 0);
+}
+
+interface Offers {
+  generals?: HiredOffer[];
+  /** Runs once somebody was hired, or wasn't. */
+  hired?(): void;
+}
+
+export const hired_purchase: CardKind<Offers> = {
+  analytics: 'inline_card_hired_purchase',
+  draw: ({ data }) =>
+    html(
+      'hired_purchase_template',
+      QorLanguage.extend('squad', { credits: balance(), rows: offerRows(data.generals ?? []) }),
+    ),
+  taps: {
+    'click .hire-squad': (card, button) =>
+      hire(button, () => {
+        card.close();
+        card.data.hired?.();
+      }),
+  },
+};

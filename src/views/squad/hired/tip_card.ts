@@ -1,0 +1,58 @@
+import { loadedPlayer } from '../../../app/loaded_player';
+import { postInChat } from '../../../app/share';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { act } from '../../../ui/action';
+import type { Card, CardKind } from '../../../ui/card_kind';
+import { draw, html, type Markup } from '../../../ui/markup';
+import { exactlyTrue } from '../../../ui/outcome';
+import { toast } from '../../../ui/toast';
+import { tipOnce, tipTaps } from '../frame/tip';
+import { type TipAnswer, tipPage } from './tip';
+
+const content = (answer: TipAnswer): Markup => {
+  const page = tipPage(answer, String(framework.config('slug')), QorLanguage.getDictionary('invite'));
+  return html('generals_tip_content_template', QorLanguage.extend('invite', page));
+};
+
+/** How large the squad is, what it still needs, and two quick ways to make it grow. */
+export const hired_tip_modal: CardKind<undefined, TipAnswer> = {
+  load: () => framework.ask('generals_tip_modal/', { req_id: 'InlineCardView.preRenderHiredTipModal' }),
+  draw: ({ answer }) =>
+    html(
+      'generals_tip_modal_template',
+      QorLanguage.extend('invite', {
+        tip: tipOnce('generals_tip_first_render'),
+        content: content(answer),
+      }),
+    ),
+  taps: {
+    ...tipTaps,
+    'click #bb_tip_recruit': recruit,
+    'click #bb_tip_hire': hire,
+  },
+};
+
+/** Posts the player's invitation where people look for work. */
+async function recruit(_card: Card, button: HTMLElement): Promise<void> {
+  const player = loadedPlayer();
+  const posted = await postInChat(String((player && player.get('invite_url')) || ''), 'job');
+  if (!posted) {
+    toast.failure(QorLanguage.fetch('invite.code_not_shared'));
+    return;
+  }
+  button.toggleAttribute('disabled', true);
+  toast.success(QorLanguage.fetch('invite.recruit_sent'));
+}
+
+async function hire(_card: Card, button: HTMLElement): Promise<void> {
+  const hired = await act<TipAnswer>(button, button.dataset.target!, {
+    req_id: 'GeneralsTipModal.buyGenerals',
+    method: 'POST',
+    data: { from_tip_modal: true },
+    success: ['offer_response.txn', exactlyTrue],
+  });
+  if (!hired?.record) return;
+  toast.outcome(hired);
+  if (hired.success) draw('generals_tip_contents', content(hired.answer));
+}

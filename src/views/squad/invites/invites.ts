@@ -1,0 +1,62 @@
+import { integer, percentOf } from '../../../ui/numbers';
+import type { HiredOffer } from '../hired/offers';
+
+type Count = number | string;
+
+/** Somebody whom the player doesn't know yet. */
+export interface Suggestion {
+  id: Count;
+  name: string;
+  lvl?: Count;
+  src?: string;
+  fb?: boolean;
+}
+
+export interface InvitesAnswer {
+  clan_count?: Count;
+  hired_count?: Count;
+  hired_max?: Count;
+  friend_count?: Count;
+  friend_max?: Count;
+  /** How many of each kind the squad can have. */
+  max?: Count;
+  generals?: HiredOffer[];
+  /** People, or the text "general_limit" when the squad can take nobody. */
+  targets?: Suggestion[] | string;
+}
+
+/** A part of the squad, and how full it is. */
+export function tally(count: unknown, shown: Count | undefined, max: number) {
+  const members = integer(count);
+  if (members === undefined) return undefined;
+  return {
+    count: members,
+    max: shown ?? max,
+    percent: Math.min(100, percentOf(members, max)),
+    full: members >= max,
+  };
+}
+
+interface Circumstances {
+  /** The limit that an earlier answer told. */
+  max: number;
+  /** The player has invited as many as a day allows. */
+  spent: boolean;
+}
+
+/** Whom the player can invite, or the text that says why nobody is left. */
+export function invitesPage(answer: InvitesAnswer, { max, spent }: Circumstances) {
+  const { targets, generals = [] } = answer;
+  const friends = tally(answer.friend_count, answer.friend_max, max);
+  const people = Array.isArray(targets) && !spent ? targets : [];
+  const nobody = friends?.full ? 'friends_full' : people.length === 0 && 'no_targets';
+  return {
+    clan_count: answer.clan_count,
+    hired: tally(answer.hired_count, answer.hired_max, max),
+    friends,
+    generals,
+    suggests: targets !== 'general_limit',
+    people: nobody ? [] : people,
+    nobody,
+  };
+}
