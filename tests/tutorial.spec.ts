@@ -79,6 +79,19 @@ test('a newcomer chooses who to be, is led through the first outbreaks and fight
   await expect(page.locator('.result-box')).toContainText('Weapons Depot');
   await goOn.click();
 
+  await page.locator('#bb_home_invite').click();
+  await expect(host).toContainText('Hired Morvaines will have your back');
+  await host.click();
+  await lit.getByText('View All').click();
+  await page.locator('.hire-squad.ftue-yellow-glow-highlight').click();
+  await expect(page.locator('.result-box')).toContainText('fights for you now');
+  // Whoever starts anew has no result left to close.
+  await page.reload();
+  await expect(host).toContainText('invite 2 fellow players');
+  await host.click();
+  await lit.first().click();
+  await lit.first().click();
+
   await expect(host).toContainText('earned yourself a little something');
   await host.click();
   await page.locator('#daily_reward_icon').click();

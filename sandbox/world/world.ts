@@ -120,7 +120,7 @@ export class World {
     const player = this.add(name);
     player.stage = FIRST_STAGE;
     // The tutorial leads there by itself.
-    player.seenFeatures.inventory = 1;
+    Object.assign(player.seenFeatures, { inventory: 1, mob: 1 });
     return player;
   }
 }

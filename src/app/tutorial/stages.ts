@@ -50,9 +50,11 @@ const spendSkillPoints =
       });
   };
 
+/** Two allies are enough to begin with. */
+const FIRST_INVITES = '#invite_friend_content_container > :nth-child(-n + 2) .bb_hire_ally';
+
 export const stages: Record<string, Stage | undefined> = {
   login: nothing,
-  hired_generals_buy: nothing,
 
   char_select: displayCharacterSelector,
   name_change: (guide) => guide.updateFTUEStage(),
@@ -149,7 +151,9 @@ export const stages: Record<string, Stage | undefined> = {
     if (launched) show('squad_view');
     speak(['hired_generals_1'], () => logFunnelStage('mob_hired_host'));
   },
-  human_generals: () => {
+  hired_generals_buy: skipAfterStart,
+  human_generals: (guide) => {
+    glowLater(guide, {}, { args: [FIRST_INVITES, GLOW, {}] });
     speak(['human_generals_1'], () => {
       logFunnelStage('mob_human_host');
       applyBlackOverlay('squad_tabs');

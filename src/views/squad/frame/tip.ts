@@ -3,8 +3,8 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
 
 /** What hired people are good for: said once on this device, until it is tapped away. */
-export function tipOnce(flag: string): Markup | false {
-  if (framework.isFlagSet(flag)) return false;
+export function tipOnce(flag: string): Markup | '' {
+  if (framework.isFlagSet(flag)) return '';
   framework.setFlag(flag);
   return html('generals_tip_template', QorLanguage.extend('invite', {}));
 }

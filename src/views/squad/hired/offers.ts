@@ -1,5 +1,6 @@
 import { commaSplitNumber } from '../../../app/controller/format';
 import { loadedPlayer } from '../../../app/loaded_player';
+import { ftuePostStage, GLOW } from '../../../app/tutorial/highlight';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import type { CardKind } from '../../../ui/card_kind';
@@ -60,6 +61,11 @@ export const hired_purchase: CardKind<Offers> = {
       'hired_purchase_template',
       QorLanguage.extend('squad', { credits: balance(), rows: offerRows(data.generals ?? []) }),
     ),
+  drawn({ element }) {
+    const player = loadedPlayer();
+    const first = player && player.isInFtue() && element.querySelector('.hire-squad');
+    if (first) ftuePostStage(first, GLOW);
+  },
   taps: {
     'click .hire-squad': (card, button) =>
       hire(button, () => {

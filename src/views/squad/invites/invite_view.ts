@@ -68,7 +68,7 @@ export class InviteView extends SquadPage {
       guided,
       hires: !guided || (player && player.isOnFTUEStep('hired_generals')),
       other_game: this.framework.config('slug') !== 'morvaine',
-      tip: !guided && tipOnce('generals_tip_invite_first_render'),
+      tip: guided ? '' : tipOnce('generals_tip_invite_first_render'),
     };
     this.showInSquad(html('invite_template', texts(page)), tab);
     if (page.suggests) this.suggest(people, nobody);
