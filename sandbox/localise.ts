@@ -22,7 +22,8 @@ function replacements(name: string, address: string, origin: string): [from: str
       [address, origin],
       [socket(address), socket(origin)],
     ];
-  return address.startsWith('https:') && !KEPT.test(name) ? [[address, origin + OUTSIDE + name]] : [];
+  const end = address.endsWith('/') ? '/' : '';
+  return address.startsWith('https:') && !KEPT.test(name) ? [[address, origin + OUTSIDE + name + end]] : [];
 }
 
 /**

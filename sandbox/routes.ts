@@ -9,6 +9,7 @@ import type { Pages } from './pages';
 import { PhoneDisk } from './phone_disk';
 import { drawPicture } from './pictures';
 import { file, json, missing, type Reply } from './reply';
+import { faceOf } from './world/record';
 import type { World } from './world/world';
 
 export interface Request {
@@ -31,6 +32,8 @@ interface Services {
 }
 
 const GAME = /^\/((?:fb)?(?:ios|and|amz|web))\/mobile\/(.*)$/;
+/** What the accounts' own server knows of a player. */
+const FACE = /^account_pictures\/u\/(\d+)\/pic/;
 const RELEASES = AppConfig.deployment_settings.ftp_root_dir;
 
 /** The part of a path by which requests are named: `/web/mobile/load_user/` is `load_user/`. */
@@ -65,7 +68,7 @@ export function createRoutes({
       case split(CONTENT)[0]:
         return rest.startsWith(RELEASES) ? release(rest.slice(RELEASES.length), origin) : picture(rest);
       case split(OUTSIDE)[0]:
-        return outside(rest);
+        return FACE.test(rest) ? face(FACE.exec(rest)![1]) : outside(rest);
       case 'www':
         return pages.read(rest, origin);
       case 'sandbox':
@@ -74,6 +77,11 @@ export function createRoutes({
         return pages.read(place, origin);
     }
   };
+
+  function face(id?: string): Reply {
+    const player = world.player(id);
+    return player ? picture(faceOf(player)) : missing(`player ${id}`);
+  }
 
   async function release(path: string, origin: string): Promise<Reply> {
     const bytes = await content.read(path, origin);

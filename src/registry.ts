@@ -13,6 +13,7 @@ import { earningCards, earningClasses, earningViews } from './views/earnings';
 import { factionCards, factionClasses, factionViews } from './views/factions';
 import { fightCards, fightClasses, fightViews } from './views/fights';
 import { giftClasses, giftViews } from './views/gifts';
+import { newsClasses, newsViews } from './views/news';
 import { profileCards, profileClasses, profileViews } from './views/profiles';
 import { questCards, questClasses, questViews } from './views/quests';
 import { shellCards, shellClasses, shellViews } from './views/shell';
@@ -31,6 +32,7 @@ export const classes = joined({
   bossClasses,
   fightClasses,
   giftClasses,
+  newsClasses,
   questClasses,
   shopClasses,
   squadClasses,
@@ -50,6 +52,7 @@ export const views = joined({
   bossViews,
   fightViews,
   giftViews,
+  newsViews,
   questViews,
   shopViews,
   squadViews,

@@ -22,6 +22,7 @@ import { inventoryActions } from './inventory';
 import { itemUpgradeActions } from './item_upgrades';
 import { lotteryActions } from './lottery';
 import { missionActions } from './missions';
+import { newsActions } from './news';
 import { playerActions } from './player';
 import { profileActions } from './profiles';
 import { propertyActions } from './property';
@@ -65,6 +66,7 @@ export const actions: Actions<PlayerAsk> = {
   ...itemUpgradeActions,
   ...lotteryActions,
   ...missionActions,
+  ...newsActions,
   ...playerActions,
   ...profileActions,
   ...propertyActions,

@@ -1,6 +1,7 @@
 import { text } from '../form';
 import { shareEarnings } from '../world/earnings';
 import { incomeOf, itemBy, pictureOf, upkeepOf } from '../world/goods';
+import { type Happening, happen, toldTo } from '../world/happenings';
 import { type Job, mastery, placeOf, places, placeWith, progress, STARS, viewOf } from '../world/places';
 import { experienceFor, type Player } from '../world/player';
 import { faceOf, grouped, type Picture } from '../world/record';
@@ -239,27 +240,46 @@ export const questActions: Actions<PlayerAsk> = {
     return { ...jobList(player, picture), l_id: place.id, q_id: job.id };
   },
 
-  do_ask_for_quest_help({ player, form }) {
+  do_ask_for_quest_help({ world, player, form }) {
     const asked = placeWith(player, text(form.quest_id));
+    if (!asked) return { response: { txn: false, msg: 'That outbreak is over.' } };
+    happen(world, 'help_wanted', player, undefined, { job: text(form.quest_id), helpers: [] });
     return {
-      response: asked
-        ? {
-            txn: true,
-            msg: 'Your squad has been asked for help!',
-            footer: 'Share the link to reach others too.',
-          }
-        : { txn: false, msg: 'That outbreak is over.' },
+      response: {
+        txn: true,
+        msg: 'Your squad has been asked for help!',
+        footer: 'Share the link to reach others too.',
+      },
     };
   },
 
-  do_quest_help({ world, player, args: [id, quest], picture }) {
+  do_quest_help({ world, player, args: [id, quest = ''] }) {
     const friend = world.player(id);
-    if (!friend || friend === player || !placeWith(friend, quest)) {
+    const job = friend && placeWith(friend, quest)?.jobs.find((one) => one.id === quest);
+    if (!job || friend === player) {
       return { response: { txn: false, msg: 'This outbreak needs no more help.' } };
     }
-    friend.jobs.set(quest!, (friend.jobs.get(quest!) ?? 0) + 1);
-    stepMission(player, 6, picture);
-    return { response: { txn: true, msg: `You have helped ${friend.name} with an outbreak.` } };
+    const calls = toldTo(world, player).filter(
+      (one): one is Happening<'help_wanted'> =>
+        one.kind === 'help_wanted' && one.by === friend && one.job === quest,
+    );
+    if (calls[0]?.helpers.includes(player)) {
+      return { response: { txn: false, msg: `You have helped ${friend.name} with this already.` } };
+    }
+    for (const { helpers } of calls) helpers.push(player);
+    friend.jobs.set(quest, (friend.jobs.get(quest) ?? 0) + 1);
+    friend.cash += job.cash;
+    player.cash += job.cash;
+    player.learn(job.experience);
+    happen(world, 'help', player, friend, { job: quest });
+    return {
+      response: {
+        txn: true,
+        msg: `You have helped ${friend.name} to "${job.name}".`,
+        xp: `+${job.experience} XP`,
+        cash: grouped(job.cash),
+      },
+    };
   },
 
   do_contract_request_help: ({ player }) => ({

@@ -214,19 +214,4 @@ export const squadActions: Actions<PlayerAsk> = {
     const rows = squadRows(ask).filter(({ u_id }) => String(u_id) === target);
     return { ...pageOf(rows, 1), target_id: Number(target), stats: armingOf(player) };
   },
-
-  load_social_new({ world, player, picture }) {
-    return {
-      social: player.allies.map((ally, index) => ({
-        u_id: ally.id,
-        alias: ally.name,
-        ts: world.now() - (index + 1) * 1260,
-        msg: `reached level ${ally.level}.`,
-        event: 'level_up',
-        u_img_src: picture(faceOf(ally)),
-      })),
-      filter_events: ['all'],
-      notifications: player.notifications,
-    };
-  },
 };

@@ -7,6 +7,7 @@ import { armBest } from './loadouts';
 import { luckyTicket } from './lottery';
 import { missionsOf } from './missions';
 import type { Player } from './player';
+import { callForHelp } from './visits';
 import type { World } from './world';
 
 const DAY = 86_400;
@@ -79,8 +80,6 @@ export function addVeteran(world: World): Player {
     daily: { collected: 3, until: 0, preference: 'none' },
     gamerPoints: { boss: 1_400, battle: 2_700, quest: 3_100, help: 600 },
     notifications: {
-      feed_count: 4,
-      history_count: 2,
       updates_count: 1,
       message_count: 2,
       faction_count: 5,
@@ -146,6 +145,13 @@ function rememberVeteran(world: World, player: Player): void {
   happen(world, 'gift', ember, player, { item: '4' });
   happen(world, 'gift', bricks, player, { item: '14' });
   offerAdrenaline(world, cormac);
+  callForHelp(world, ada);
+  callForHelp(world, ines);
+  happen(world, 'boost_wanted', ember, undefined, { boost: 2 });
+  happen(world, 'attack', quill, player, { won: true, cash: 1_250, damage: 14 });
+  happen(world, 'attack', perrin, player, { won: false, cash: 0, damage: 0 });
+  // It didn't all happen at once.
+  for (const [index, one] of world.happenings.entries()) one.at -= 240 + index * 1_900;
   player.wishlist.push('12', '5');
   ines.wishlist.push('11', '7');
 }

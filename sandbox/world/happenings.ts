@@ -17,6 +17,9 @@ export interface Deeds {
   boost_wanted: { boost: BoostType };
   /** A stronger attack for a while, for the first allies who take it. */
   boost_offer: { until: number; takers: Player[] };
+  /** They ask for a hand with an outbreak. */
+  help_wanted: { job: string; helpers: Player[] };
+  help: { job: string };
 }
 export type DeedKind = keyof Deeds;
 
@@ -43,6 +46,8 @@ const counters: Record<DeedKind, string[]> = {
   earnings: ['earn_count', 'alliance_count'],
   boost_wanted: ['feed_count'],
   boost_offer: ['feed_count'],
+  help_wanted: ['feed_count'],
+  help: ['history_count'],
 };
 const WAITING: DeedKind[] = ['boost', 'gift', 'invite', 'earnings'];
 const REMEMBERED = 2_000;
@@ -57,8 +62,16 @@ export function happen<K extends DeedKind>(
 ): void {
   const told = { id: world.nextId(), kind, by, to, at: world.now(), waits: WAITING.includes(kind) };
   world.happenings = [{ ...told, ...details } as Happening, ...world.happenings].slice(0, REMEMBERED);
-  for (const player of to ? [to] : by.allies) count(player, kind, 1);
+  for (const player of to ? [to] : hearersOf(kind, by)) count(player, kind, 1);
 }
+
+/** A call for help reaches the faction too. */
+const hearersOf = (kind: DeedKind, { allies, faction }: Player): Set<Player> =>
+  new Set([...allies, ...(kind === 'help_wanted' ? (faction?.members ?? []) : [])]);
+
+/** What others have told everybody around them, the newest first. */
+export const toldTo = (world: World, player: Player): Happening[] =>
+  world.happenings.filter(({ kind, by, to }) => !to && by !== player && hearersOf(kind, by).has(player));
 
 /** What somebody has done to this player, the newest first. */
 export const doneTo = <K extends DeedKind>(world: World, player: Player, ...kinds: K[]): Happening<K>[] =>

@@ -102,6 +102,8 @@ export class Player {
   seenFeatures: Record<string, number> = {};
   /** What waits behind the badges, by counter. */
   notifications: Record<string, number> = {};
+  /** News that they have taken off their list. */
+  readonly forgotten = new Set<number>();
   readonly followed = new Set<string>();
   seasonReward = false;
   /** When the player last asked for something. */

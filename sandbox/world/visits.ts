@@ -2,11 +2,11 @@ import { canBoost } from './boosts';
 import { shareEarnings } from './earnings';
 import { canGift, giftFor, give } from './gifts';
 import { happen } from './happenings';
+import { placeOf } from './places';
 import type { Player } from './player';
 import type { World } from './world';
 
-const COUNTED = ['feed_count', 'history_count', 'message_count'];
-const MOST_NEWS = 12;
+const MOST_MESSAGES = 12;
 
 const favours: ((world: World, ally: Player, player: Player) => void)[] = [
   (world, ally, player) => canGift(world, ally, player) && give(world, ally, player, giftFor(ally, player)),
@@ -19,14 +19,24 @@ const favours: ((world: World, ally: Player, player: Player) => void)[] = [
 
 const oneOf = <T>(world: World, list: T[]): T | undefined => list[Math.floor(world.random() * list.length)];
 
-/** The world goes on: an ally does the player a favour, or somebody attacks, writes, or asks for help. */
+/** The world goes on: an ally does the player a favour or asks for one, or somebody attacks or writes. */
 export function bringNews(world: World, player: Player): void {
   const ally = oneOf(world, player.allies);
-  const counter = oneOf(world, [...COUNTED, undefined]);
-  if (!counter) {
-    if (ally) oneOf(world, favours)!(world, ally, player);
-    return;
-  }
-  const count = Math.min(MOST_NEWS, (player.notifications[counter] ?? 0) + 1);
-  player.notifications = { ...player.notifications, [counter]: count };
+  const rival = oneOf(world, [...player.rivals.keys()]);
+  const news = [
+    () => ally && oneOf(world, favours)!(world, ally, player),
+    () => ally && callForHelp(world, ally),
+    () => rival && happen(world, 'attack', rival, player, { won: false, cash: 0, damage: 0 }),
+    () => {
+      const message_count = Math.min(MOST_MESSAGES, (player.notifications.message_count ?? 0) + 1);
+      player.notifications = { ...player.notifications, message_count };
+    },
+  ];
+  oneOf(world, news)!();
+}
+
+/** With one of the outbreaks where they are. */
+export function callForHelp(world: World, player: Player): void {
+  const { id } = oneOf(world, placeOf(player).jobs)!;
+  happen(world, 'help_wanted', player, undefined, { job: id, helpers: [] });
 }

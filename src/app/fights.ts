@@ -47,7 +47,7 @@ export function attackRequest({ id, type, code, stamina }: Opponent): {
 interface FightOptions extends BattleResponseOptions {
   req_id: string;
   /** From where, for the analytics. */
-  from: 'list' | 'again' | 'profile';
+  from: 'list' | 'again' | 'profile' | 'news';
 }
 
 /** Attacks somebody and shows how it went. False when the answer was lost, or nothing was fought. */

@@ -185,7 +185,13 @@ export const screens = {
     draw: 'setUser',
     close: 'closeProfileModal',
   }),
-  game_news_view: screen('news_view', { open: 'loadNews' }),
+  // A back step leads to the feed.
+  game_activity_view: screen('news_view', {
+    context: 'news_view',
+    load: 'load_news_new/',
+    draw: 'showActivity',
+  }),
+  game_news_view: screen('news_view', { load: 'load_all_news/', draw: 'showNews' }),
   game_alerts_view: screen('game_alert_view', {
     layer: 'fullscreen',
     context_options: cleanFirst,

@@ -44,6 +44,8 @@ interface Opening<Panel> {
   /** The element that it's put into: the game area unless it opens over another layer. */
   into?: string;
   container_style?: string;
+  /** The screen above it stays in use: for news that need no answer. */
+  beside?: boolean;
   /** Draws a panel whose operation isn't a plain `render()`. */
   show?(panel: Panel): unknown;
 }
@@ -52,13 +54,13 @@ interface Opening<Panel> {
 export function openPanel<K extends string>(
   key: K,
   options: object = {},
-  { into = 'game_container', container_style, show = (panel) => panel.render() }: Opening<ViewOf<K>> = {},
+  { into = 'game_container', show = (panel) => panel.render(), ...look }: Opening<ViewOf<K>> = {},
 ): boolean {
   const host = findView('panel');
   const panel = host && findView(key, { ...options, parent_view: host });
   if (!host || !panel) return false;
   host.setSubView(panel, key);
-  find(into)?.prepend(host.render(false, { container_style }).el);
+  find(into)?.prepend(host.render(false, look).el);
   orClose(key, panel, () => show(panel));
   // A panel without anything to show has closed itself by now.
   if (host.sub_view === panel) closeOnBack(key, () => panel.close());

@@ -4,6 +4,12 @@ import type { User } from '../models/user';
 /** The picture of someone who came by the social network. */
 export const squarePicture = (id: unknown): string => `https://graph.facebook.com/${id}/picture?type=square`;
 
+/** The picture of somebody of whom no more than the id is known. */
+export const portrait = (id: unknown, onFacebook = framework.getNetwork() === 'fb'): string =>
+  onFacebook
+    ? squarePicture(id)
+    : `${framework.config('account_picture_url')}u/${id}/pic?xx_id=tp_id&size=square`;
+
 interface SignOn {
   userName: string | false;
   networkName: 'facebook' | 'tessaroplay' | false;

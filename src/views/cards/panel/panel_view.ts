@@ -21,9 +21,9 @@ export class PanelView extends QorView {
   /** Callers say whether it starts hidden; it always does. */
   override render(
     _hidden?: boolean,
-    { container_style = FULL_WIDTH }: { container_style?: string } = {},
+    { container_style = FULL_WIDTH, beside }: { container_style?: string; beside?: boolean } = {},
   ): this {
-    draw(this.el, html('panel_template', QorLanguage.extend('panel', { container_style })));
+    draw(this.el, html('panel_template', QorLanguage.extend('panel', { container_style, beside })));
     return this;
   }
 

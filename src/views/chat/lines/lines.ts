@@ -1,5 +1,5 @@
 import type { ChatMessage, ChatNotice } from '../../../app/chat/message';
-import { squarePicture } from '../../../app/chat/sign_on';
+import { portrait } from '../../../app/chat/sign_on';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { byId, removeById } from '../../../ui/dom';
@@ -49,7 +49,7 @@ function markupOf(chat: ChatView, message: ChatNotice): string {
   const color = message.chat_color && chat_shop_details[message.chat_color]?.color;
   const variables = {
     ...engine.parseMessage(message),
-    img: message.img || pictureOf(engine.getNetworkName(), message.u_id),
+    img: message.img || portrait(message.u_id, engine.getNetworkName() === 'facebook'),
     team_class: message.raid_team !== undefined && `raid_team_${message.raid_team}`,
     color_class: color && `chat_store_color_${color}`,
   };
@@ -57,11 +57,6 @@ function markupOf(chat: ChatView, message: ChatNotice): string {
     html(own ? 'user_chat_message_template' : 'chat_message_template', QorLanguage.extend('chat', variables)),
   );
 }
-
-const pictureOf = (network: string | false, id: number): string =>
-  network === 'facebook'
-    ? squarePicture(id)
-    : `${framework.config('account_picture_url')}u/${id}/pic?xx_id=tp_id&size=square`;
 
 /**
  * Keeps the newest line in sight until the player scrolls up to read: also when pictures and lines find their height

@@ -1,0 +1,86 @@
+import { renderSocialLink } from '../../../app/controller/links';
+import { linkedText } from '../../../app/game_links/link_markup';
+import type { AnyRecord } from '../../../plugins/record';
+import type { Markup } from '../../../ui/markup';
+import { ageOf } from '../seen';
+
+export interface FeedEntry {
+  /** What a tap does, by the name of its action. */
+  type?: string;
+  act?: {
+    /** It was done, or it's too late. */
+    disabled?: unknown;
+    key?: 'energy' | 'stamina';
+    link?: unknown;
+  };
+  event?: string;
+  /** A tag and what the action needs, joined by "_". */
+  id?: string;
+  u_id?: number | string;
+  alias?: string;
+  ts?: number | string;
+  /** Words, or a record with the places in them that lead somewhere. */
+  msg?: string | AnyRecord;
+  msg_append?: string;
+  u_img_src?: string;
+  /** It leads to the packs of credits. */
+  us_link?: unknown;
+  display_faction?: unknown;
+  connected_faction_id?: number | string;
+  connected_faction_name?: string;
+  time_left?: string;
+  /** Why the player's help was turned down. */
+  refused?: string;
+}
+
+export interface FeedAnswer {
+  social?: FeedEntry[];
+  /** What the list can be narrowed to. The first is what it shows by itself. */
+  filter_events?: string[];
+}
+
+/** Names an entry on the page, and among the offers that were taken. */
+export const uniqueName = ({ u_id, ts, type }: FeedEntry): string => `${u_id}_${ts}_${type}`;
+
+/** What the button of an entry says, and its colour. Taps that only lead somewhere have the arrow alone. */
+const BUTTONS: Record<string, [text: string, face: string]> = {
+  boost: ['use', 'green-button'],
+  'request-boost': ['send', 'yellow-button'],
+  'gift-send': ['send', 'yellow-button'],
+  'gift-wishlist-send': ['choose', 'yellow-button'],
+  'quest-help': ['help', 'yellow-button'],
+  'punch-help': ['help', 'yellow-button'],
+  'minigame-help': ['help', 'yellow-button'],
+  'contract-help': ['join', 'yellow-button'],
+  'attack-help': ['fight', 'red-button'],
+  'attack-user': ['fight', 'red-button'],
+  'boss-view': ['fight', 'red-button'],
+};
+
+export function feedRow(entry: FeedEntry, index: number, texts: Record<string, string>) {
+  const { type = '', act, us_link, msg = '' } = entry;
+  const used = Boolean(act?.disabled);
+  const open = Boolean(us_link) || Boolean(type && act && !used);
+  const [text = '', face] = (open && BUTTONS[type]) || [];
+  return {
+    ...entry,
+    index,
+    uniq: uniqueName(entry),
+    used,
+    open,
+    label: texts[text],
+    face,
+    leads: open && !text && Boolean(us_link || act?.link),
+    words: wordsOf(msg),
+    age: ageOf(entry.ts),
+  };
+}
+
+const wordsOf = (msg: string | AnyRecord): Markup =>
+  typeof msg === 'string' ? linkedText(msg) : renderSocialLink(msg);
+
+/** How the server says that nothing of a kind has happened. */
+const EMPTY = 'Your Feed is currently empty.';
+
+export const entriesOf = ({ social = [] }: FeedAnswer): FeedEntry[] =>
+  social[0]?.msg === EMPTY ? [] : social;

@@ -1,0 +1,49 @@
+import type { NewsPanelOptions } from '../panel/entry_panel';
+import { ageOf } from '../seen';
+
+export interface HistoryEntry {
+  type?: string;
+  /** The other player of the event. */
+  u_id?: number | string;
+  tu_id?: number | string;
+  ts?: number | string;
+  /** The time by which the server knows the entry. */
+  full_ts?: number | string;
+  title?: string;
+  msg?: string;
+  is_own?: unknown;
+  act?: { type?: string };
+}
+
+const NOTHING = 'Empty List';
+const BOOSTS = ['energy_boosts_send', 'stamina_boosts_send'];
+
+/** Without the one entry that only says that there is none. */
+export const eventsOf = (activity: HistoryEntry[] = []): HistoryEntry[] =>
+  activity.length === 1 && activity[0]!.title === NOTHING ? [] : activity;
+
+const idOf = ({ full_ts, u_id }: HistoryEntry): string => `${full_ts}_${u_id}`;
+
+/** The newest are those that the badge has counted. */
+export const historyRow = (entry: HistoryEntry, index: number, unseen: number) => ({
+  ...entry,
+  id: idOf(entry),
+  index,
+  age: ageOf(entry.ts),
+  fresh: index < unseen,
+});
+
+export function panelFor(entry: HistoryEntry): NewsPanelOptions {
+  const { type = '', full_ts, u_id, tu_id, act, is_own } = entry;
+  const action = BOOSTS.includes(type) ? 'boost' : act?.type;
+  return {
+    type: 'history',
+    ts: full_ts,
+    u_id,
+    tu_id,
+    is_own: Boolean(is_own),
+    button_id: idOf(entry),
+    button_class: action && `${action}-action`,
+    action_type: type,
+  };
+}

@@ -1,0 +1,56 @@
+import { integer } from '../../../ui/numbers';
+import { trueLike } from '../../../ui/outcome';
+import type { ResultBox, ResultRow } from '../../../ui/result_box';
+
+export type Tab = 'social' | 'activity' | 'news';
+export type Counts = Record<string, number | string | undefined>;
+
+/** The tabs from left to right, with their texts and the counts of what is new there. */
+const TABS: [name: Tab, text: string, counter: string][] = [
+  ['social', 'social_tab', 'feed_count'],
+  ['activity', 'feed_tab', 'history_count'],
+  ['news', 'news_tab', 'updates_count'],
+];
+
+export const tabRow = (shown: Tab, counts: Counts, texts: Record<string, string>) =>
+  TABS.map(([name, text, counter]) => ({
+    name,
+    title: texts[text],
+    current: name === shown,
+    count: name === shown ? 0 : Math.max(0, integer(counts[counter]) ?? 0),
+  }));
+
+type Figure = number | string | undefined;
+
+export interface HomeResponse {
+  txn?: unknown;
+  msg?: string;
+  hp?: Figure;
+  dam?: Figure;
+  xp?: Figure;
+  cash?: Figure;
+  energy?: Figure;
+  stamina?: Figure;
+  inv_out?: { type?: string; name: string; qty: Figure }[];
+  action?: { id: string; text: string; state: string };
+}
+
+/** What came of something that ended on the news. */
+export function homeResult(response: HomeResponse, texts: Record<string, string>): ResultBox {
+  const { txn, msg, hp, dam, xp, cash, energy, stamina, inv_out = [] } = response;
+  const row = (value: Figure, icon: string, look: ResultRow['look'], text = String(value)): ResultRow[] =>
+    value === undefined ? [] : [{ icon, look, text }];
+  return {
+    color: trueLike(txn) ? 'green' : 'red',
+    msg,
+    rows: [
+      ...row(hp, 'icon-heart-minus', 'lost', `${texts.hp_loss}${hp}`),
+      ...row(dam, 'icon-crossed-swords', 'gained', `${dam} ${texts.dam}`),
+      ...row(xp, 'icon-star-medal', 'gained'),
+      ...row(cash, 'currency-cash', 'gained'),
+      ...row(energy, 'icon-electric', 'quiet'),
+      ...row(stamina, 'icon-fist', 'quiet'),
+      ...inv_out.flatMap(({ name, qty }) => row(qty, 'icon-backpack', 'gained', `${name} x ${qty}`)),
+    ],
+  };
+}

@@ -1,0 +1,15 @@
+import { SocialFeedView } from './feed/social_feed_view';
+import { GameActivityView } from './history/game_activity_view';
+import { NewsView } from './hub/news_view';
+import { NewsPanelView } from './panel/news_panel_view';
+import { GameNewsView } from './posts/game_news_view';
+
+export const newsClasses = { GameActivityView, GameNewsView, NewsPanelView, NewsView, SocialFeedView };
+
+export const newsViews = {
+  game_activity_view: 'GameActivityView',
+  game_news_view: 'GameNewsView',
+  news_panel_view: 'NewsPanelView',
+  news_view: 'NewsView',
+  social_feed_view: 'SocialFeedView',
+} as const;
