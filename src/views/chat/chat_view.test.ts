@@ -84,6 +84,12 @@ test('news for a mode that is not on screen change nothing there', () => {
   expect(byId('chat_modal_wrapper')!.innerHTML).toBe(before);
 });
 
+test('invitations stay open while new ones come in', () => {
+  chat.show('group_invitations', undefined);
+  chat.chatEvent('notifications_list', [[{ g_id: 4, name: 'Soup', s_id: 'Ada' }]]);
+  expect(byId('groups_content')?.textContent).toContain('Soup');
+});
+
 test('words that could not go out stay for the room that they were meant for', () => {
   engine.postMessage.mockReturnValueOnce(false);
   const field = () => byId('messageInput') as HTMLInputElement;

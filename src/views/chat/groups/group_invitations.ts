@@ -1,7 +1,7 @@
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html } from '../../../ui/markup';
 import type { ChatMode } from '../mode';
-import { backToList, groupsPage, groupTaps, showLastList } from './header';
+import { backToList, groupsPage, groupTaps } from './header';
 
 /** Groups that have asked the player to come. */
 export const group_invitations: ChatMode<void> = {
@@ -18,5 +18,5 @@ export const group_invitations: ChatMode<void> = {
       chat.show('group', { id: dataset.id!, way: 'group_accept_invite' }),
     'click .group-ignore': ({ chat }, { dataset }) => chat.emit('group_decline_invite', [dataset.id, null]),
   },
-  hears: { notifications_list: showLastList },
+  hears: { notifications_list: ({ chat }) => chat.show('group_invitations', undefined) },
 };
