@@ -44,7 +44,12 @@ export class GameServer {
     payIncome(player, player.seenAt);
     finishUpgrades(player, player.seenAt);
     const answer = actions[action]!({ ...ask, player });
-    const user = { ...playerRecord(player, ask), ...player.once, ...(answer.user as object) };
+    const user = {
+      ...playerRecord(player, ask),
+      ...this.world.support.record(player),
+      ...player.once,
+      ...(answer.user as object),
+    };
     player.once = {};
     const renewed = ask.form.signed_request !== signedRequest && { signed_request: signedRequest };
     return { ...answer, ...renewed, user };

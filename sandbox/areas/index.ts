@@ -21,6 +21,7 @@ import { homeActions } from './home';
 import { inventoryActions } from './inventory';
 import { itemUpgradeActions } from './item_upgrades';
 import { lotteryActions } from './lottery';
+import { messageActions } from './messages';
 import { missionActions } from './missions';
 import { newsActions } from './news';
 import { playerActions } from './player';
@@ -67,6 +68,7 @@ export const actions: Actions<PlayerAsk> = {
   ...lotteryActions,
   ...missionActions,
   ...newsActions,
+  ...messageActions,
   ...playerActions,
   ...profileActions,
   ...propertyActions,

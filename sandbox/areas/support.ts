@@ -26,6 +26,7 @@ export const supportActions: Actions<PlayerAsk> = {
 
   send_support_email({ world, player, form }) {
     world.tickets.push({ from: player.id, ...form });
+    world.support.open(player, text(form.message));
     return { txn_result: true, message: 'Your message is on its way.' };
   },
 
@@ -33,7 +34,10 @@ export const supportActions: Actions<PlayerAsk> = {
     const complete = ['name', 'email', 'category', 'subject', 'message'].every((field) =>
       text(form[field]).trim(),
     );
-    if (complete) world.tickets.push({ from: player.id, ...form });
+    if (complete) {
+      world.tickets.push({ from: player.id, ...form });
+      world.support.open(player, text(form.message));
+    }
     return { txn: complete };
   },
 

@@ -24,5 +24,9 @@ export function keepCompany(rooms: Rooms, world: World): () => void {
     if (cast.includes(speaker) || (address !== 'world' && address !== 'job')) return;
     setTimeout(() => rooms.say(address, one(cast), one(ANSWERS)), 3 * SECOND);
   };
+  world.letters.onLetter = ({ kind, from, to }) => {
+    if (cast.includes(to) && !cast.includes(from))
+      setTimeout(() => world.letters.chat(to, from, kind), 8 * SECOND);
+  };
   return () => clearInterval(talking);
 }

@@ -81,7 +81,6 @@ export function addVeteran(world: World): Player {
     gamerPoints: { boss: 1_400, battle: 2_700, quest: 3_100, help: 600 },
     notifications: {
       updates_count: 1,
-      message_count: 2,
       faction_count: 5,
     },
     email: 'player@morvaine.test',

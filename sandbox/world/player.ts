@@ -120,6 +120,8 @@ export class Player {
   /** The credential for the chat. */
   readonly handshake = randomUUID();
   readonly muted = new Set<string>();
+  /** Whose messages don't reach this one. */
+  readonly deafTo = new Set<Player>();
   inLounge = false;
   /** Where the chat opens, and the colours of the name: the one that is worn, and all that were bought. */
   readonly chat = { room: 'world', group: 0, color: 1, colors: [1] };

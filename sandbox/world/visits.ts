@@ -6,8 +6,6 @@ import { placeOf } from './places';
 import type { Player } from './player';
 import type { World } from './world';
 
-const MOST_MESSAGES = 12;
-
 const favours: ((world: World, ally: Player, player: Player) => void)[] = [
   (world, ally, player) => canGift(world, ally, player) && give(world, ally, player, giftFor(ally, player)),
   (world, ally, player) =>
@@ -27,10 +25,7 @@ export function bringNews(world: World, player: Player): void {
     () => ally && oneOf(world, favours)!(world, ally, player),
     () => ally && callForHelp(world, ally),
     () => rival && happen(world, 'attack', rival, player, { won: false, cash: 0, damage: 0 }),
-    () => {
-      const message_count = Math.min(MOST_MESSAGES, (player.notifications.message_count ?? 0) + 1);
-      player.notifications = { ...player.notifications, message_count };
-    },
+    () => ally && world.letters.chat(ally, player),
   ];
   oneOf(world, news)!();
 }

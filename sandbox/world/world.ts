@@ -6,7 +6,9 @@ import type { Bounty } from './fights';
 import { foundFactions } from './found_factions';
 import { foundGroups, type Groups } from './groups';
 import type { Happening } from './happenings';
+import { Letters, writeFirstLetters } from './letters';
 import { Player } from './player';
+import { SupportDesk } from './support_desk';
 import { FIRST_STAGE } from './tutorial';
 
 const FIRST_ID = 1000;
@@ -35,6 +37,8 @@ export class World {
   readonly strangers: Player[] = [];
   readonly factions: Faction[] = [];
   readonly groups: Groups;
+  readonly letters = new Letters(this);
+  readonly support = new SupportDesk(this);
   readonly accounts = new Accounts((name) => this.arrive(name));
   /** Bosses that somebody has woken. */
   readonly bosses: BossBattle[] = [];
@@ -73,7 +77,9 @@ export class World {
     addCast(this);
     foundFactions(this);
     this.groups = foundGroups(this.players);
-    this.accounts.register('player@morvaine.test', 'morvaine', addVeteran(this));
+    const veteran = addVeteran(this);
+    this.accounts.register('player@morvaine.test', 'morvaine', veteran);
+    writeFirstLetters(this, veteran);
   }
 
   /** Seconds since the epoch. */
