@@ -34,6 +34,9 @@ const overChat: ContextOptions = {
   revertable_targets: ['profile_modal_view'],
 };
 
+/** Whoever writes to a player is back where they were when the chat closes. */
+const composer = { context: 'chat_view', layer: 'modal', context_options: overChat, close: 'close' } as const;
+
 /** What a job or a fight came to stays where it is while the player looks at something that it led to. */
 const resultOptions = (container: string): ContextOptions => ({
   revertable: true,
@@ -287,10 +290,17 @@ export const screens = {
   msg_view: screen('chat', {
     layer: 'fullscreen',
     context_options: overChat,
-    needs: 'renderMessages',
-    open: (chat) => chat.renderMessages?.(),
+    open: (chat, data: { tab?: 'clan' | 'public' | 'admin' } = {}) => chat.renderMessages(data.tab),
     close: 'close',
     returnable: never,
+  }),
+  public_message: screen('chat', {
+    ...composer,
+    open: (chat, player = {}) => chat.renderPublicMessageComposer(player),
+  }),
+  private_message: screen('chat', {
+    ...composer,
+    open: (chat, player = {}) => chat.renderPrivateMessageComposer(player),
   }),
   leaderboard_view: screen('leaderboard_view', {
     layer: 'fullscreen',

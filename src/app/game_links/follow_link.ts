@@ -10,6 +10,7 @@ import { isWebAddress } from '../../ui/web_address';
 import { logAnalyticsEvent } from '../controller/analytics';
 import { isBuilt, openScreen } from '../open_screen';
 import { viewFaction } from '../router/destinations';
+import { redirectFromStub } from '../router/links';
 import { showProfileOver } from './profile_over';
 
 /** The screen that a link stands in. */
@@ -100,6 +101,12 @@ const kinds: Record<string, Kind> = {
     follow({ fid }, host) {
       viewFaction(fid);
       host.leave();
+    },
+  },
+  bb_shared_link: {
+    follow({ stub }, host) {
+      host.leave();
+      if (stub) redirectFromStub(stub);
     },
   },
   bb_external: {

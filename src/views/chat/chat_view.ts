@@ -7,6 +7,7 @@ import { byId, removeById, toggle } from '../../ui/dom';
 import { ChatFrame } from './frame/chat_frame';
 import { closeChatModal, news } from './frame/news';
 import { emptyBook } from './groups/header';
+import { emptyMailbox, type Tab } from './messages/page';
 
 /** A colour for names, as the shop offers it. */
 export interface ChatColor {
@@ -38,6 +39,7 @@ export class ChatView extends ChatFrame implements ChatReceiver {
   chat_colors_owned: number[] = [];
   chat_color_equipped = 1;
   groups = emptyBook();
+  mailbox = emptyMailbox();
 
   get engine(): ChatEngine {
     return this.framework.fetchObject('chat_engine', 'ChatEngine') as ChatEngine;
@@ -66,9 +68,18 @@ export class ChatView extends ChatFrame implements ChatReceiver {
   }
 
   /** The messages of players and of the support team. */
-  renderMessages?(tab?: 'clan' | 'public' | 'admin'): void;
-  renderPublicMessageComposer?(player: AnyRecord): void;
-  renderPrivateMessageComposer?(player: AnyRecord): void;
+  renderMessages(tab: Tab = 'clan'): void {
+    this.show('messages', { tab });
+  }
+
+  /** Ready-made words, for players who don't know each other. */
+  renderPublicMessageComposer({ u_id, name }: AnyRecord): void {
+    this.show('public_talk', { id: u_id, name, composed: true, back: this.wayBack });
+  }
+
+  renderPrivateMessageComposer({ u_id, name }: AnyRecord): void {
+    this.show('private_talk', { id: u_id, name, composed: true, back: this.wayBack });
+  }
 
   close(): void {
     this.softClose();
@@ -114,6 +125,12 @@ export class ChatView extends ChatFrame implements ChatReceiver {
     }
   }
 
+  /** For whoever begins to write from a profile that lay over the chat. */
+  private get wayBack(): 'list' | 'room' | undefined {
+    if (byId('message_view_content')) return 'list';
+    return byId('chat_modal_wrapper') ? 'room' : undefined;
+  }
+
   private forgetPlayer(): void {
     this.drafts.clear();
     this.current_room = 'world';
@@ -121,5 +138,6 @@ export class ChatView extends ChatFrame implements ChatReceiver {
     this.chat_colors_owned = [];
     this.chat_color_equipped = 1;
     this.groups = emptyBook();
+    this.mailbox = emptyMailbox();
   }
 }

@@ -11,7 +11,7 @@ export interface ChatMode<Data = any> {
   /** The frame's title: the token of a text, or words that follow from the data. */
   title: string | ((data: Data) => string);
   /** The control at the frame's top left. */
-  corner?: Corner<Data>;
+  corner?: Corner<Data> | ((data: Data) => Corner<Data> | undefined);
   /** What fills the frame. */
   draw(page: ChatPage<Data>): Markup;
   /** What stands below it, such as the field to write in. Without one the content gets the room. */

@@ -4,6 +4,10 @@ import { group_edit } from './groups/group_edit';
 import { group_invitations } from './groups/group_invitations';
 import { group_settings } from './groups/group_settings';
 import { groups } from './groups/groups';
+import { messages } from './messages/messages';
+import { private_talk } from './messages/private_talk';
+import { public_talk } from './messages/public_talk';
+import { support_talk } from './messages/support_talk';
 import type { ChatMode } from './mode';
 import { muted } from './muted/muted';
 import { room } from './room/room';
@@ -20,6 +24,10 @@ export const modes = {
   group,
   group_settings,
   group_edit,
+  messages,
+  private_talk,
+  public_talk,
+  support_talk,
 };
 
 export type ModeName = keyof typeof modes;

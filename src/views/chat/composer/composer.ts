@@ -51,7 +51,7 @@ export function confirmSent(): void {
 }
 
 /** The keyboard stays up while the player goes on writing. */
-const keepKeyboard = (): false => false;
+export const keepKeyboard = (): false => false;
 
 export const composerTaps: ModeTaps = {
   'submit #chatFooter': send,

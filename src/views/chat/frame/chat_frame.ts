@@ -39,6 +39,14 @@ export abstract class ChatFrame extends QorView {
     removeById('chat_modal_wrapper');
   }
 
+  /** Words that nobody got wait where they were written, before whatever was written since. */
+  giveBack(words: string, addressee: string): void {
+    const field = this.page?.open && this.page.addressee === addressee && this.fieldInFooter();
+    const all = [words, field ? field.value : this.drafts.get(addressee)].filter(Boolean).join(' ');
+    if (field) field.value = all;
+    else this.drafts.set(addressee, all);
+  }
+
   isShowing(page: ChatPage): boolean {
     return page === this.page;
   }
@@ -50,7 +58,8 @@ export abstract class ChatFrame extends QorView {
 
   private fill(page: OpenPage): void {
     const { mode, data } = page;
-    const { corner, taps = {} } = mode;
+    const { taps = {} } = mode;
+    const corner = typeof mode.corner === 'function' ? mode.corner(data) : mode.corner;
     this.events = { ...this.controls };
     if (corner) this.events[`click #${corner.id}`] = () => corner.tap(page);
     for (const [event, tap] of Object.entries(taps)) {

@@ -24,7 +24,7 @@ export function fillLines(chat: ChatView, messages: ChatMessage[] | null, extra?
   const all = extra && (said.length === 0 || chat.engine.getRoom() === 'job') ? [...said, extra] : said;
   const lines = all.map((message) => markupOf(chat, message)).join('');
   draw('chat_viewport', lines ? new Markup(lines) : html('no_chat_template', QorLanguage.extend('chat')));
-  scrollDown();
+  scrollDown(byId('chatWrapper'));
 }
 
 /** A new line costs no more than itself. */
@@ -62,9 +62,9 @@ function markupOf(chat: ChatView, message: ChatNotice): string {
  * Keeps the newest line in sight until the player scrolls up to read: also when pictures and lines find their height
  * late, and when the keyboard takes half of the page.
  */
-export function followTalk(): void {
-  const list = byId('chatWrapper');
-  const lines = byId('chat_viewport');
+export function followTalk(area = 'chatWrapper'): void {
+  const list = byId(area);
+  const lines = list?.firstElementChild;
   if (!list || !lines) return;
   let follows = true;
   list.addEventListener(
@@ -74,11 +74,10 @@ export function followTalk(): void {
     },
     { passive: true },
   );
-  const sizes = new ResizeObserver(() => follows && scrollDown());
+  const sizes = new ResizeObserver(() => follows && scrollDown(list));
   for (const element of [list, lines]) sizes.observe(element);
 }
 
-function scrollDown(): void {
-  const list = byId('chatWrapper');
+function scrollDown(list: HTMLElement | null): void {
   if (list) list.scrollTop = list.scrollHeight;
 }

@@ -23,14 +23,13 @@ export const room: ChatMode<{ room: string }> = {
     label: 'chat.muted_players',
     tap: ({ chat }) => chat.show('muted', undefined),
   },
-  draw({ chat }) {
+  draw() {
     const badges = framework.fetchObject('badges');
     const message_count = badges && badges.getMessageCount();
     return html(
       'chat_room_template',
       QorLanguage.extend('chat', {
         lines: linesPage(),
-        has_messages: Boolean(chat.renderMessages),
         message_count,
         new_messages: Number(message_count) > 0,
       }),
@@ -54,7 +53,7 @@ export const room: ChatMode<{ room: string }> = {
     ...lineTaps,
     'click #groups': ({ chat }) => chat.show('groups', { of: 'all', page: 1 }),
     'click #shop': ({ chat }) => openShop(chat),
-    'click #messages': ({ chat }) => chat.renderMessages?.(),
+    'click #messages': ({ chat }) => chat.renderMessages(),
     'click #bb_join_faction': joinFaction,
     'click #bb_lounge_opt_in': ({ chat }) => chat.emit('opt_in_lounge'),
     'click #bb_lounge_closure': () => framework.openWebPage(framework.config('lounge_closed_url') || ''),

@@ -1,9 +1,9 @@
 import { openArming } from '../../../app/arming';
-import { logAnalyticsEvent, setAnalyticsScreen } from '../../../app/controller/analytics';
-import { setModalContext } from '../../../app/controller/contexts';
+import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { playSoundEffect } from '../../../app/controller/sounds';
 import { type AttackAnswer, type BattleResponseOptions, fight } from '../../../app/fights';
 import { loadedPlayer } from '../../../app/loaded_player';
+import { writeTo } from '../../../app/messages';
 import { openProfile } from '../../../app/profiles';
 import { shareLink } from '../../../app/share';
 import { QorLanguage } from '../../../plugins/qor_language';
@@ -218,17 +218,7 @@ export class BattleResponseView extends QorView {
   }
 
   spawnMessageView(): void {
-    const chat = findView('chat');
-    if (!chat || !chat.renderPublicMessageComposer) return;
-    setAnalyticsScreen('profile_compose_public_message');
-    setModalContext(
-      'chat_view',
-      this.framework.newCallback({ fn: chat.close, scope: chat, args: [], persistent: true }),
-      {
-        dont_trigger_outgoing_cb: true,
-      },
-    );
-    chat.renderPublicMessageComposer(this.target);
+    writeTo(this.target, 'public');
   }
 
   private async payMedic(button: HTMLElement, power: boolean): Promise<void> {

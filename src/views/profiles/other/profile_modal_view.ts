@@ -1,12 +1,12 @@
-import { logAnalyticsEvent, setAnalyticsScreen } from '../../../app/controller/analytics';
-import { revertContext, setFullscreenContext } from '../../../app/controller/contexts';
+import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import { revertContext } from '../../../app/controller/contexts';
 import { showFight } from '../../../app/fights';
+import { writeTo } from '../../../app/messages';
 import { shareLink } from '../../../app/share';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { type AnyRecord, isRecord } from '../../../plugins/record';
 import { act, askOnce } from '../../../ui/action';
-import { callback } from '../../../ui/callback';
 import { dismissCard, openCard } from '../../../ui/cards';
 import { byId, hide, removeById, show } from '../../../ui/dom';
 import { draw, drawFirst, html, type Markup } from '../../../ui/markup';
@@ -210,19 +210,9 @@ export class ProfileModalView extends QorView {
   }
 
   private write(kind: 'public' | 'private'): void {
-    const chat = findView('chat');
-    const compose =
-      chat && (kind === 'public' ? chat.renderPublicMessageComposer : chat.renderPrivateMessageComposer);
-    if (!compose) return;
-    setAnalyticsScreen(`profile_compose_${kind}_message`);
     const { profile } = this;
-    this.inlineClose();
-    setFullscreenContext(
-      'chat_view',
-      callback(() => chat.close()),
-      { dont_trigger_outgoing_cb: true },
-    );
-    compose.call(chat, profile);
+    this.inlineClose(true);
+    writeTo(profile, kind);
   }
 
   private markup(inline: boolean): Markup {

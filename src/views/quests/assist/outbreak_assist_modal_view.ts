@@ -1,15 +1,13 @@
 import { boostType, sendBoosts } from '../../../app/allies/boosts';
-import { setFullscreenContext } from '../../../app/controller/contexts';
+import { writeTo } from '../../../app/messages';
 import { openProfile } from '../../../app/profiles';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
-import { callback } from '../../../ui/callback';
 import type { CardKind } from '../../../ui/card_kind';
 import { dismissCard, openCard } from '../../../ui/cards';
 import { draw, html } from '../../../ui/markup';
 import { notRefused, trueLike } from '../../../ui/outcome';
-import { findView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
 import type { AllianceAssist, Ally } from './assist';
 
@@ -46,14 +44,7 @@ export class OutbreakAssistModalView extends QorView {
   }
 
   sendMessage(_event: Event, { dataset }: HTMLElement): void {
-    const chat = findView('chat');
-    if (!chat || !chat.renderPrivateMessageComposer) return;
-    setFullscreenContext(
-      'chat_view',
-      callback(() => chat.close()),
-      { dont_trigger_outgoing_cb: true },
-    );
-    setTimeout(() => chat.renderPrivateMessageComposer?.({ name: dataset.name, u_id: dataset.uid }), 500);
+    writeTo({ name: dataset.name, u_id: dataset.uid }, 'private');
   }
 
   async sendBoost(_event: Event, button: HTMLElement): Promise<void> {

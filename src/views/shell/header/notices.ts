@@ -3,7 +3,6 @@ import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { hide, setText } from '../../../ui/dom';
-import { findView } from '../../../ui/registered';
 
 /** In milliseconds. */
 const MATCH_WAITS = 20_000;
@@ -21,12 +20,10 @@ export function flashBattleRoyaleNotif(): void {
 
 function openSupportMessages(): void {
   const player = loadedPlayer();
-  const chat = player && findView('chat');
-  if (!chat || !chat.renderMessages) return;
   hide('support_pm_icon');
   // A header that is drawn again would show the letter again.
-  player.unset('pending_admin_message', { silent: true });
-  chat.renderMessages('admin');
+  if (player) player.unset('pending_admin_message', { silent: true });
+  openScreen('msg_view', { data: { tab: 'admin' } });
 }
 
 /** What hangs below the header: a letter, and strips that come for a moment. */

@@ -1,0 +1,79 @@
+import { renderSocialLink } from '../../../app/controller/links';
+import type { GameLink } from '../../../app/game_links/game_link';
+import { formatLink } from '../../../app/game_links/link_markup';
+import { type AnyRecord, isRecord } from '../../../plugins/record';
+import { escapeText, html, Markup } from '../../../ui/markup';
+
+/** How players write to each other: freely within the squad, in ready-made words to everybody. */
+export type Kind = 'squad' | 'public';
+
+/** A message, as lists and conversations bring it. */
+export interface Letter {
+  md5?: string;
+  fu_id: string | number;
+  tu_id?: string | number;
+  /** Seconds since the epoch. Without it, the server hasn't taken the message yet. */
+  raw_ts?: number | string;
+  /** Its age, in words. */
+  ts?: string;
+  /** A text, a link (`link` and `txt`), or a text with several (`base_string`). */
+  msg: string | AnyRecord;
+  /** The link that the text holds. */
+  parsed?: GameLink;
+  /** The text is nothing but that link. */
+  stripped?: boolean;
+  user?: { profile?: { name?: string; src?: string } };
+  fbsrc?: string;
+  invite_code?: string;
+  invite_not_available?: string;
+  /** Kept on this device until it has an answer. */
+  is_local?: boolean;
+}
+
+interface Reading {
+  kind: Kind;
+  /** Who reads. */
+  me: unknown;
+  /** Within a conversation, not on a list. */
+  talking: boolean;
+  /** The messages that were read, by their digest. */
+  seen: AnyRecord;
+}
+
+/** What the templates of a message show. */
+export function letterPage(letter: Letter, { kind, me, talking, seen }: Reading) {
+  const { fu_id, tu_id, raw_ts, ts, user, fbsrc, md5 = '', is_local } = letter;
+  const own_msg = String(fu_id) === String(me);
+  return {
+    fu_id,
+    tu_id,
+    raw_ts,
+    ts,
+    is_local,
+    msg_type: kind,
+    own_msg,
+    reply: talking,
+    new_msg: !own_msg && !talking && !seen[md5],
+    name: user?.profile?.name,
+    picture: fbsrc || user?.profile?.src,
+    contents: contentsOf(letter),
+    invitation: Boolean(letter.invite_code),
+    invite_not_available: letter.invite_not_available,
+  };
+}
+
+const ADDRESS = /\b(?:https?|ftp|file):\/\/[-\w+&@#/%?=~|!:,.]*[-\w+&@#/%=~|]/gi;
+
+/** Players wrote it: only the links that the game makes of it are markup. */
+export function contentsOf({ msg, parsed, stripped, fu_id, raw_ts }: Letter): Markup {
+  if (isRecord(msg)) {
+    if (msg.base_string) return renderSocialLink(msg);
+    return html('faction_board_stub_link', { msg: msg.txt, stub: msg.link });
+  }
+  if (!parsed) return new Markup(escapeText(msg));
+  // The server has read the link already: neither a group's code nor the words around it count any more.
+  const { name, path, invite_code } = parsed;
+  const known = { name, path: String(path ?? '').replace(/^\//, ''), invite_code };
+  const link = formatLink(known, { by: fu_id, at: raw_ts });
+  return stripped ? link : new Markup(String(msg).split(ADDRESS).map(escapeText).join(String(link)));
+}

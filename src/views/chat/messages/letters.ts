@@ -1,0 +1,62 @@
+import { loadedPlayer } from '../../../app/loaded_player';
+import { isBuilt } from '../../../app/open_screen';
+import type { Answer } from '../../../framework/types';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { html, type Markup } from '../../../ui/markup';
+import { rows } from '../../../ui/rows';
+import { keepSeen, seenLetters } from './kept';
+import { type Kind, type Letter, letterPage } from './letter';
+import { refreshCounts } from './page';
+
+/** What lists and conversations bring besides their messages. */
+export interface LettersAnswer {
+  msgs?: Letter[];
+  ts?: unknown;
+  /** The player's own picture. */
+  fbsrc?: string;
+  responses?: unknown;
+  notifications?: Answer;
+}
+
+/** Draws a list of messages, or a whole conversation, the oldest first. */
+export function fillLetters(kind: Kind, answer: LettersAnswer, talking = false): void {
+  const badges = framework.fetchObject('badges');
+  if (badges) badges.updatePolledData(answer);
+  refreshCounts();
+  const letters = Array.isArray(answer.msgs) ? answer.msgs : [];
+  const seen = seenLetters(kind);
+  if (talking) for (const { md5 } of letters) if (md5) seen[md5] = true;
+  const draw = drawerOf(kind, talking, seen);
+  rows('message_content', talking ? [...letters].reverse() : letters, draw, {
+    empty: nothingYet(kind, talking),
+  });
+  keepSeen(kind, seen, answer.ts);
+}
+
+/** Adds what was just written, and returns its line. */
+export function addLetter(kind: Kind, letter: Letter): Element | null {
+  rows('message_content', [letter], drawerOf(kind, true), { append: true });
+  return document.querySelector('#message_content > :last-child');
+}
+
+export function drawerOf(kind: Kind, talking: boolean, seen = {}): (letter: Letter) => Markup {
+  const player = loadedPlayer();
+  const me = player && player.get('u_id');
+  const game_lang = QorLanguage.getDictionary('message_view');
+  return (letter) => {
+    const page = letterPage(letter, { kind, me, talking, seen });
+    return html(page.own_msg ? 'user_msg_template' : 'msg_template', { ...page, game_lang });
+  };
+}
+
+/** Lists lead to people whom the player can write to. */
+const nothingYet = (kind: Kind, talking: boolean): Markup =>
+  html(
+    'no_messages_template',
+    QorLanguage.extend('message_view', {
+      talking,
+      is_public: kind === 'public',
+      my_squad: isBuilt('squad_view'),
+    }),
+  );

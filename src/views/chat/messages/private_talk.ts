@@ -1,0 +1,39 @@
+import { formatTime } from '../../../app/controller/format';
+import { redrawRow } from '../../../ui/rows';
+import type { ChatMode, ChatPage } from '../mode';
+import type { Letter } from './letter';
+import { addLetter, drawerOf } from './letters';
+import { replyField, replyTaps } from './reply';
+import { deliver } from './send';
+import { sender, type Talk, talk } from './talk';
+
+const addressee = ({ id }: Talk): string => `message:${id}`;
+
+const common = talk('private_talk', 'squad');
+
+/** Players of a squad write to each other what they like. */
+export const private_talk: ChatMode<Talk> = {
+  ...common,
+  footer: ({ data }) => Boolean(data.answer) && replyField(),
+  addressee,
+  taps: { ...common.taps, ...replyTaps(send) },
+};
+
+function send({ chat, data }: ChatPage<Talk>, message: string): void {
+  const answer = data.answer!;
+  const now = Math.round(Date.now() / 1000);
+  const line = addLetter('squad', { ...sender(answer), msg: message, ts: formatTime(now) });
+  deliver<{ msgs?: Letter[] }>({
+    path: 'send_message',
+    req_id: 'MessageView.sendMessage',
+    data: { old_ts: answer.raw_ts, message, msg_type: 'squad', to_user_id: answer.fu_id },
+    arrived({ msgs }) {
+      // From now on it can be deleted.
+      if (msgs?.[0] && line?.isConnected) redrawRow(line, drawerOf('squad', true)(msgs[0]));
+    },
+    returned() {
+      line?.classList.add('letter-returned');
+      chat.giveBack(message, addressee(data));
+    },
+  });
+}

@@ -1,0 +1,59 @@
+import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import type { FormFields } from '../../../framework/types';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { act, type Done } from '../../../ui/action';
+import { byId } from '../../../ui/dom';
+import { plainText } from '../../../ui/markup';
+import { exactlyTrue } from '../../../ui/outcome';
+import { toast } from '../../../ui/toast';
+import { reportUnreadable } from '../../../ui/unreadable';
+import { confirmSent } from '../composer/composer';
+import { showChatModal } from '../frame/news';
+
+interface Delivery<Answer> {
+  path: 'send_message' | 'send_supportpm_message';
+  req_id: string;
+  data: FormFields;
+  arrived(answer: Answer): void;
+  /** Nobody got it: the words are the player's again. */
+  returned(): void;
+}
+
+let last: Promise<unknown> = Promise.resolve();
+
+/**
+ * Messages go out one after another, and arrive whatever the player does meanwhile. Whoever has signed out hears no
+ * more of them.
+ */
+export function deliver<Answer>({ path, arrived, returned, ...request }: Delivery<Answer>): void {
+  const session = framework.getSession();
+  const isCurrent = () => session === framework.getSession();
+  const before = last;
+  last = (async () => {
+    await before;
+    if (!isCurrent()) return;
+    const quietly = { ignore_lock: true, suppress_load_fn: true };
+    const sent = await act<Answer>(null, path, {
+      success: ['txn', exactlyTrue],
+      ...quietly,
+      ...request,
+    });
+    if (!isCurrent()) return;
+    logAnalyticsEvent('messages', { action: 'sent' });
+    if (sent?.success) {
+      arrived(sent.answer);
+      confirmSent();
+    } else {
+      returned();
+      // What went wrong on the way has been said.
+      if (sent) refuse(sent);
+    }
+  })().catch((error) => reportUnreadable(path, error));
+}
+
+function refuse({ message }: Done<unknown>): void {
+  const why = plainText(message) || QorLanguage.fetch('message_view.not_sent');
+  if (byId('chat_modal_wrapper')) showChatModal(why);
+  else toast.failure(why);
+}

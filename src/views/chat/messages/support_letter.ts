@@ -1,0 +1,39 @@
+import { formatTime } from '../../../app/controller/format';
+import { QorLanguage } from '../../../plugins/qor_language';
+
+/** 0: closed, 1: the staff has the word, 2: the player has it. */
+export type State = 0 | 1 | 2;
+
+export interface SupportConversation {
+  _id: string;
+  state: State;
+  messages: { user: string | number; ts: number; msg: string; src: string }[];
+  /** Who of the staff answers. */
+  admin_id: string | number;
+  /** How the player is called here. */
+  alias: string;
+}
+
+export const stateText = (state: State): string =>
+  QorLanguage.fetch(`message_view.support_pm_state_${state}`);
+
+/** One message of a conversation: on the list its last one stands for all of it. */
+export function supportLetter(
+  { _id, state, messages, admin_id, alias }: SupportConversation,
+  { me, staff, at }: { me: unknown; staff: string; at?: number },
+) {
+  const listed = at === undefined;
+  const { user, ts, msg, src } = messages.at(at ?? -1)!;
+  const own = String(user) === String(me);
+  return {
+    conv_id: _id,
+    listed,
+    own_msg: own && !listed,
+    can_reply: !own,
+    name: String(user) === String(admin_id) ? staff : alias,
+    picture: src,
+    ts: formatTime(ts),
+    msg,
+    state_text: listed && state > 0 && stateText(state),
+  };
+}
