@@ -1,4 +1,5 @@
 import { revertModalContext, setModalContext, updateFooter } from '../../../app/controller/contexts';
+import { formatCountdownTime } from '../../../app/controller/format';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
@@ -7,6 +8,7 @@ import { askOnce } from '../../../ui/action';
 import { countdown } from '../../../ui/countdown';
 import { hide, removeById, show } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
+import { integer } from '../../../ui/numbers';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { faceDown, followCards, turnOver } from '../../../ui/reward_cards';
@@ -65,15 +67,13 @@ export class DailyRewardsView extends QorView {
       fresh: this.fresh && day.is_current_day,
     }));
     this.fresh = false;
-    const page = { ...data, daily_rewards_details: days, in_ftue, can_collect };
+    const seconds = integer(data.time_rem) ?? 0;
+    const time = formatCountdownTime(seconds);
+    const page = { ...data, time, daily_rewards_details: days, in_ftue, can_collect };
     this.showBox('title', 'daily_rewards_container_template', page, in_ftue && can_collect);
     if (!in_ftue && !data.maintenance_msg) this.offerPreferences();
-    countdown({
-      id: 'daily_reward_timer',
-      element: 'daily_reward_timer',
-      seconds: Number.parseInt(String(data.time_rem), 10),
-      done: () => this.preRender(),
-    });
+    const timer = 'daily_reward_timer';
+    if (seconds > 0) countdown({ id: timer, element: timer, seconds, done: () => this.preRender() });
     setModalContext('rewards_modal_view');
   }
 

@@ -1,4 +1,4 @@
-import { shouldDisableAnimations } from '../../../app/controller/format';
+import { formatCountdownTime, shouldDisableAnimations } from '../../../app/controller/format';
 import { openScreen } from '../../../app/open_screen';
 import type { Reply } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
@@ -8,52 +8,24 @@ import { countUp } from '../../../ui/count_up';
 import { countdown } from '../../../ui/countdown';
 import { byId, setText, toggle } from '../../../ui/dom';
 import { removeInfoModal, showInfoModal } from '../../../ui/info_modal';
-import { draw, html, type Markup } from '../../../ui/markup';
+import { draw, type Markup } from '../../../ui/markup';
+import { integer } from '../../../ui/numbers';
 import { scrollPageUp, showPage } from '../../../ui/page';
 import { showRefusal } from '../../../ui/result_panel';
-import { rewardTiles } from '../../../ui/rewards';
 import { toggleSection } from '../../../ui/section';
 import {
-  balls,
   type DrawResult,
-  type DrawRow,
-  drawRows,
   isClosed,
-  isJackpot,
   isRefused,
   type LotteryAnswer,
-  type Matches,
   type PurchaseAnswer,
-  prizes,
   splitDraw,
   type TicketsAnswer,
-  ticketsPage,
   type ValidationAnswer,
-  whole,
-  wonRewards,
 } from './lottery';
 import { OwnPicks, priceOf } from './own_picks';
+import { about, boughtTickets, lotteryPage, ownTickets, result, results, texts, validation } from './pages';
 import { refusePurchase } from './refused_purchase';
-
-const QUICK_PICKS = [1, 3, 5, 10];
-
-const texts = () => QorLanguage.getDictionary('lottery');
-const page = (template: string, variables: object): Markup =>
-  html(template, QorLanguage.extend('lottery', variables));
-
-const prizeTable = (matches?: Matches): Markup =>
-  page('winning_prize_breakdown_template', prizes(texts(), matches));
-
-const drawList = (list: string, draws: (DrawRow & { shown?: boolean })[], more: object = {}): Markup =>
-  page('lottery_draws_template', {
-    draws: draws.map((row) => ({
-      ...row,
-      ...more,
-      list,
-      hidden: row.shown === false,
-      tickets: page('lottery_tickets_template', row),
-    })),
-  });
 
 /** The daily lottery. Its tickets, results and rules lie over it. */
 export class LotteryView extends QorView {
@@ -88,28 +60,21 @@ export class LotteryView extends QorView {
   }
 
   launchInit(answer: LotteryAnswer): void {
-    const { lottery_data: data = {}, estimated_next_draw_in = 0 } = answer;
-    const waits = Number(estimated_next_draw_in) > 0;
-    const in_progress = QorLanguage.fetch('home.in_progress');
-    this.quick_picks = 1;
-    showPage(
-      this,
-      QorLanguage.fetch('header.lottery'),
-      page('lottery_container_template', {
-        ...data,
-        jackpot: whole(data.current_jackpot).toLocaleString('en-US'),
-        last_draw: balls(data.last_draw_winning_numbers),
-        fresh: data.last_draw_id !== this.seen_draw,
-        badge: Number(data.my_tickets_alert_number) ? data.ticket_count : false,
-        quick_picks: QUICK_PICKS.map((count) => ({ count, price: priceOf(count) })),
-        in_progress: !waits && in_progress,
-      }),
+    const { lottery_data } = answer;
+    const seconds = integer(answer.estimated_next_draw_in) ?? 0;
+    const last_draw = lottery_data?.last_draw_id;
+    const timer = 'next-draw-timer';
+    const drawing = QorLanguage.fetch('home.in_progress');
+    const page = lotteryPage(
+      answer,
+      last_draw !== this.seen_draw,
+      seconds > 0 ? formatCountdownTime(seconds) : drawing,
     );
-    this.seen_draw = data.last_draw_id;
-    if (waits) {
-      const timer = 'next-draw-timer';
-      const done = () => setText(timer, in_progress);
-      countdown({ id: timer, element: timer, seconds: estimated_next_draw_in, done });
+    this.seen_draw = last_draw;
+    this.quick_picks = 1;
+    showPage(this, QorLanguage.fetch('header.lottery'), page);
+    if (seconds > 0) {
+      countdown({ id: timer, element: timer, seconds, done: () => setText(timer, drawing) });
     }
     scrollPageUp();
     if (isClosed(answer)) showRefusal(answer.lottery_error_msg ?? '');
@@ -167,13 +132,7 @@ export class LotteryView extends QorView {
   renderResponse(answer: PurchaseAnswer, price?: number): void {
     if (isRefused(answer)) showRefusal(answer.lottery_error_msg ?? '');
     else if (!answer.txn_result) refusePurchase(answer, price);
-    else {
-      const tickets = (answer.purchased_tickets ?? []).map((ticket) => ({
-        balls: balls(ticket.ticket_numbers),
-      }));
-      const list = page('lottery_tickets_template', { tickets, drawn: true });
-      this.spawnModal('congratulations', page('ticket_success_modal_template', { tickets: list }));
-    }
+    else this.spawnModal('congratulations', boughtTickets(answer));
   }
 
   // The player's tickets
@@ -181,15 +140,7 @@ export class LotteryView extends QorView {
     const reply = await this.framework.ask<TicketsAnswer>('my_tickets_data', {
       req_id: 'LotteryView.launchLotteryModal',
     });
-    if (reply.state !== 'answered') return;
-    const { draws, unvalidated, ...rest } = ticketsPage(reply.answer);
-    const contents = page('lottery_template', {
-      ...rest,
-      has_choices: rest.choices.length > 0,
-      tickets: drawList('draw', draws),
-      unvalidated: drawList('unvalidated_draw', unvalidated, { waits: true }),
-    });
-    this.spawnModal('lottery_tab', contents);
+    if (reply.state === 'answered') this.spawnModal('lottery_tab', ownTickets(reply.answer));
   }
 
   drawTicketsSelected(_event: Event, select: HTMLElement): void {
@@ -207,15 +158,7 @@ export class LotteryView extends QorView {
     });
     if (reply.state !== 'answered') return;
     const { answer } = reply;
-    const won = wonRewards(answer, texts());
-    const contents = page('lottery_validate_results_modal_template', {
-      winning: balls(answer.winning_numbers),
-      rewards: won.length > 0 && rewardTiles(won),
-      jackpot: isJackpot(answer),
-      prizes: prizeTable(answer.prize_table_draw_matches ?? {}),
-      tickets: drawList('validated_draw', drawRows(answer.validated_tickets), { has_winning: false }),
-    });
-    this.spawnModal(answer.winner === true ? 'lottery_winner' : 'lottery_looser', contents);
+    this.spawnModal(answer.winner === true ? 'lottery_winner' : 'lottery_looser', validation(answer));
     if (!shouldDisableAnimations()) countUp(this.el.querySelectorAll('#lottery_rewards .tag'));
     if (isRefused(answer)) showRefusal(answer.lottery_error_msg ?? '');
   }
@@ -229,8 +172,7 @@ export class LotteryView extends QorView {
     if (reply.state !== 'answered') return;
     const { lottery_draw_tickets = [], draw_results_explained } = reply.answer;
     this.results = lottery_draw_tickets;
-    const contents = { draws: lottery_draw_tickets, draw_results_explained };
-    this.spawnModal('draw_results', page('draw_results_modal_template', contents));
+    this.spawnModal('draw_results', results(lottery_draw_tickets, draw_results_explained));
     this.showResult(lottery_draw_tickets[0]);
   }
 
@@ -240,7 +182,7 @@ export class LotteryView extends QorView {
   }
 
   launchAboutLotteryModal(): void {
-    this.spawnModal('lottery_about', page('about_lottery_template', { prizes: prizeTable() }));
+    this.spawnModal('lottery_about', about());
   }
 
   turnTab(_event: Event, tab: HTMLElement): void {
@@ -261,11 +203,10 @@ export class LotteryView extends QorView {
     if (reply.state === 'answered') this.renderResponse(reply.answer, price);
   }
 
-  private showResult(result?: DrawResult): void {
-    if (!result) return;
+  private showResult(drawn?: DrawResult): void {
+    if (!drawn) return;
     const length = Number(this.framework.config('lottery.zero_pad_ticket_number_length'));
-    const winning = splitDraw(result.winning_number, length);
-    draw('lottery_result', page('lottery_result_template', { winning, prizes: prizeTable(result) }));
+    draw('lottery_result', result(splitDraw(drawn.winning_number, length), drawn));
   }
 
   private spawnModal(title: string, contents: Markup): void {

@@ -1,0 +1,91 @@
+import { QorLanguage } from '../../../plugins/qor_language';
+import { html, type Markup } from '../../../ui/markup';
+import { rewardTiles } from '../../../ui/rewards';
+import {
+  balls,
+  type DrawRow,
+  drawRows,
+  isJackpot,
+  type LotteryAnswer,
+  type Matches,
+  type PurchaseAnswer,
+  prizes,
+  type TicketsAnswer,
+  ticketsPage,
+  type ValidationAnswer,
+  whole,
+  wonRewards,
+} from './lottery';
+import { priceOf } from './own_picks';
+
+const QUICK_PICKS = [1, 3, 5, 10];
+
+export const texts = () => QorLanguage.getDictionary('lottery');
+
+const page = (template: string, variables: object): Markup =>
+  html(template, QorLanguage.extend('lottery', variables));
+
+const prizeTable = (matches?: Matches): Markup =>
+  page('winning_prize_breakdown_template', prizes(texts(), matches));
+
+const drawList = (list: string, draws: (DrawRow & { shown?: boolean })[], more: object = {}): Markup =>
+  page('lottery_draws_template', {
+    draws: draws.map((row) => ({
+      ...row,
+      ...more,
+      list,
+      hidden: row.shown === false,
+      tickets: page('lottery_tickets_template', row),
+    })),
+  });
+
+/** `fresh`: the player hasn't seen the last draw come up yet. */
+export const lotteryPage = (
+  { lottery_data: data = {} }: LotteryAnswer,
+  fresh: boolean,
+  clock: string,
+): Markup =>
+  page('lottery_container_template', {
+    ...data,
+    jackpot: whole(data.current_jackpot).toLocaleString('en-US'),
+    last_draw: balls(data.last_draw_winning_numbers),
+    fresh,
+    clock,
+    badge: Number(data.my_tickets_alert_number) ? data.ticket_count : false,
+    quick_picks: QUICK_PICKS.map((count) => ({ count, price: priceOf(count) })),
+  });
+
+export function boughtTickets({ purchased_tickets = [] }: PurchaseAnswer): Markup {
+  const tickets = purchased_tickets.map(({ ticket_numbers }) => ({ balls: balls(ticket_numbers) }));
+  const list = page('lottery_tickets_template', { tickets, drawn: true });
+  return page('ticket_success_modal_template', { tickets: list });
+}
+
+export function ownTickets(answer: TicketsAnswer): Markup {
+  const { draws, unvalidated, ...rest } = ticketsPage(answer);
+  return page('lottery_template', {
+    ...rest,
+    has_choices: rest.choices.length > 0,
+    tickets: drawList('draw', draws),
+    unvalidated: drawList('unvalidated_draw', unvalidated, { waits: true }),
+  });
+}
+
+export function validation(answer: ValidationAnswer): Markup {
+  const won = wonRewards(answer, texts());
+  return page('lottery_validate_results_modal_template', {
+    winning: balls(answer.winning_numbers),
+    rewards: won.length > 0 && rewardTiles(won),
+    jackpot: isJackpot(answer),
+    prizes: prizeTable(answer.prize_table_draw_matches ?? {}),
+    tickets: drawList('validated_draw', drawRows(answer.validated_tickets), { has_winning: false }),
+  });
+}
+
+export const results = (draws: object[], draw_results_explained?: string): Markup =>
+  page('draw_results_modal_template', { draws, draw_results_explained });
+
+export const result = (winning: string[], matches: Matches): Markup =>
+  page('lottery_result_template', { winning, prizes: prizeTable(matches) });
+
+export const about = (): Markup => page('about_lottery_template', { prizes: prizeTable() });
