@@ -1,6 +1,6 @@
 import { text } from '../form';
 import { boostOf, type Fight, fight, isDead, isWeak } from '../world/fights';
-import { armedItems, countOf, pictureOf } from '../world/goods';
+import { armedItems, armedStrength, countOf, pictureOf } from '../world/goods';
 import type { Player } from '../world/player';
 import { faceOf, grouped, type Picture } from '../world/record';
 import { leaveStage, lessonWon } from '../world/tutorial';
@@ -87,6 +87,8 @@ function achievement(name_text: string, deeds: string, count: number): Answer {
 function details(player: Player, target: Player, { attack, defense }: Fight, extra: number): Answer {
   const squad = player.allies.length + player.hired;
   const theirs = target.allies.length + target.hired;
+  const own = armedStrength(player).attack;
+  const theirOwn = armedStrength(target).defense;
   const held = (one: Player) => countOf(one, 'weapon') + countOf(one, 'armor') + countOf(one, 'vehicle');
   return {
     total_strength_win: attack >= defense,
@@ -99,12 +101,12 @@ function details(player: Player, target: Player, { attack, defense }: Fight, ext
     ...(extra === 0 ? { boosts_equal: true } : { user_boost_win: true }),
     user_total_fight_items_count: held(player),
     target_total_fight_items_count: held(target),
-    user_total_fight_items_strength: grouped(attack - player.attack),
-    target_total_fight_items_strength: grouped(defense - target.defense),
-    user_fight_items_win: attack - player.attack >= defense - target.defense,
-    user_armed_strength: player.attack,
-    target_armed_strength: target.defense,
-    user_armed_win: player.attack >= target.defense,
+    user_total_fight_items_strength: grouped(attack - own),
+    target_total_fight_items_strength: grouped(defense - theirOwn),
+    user_fight_items_win: attack - own >= defense - theirOwn,
+    user_armed_strength: own,
+    target_armed_strength: theirOwn,
+    user_armed_win: own >= theirOwn,
   };
 }
 

@@ -1,7 +1,6 @@
 import {
   armedItems,
   armedStrength,
-  countOf,
   findItem,
   type Item,
   incomeOf,
@@ -19,21 +18,20 @@ import { grouped } from '../world/record';
 import { leaveStage } from '../world/tutorial';
 import type { World } from '../world/world';
 import type { Actions, Answer, PlayerAsk } from './area';
-import { itemRecord, refuse, TYPES } from './item_record';
+import { itemRecord, refuse } from './item_record';
+import { armingOf } from './squad';
 
-const ITEMS_EACH = 3;
 const NO_CREDITS =
   'You do not have enough Relief Credits to accept this offer. Buy or Earn more Relief Credits';
 
-/** Everybody in the squad carries a few things into a fight. */
+/** What the squad carries into a fight, and how much it could. */
 function stats(player: Player): Answer {
-  const held = TYPES.reduce((sum, type) => sum + countOf(player, type), 0);
-  const max = ITEMS_EACH * (1 + player.allies.length + player.hired);
+  const carried: Record<string, number> = armingOf(player);
+  const sum = (...names: string[]) => names.reduce((total, name) => total + carried[name]!, 0);
   return {
-    user_item_count: Math.min(held, max),
-    max_items: max,
-    user_armed_count: armedItems(player).length,
-    slot_count: 4,
+    ...carried,
+    user_item_count: sum('weapon_count', 'armor_count', 'vehicle_count'),
+    max_items: sum('max_weapons', 'max_armor', 'max_vehicles'),
   };
 }
 

@@ -74,7 +74,7 @@ const CARRIED = [
 ] as const;
 
 /** Everybody carries one thing of each kind. */
-function armingOf(player: Player): Answer {
+export function armingOf(player: Player) {
   const max = 1 + player.allies.length + player.hired;
   const carried = CARRIED.flatMap(([type, count, most, unused]) => {
     const owned = countOf(player, type);

@@ -6,3 +6,8 @@ export function loadedPlayer(): SharedObjects['user'] | false {
   const user = framework.fetchObject('user');
   return user && user.get('is_valid') === true && user;
 }
+
+export function isInTutorial(): boolean {
+  const player = loadedPlayer();
+  return player && player.isInFtue();
+}

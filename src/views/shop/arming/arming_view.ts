@@ -1,5 +1,5 @@
 import { setInlineContext } from '../../../app/controller/contexts';
-import { loadedPlayer } from '../../../app/loaded_player';
+import { isInTutorial } from '../../../app/loaded_player';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
@@ -38,11 +38,6 @@ interface Shown {
   /** The place that the next item goes to. */
   chosen?: number;
 }
-
-const isInTutorial = (): boolean => {
-  const player = loadedPlayer();
-  return player && player.isInFtue();
-};
 
 const text = (key: string): string => QorLanguage.fetch(`arm.${key}`);
 const shown = (template: string, variables: object = {}): Markup =>

@@ -1,4 +1,4 @@
-import { loadedPlayer } from '../../../app/loaded_player';
+import { isInTutorial } from '../../../app/loaded_player';
 import { pointOut } from '../../../app/tutorial/point_out';
 import type { AskOptions } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
@@ -34,11 +34,6 @@ export interface InventoryAnswer {
 const UPGRADES = 'upgrade';
 const TYPES = ['weapon', 'armor', 'vehicle', 'consumable', UPGRADES];
 
-const isInTutorial = (): boolean => {
-  const player = loadedPlayer();
-  return player && player.isInFtue();
-};
-
 /** All that the player fights with, and what they can buy: one type at a time. */
 export class InventoryView extends ItemPage {
   override events: ShopTaps = {
@@ -56,6 +51,7 @@ export class InventoryView extends ItemPage {
   private running: ItemUpgrades = {};
 
   override render(answer: InventoryAnswer): void {
+    this.amounts.clear();
     const types = TYPES.map((value) => ({ value, label: QorLanguage.fetch(`inventory_page.${value}`) }));
     const page = html('inventory_template', QorLanguage.extend('inventory_page', { types }));
     this.showInShop(page, undefined, QorLanguage.fetch('header.inventory'));
@@ -118,7 +114,9 @@ export class InventoryView extends ItemPage {
   }
 
   private async showUpgrades(list: HTMLElement | null, options?: AskOptions): Promise<void> {
+    const before = this.type;
     const reply = await askOnce<ItemUpgrades>(list, 'inventory_upgrades/', options);
+    if (this.type !== before) return;
     if (reply.state === 'answered' && trueLike(reply.answer.txn)) {
       this.type = UPGRADES;
       this.drawUpgrades(reply.answer);
@@ -136,7 +134,8 @@ export class InventoryView extends ItemPage {
   }
 
   private upgraded(item: Upgraded): void {
-    const kept = this.itemBy(String(item.id));
+    const kept = this.findItem(item.id);
+    if (!kept) return;
     this.keep(withUpgrade(kept, item));
     if (this.type === UPGRADES) this.drawUpgrades(withoutItem(this.running, kept.type, item.id));
   }

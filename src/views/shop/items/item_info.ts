@@ -1,6 +1,6 @@
 import { openArming } from '../../../app/arming';
 import { commaSplitNumber } from '../../../app/controller/format';
-import { loadedPlayer } from '../../../app/loaded_player';
+import { isInTutorial } from '../../../app/loaded_player';
 import { isBuilt } from '../../../app/open_screen';
 import { GLOW } from '../../../app/tutorial/highlight';
 import type { AskOptions } from '../../../framework/types';
@@ -25,7 +25,7 @@ interface Obstacle {
   error_code?: number | string;
 }
 
-export interface ItemStats extends Item {
+interface ItemStats extends Item {
   can_buy?: Obstacle;
   /** What unlocks a loyalty offer. */
   tier?: number | string;
@@ -41,7 +41,7 @@ interface InfoAnswer {
 }
 
 interface Data {
-  id: string;
+  id: number | string;
   /** How many are bought at once, as the item's row says. */
   amount: number;
   /** The list follows at once. */
@@ -60,16 +60,11 @@ export function obstacleTo({ locked, level, tier, rem, e_ts, can_buy }: ItemStat
   return { needs_income: String(can_buy.error_code) === NEEDS_INCOME };
 }
 
-const isNew = (): boolean => {
-  const player = loadedPlayer();
-  return player && player.isInFtue();
-};
-
 const texts = (variables: object) => QorLanguage.extend('inventory_item_info', variables);
 
 function buyArea(item: ItemStats, amount: number, why?: string): Markup {
   // In the tutorial, one is enough to go on with.
-  const enough = isNew() && Number(item.own) > 0;
+  const enough = isInTutorial() && Number(item.own) > 0;
   const obstacle = obstacleTo(enough ? { ...item, rem: 0 } : item);
   return html(
     'item_info_buy_template',
@@ -80,14 +75,14 @@ function buyArea(item: ItemStats, amount: number, why?: string): Markup {
       amount: amount > 1 && amount,
       price: commaSplitNumber(priceOf(item, amount)),
       premium: isPremium(item),
-      in_ftue: isNew(),
+      in_ftue: isInTutorial(),
     }),
   );
 }
 
 const priceOf = ({ cost }: Item, amount: number): number => amount * (cost?.price_num ?? 0);
 
-const load = (id: string, options?: AskOptions) =>
+const load = (id: number | string, options?: AskOptions) =>
   framework.ask<InfoAnswer>(path('get_inventory_item_info', id), {
     req_id: 'InventoryItemInfoModalView.render',
     ...options,
@@ -113,7 +108,7 @@ export const inventory_item_info: CardKind<Data, InfoAnswer> = {
       strength: strengthTable(answer),
       armable: item_stats.type !== 'consumable' && isBuilt('arming'),
       should_arm: own > 0,
-      arm_glows: own > 0 && isNew(),
+      arm_glows: own > 0 && isInTutorial(),
       buy_area: buyArea(item_stats, data.amount),
     };
     return html('item_info_template', texts(card));
@@ -151,10 +146,11 @@ function showBought({ own, rem }: Partial<Item>, item: ItemStats, amount: number
   setText('item_info_own', own ?? '');
   if (rem !== undefined) setText('item_info_rem', rem || 0);
   draw('inv_item_purchased_response', html('item_info_bought_template', { amount }));
-  draw('inventory_item_buy_button_content', buyArea({ ...item, own, rem: rem ?? item.rem }, amount));
+  const next = { ...item, own, rem: rem ?? item.rem, can_buy: undefined };
+  draw('inventory_item_buy_button_content', buyArea(next, amount));
   const arming = byId('inventory_item_info_go_to_arming');
   arming?.classList.remove('disabled');
-  arming?.classList.toggle(GLOW, isNew());
+  arming?.classList.toggle(GLOW, isInTutorial());
 }
 
 /** The button stays: what is missing may come. */

@@ -21,12 +21,13 @@ export abstract class ItemPage extends ShopPage {
     ...shopTaps,
     'click .item-action': (_event, button) => this.trade(button, 'buy_new'),
     'click .item-remove': (_event, button) => this.trade(button, 'remove'),
-    'click .item-info': (_event, { dataset }) => this.showInfo(dataset.id!),
+    'click .item-info': (_event, { dataset }) => this.showInfo(this.findItem(dataset.id)!),
     'change .item-amount': (_event, list) => this.choose(list as HTMLSelectElement),
   };
 
   protected items: Item[] = [];
-  private readonly amounts = new Map<string, number>();
+  /** How many of each the player deals in at once. */
+  protected readonly amounts = new Map<string, number>();
 
   protected abstract itemMarkup(item: Item): Markup;
 
@@ -34,20 +35,21 @@ export abstract class ItemPage extends ShopPage {
     return comesInAmounts(item) ? (this.amounts.get(String(item.id)) ?? 1) : 1;
   }
 
-  protected itemBy = (id: string): Item => this.items.find((item) => String(item.id) === id)!;
+  /** Undefined for what an earlier list had. */
+  protected findItem(id: unknown): Item | undefined {
+    return this.items.find((item) => String(item.id) === String(id));
+  }
 
   /** Keeps an item as it is now, and redraws its row. */
   protected keep(next: Item): void {
-    const at = this.items.findIndex(({ id }) => String(id) === String(next.id));
-    this.items[at] = next;
+    this.items = this.items.map((item) => (String(item.id) === String(next.id) ? next : item));
     redrawRow(byId(`inventory_list_entry_${next.id}`), this.itemMarkup(next));
   }
 
-  /** Whatever else an answer to a purchase brought. */
+  /** What a purchase or a sale has changed. */
   protected traded({ response }: TradeAnswer): void {
-    if (response?.id !== undefined && equalsOne(response.txn)) {
-      this.keep(afterTrade(this.itemBy(String(response.id)), response));
-    }
+    const item = response && equalsOne(response.txn) && this.findItem(response.id);
+    if (item) this.keep(afterTrade(item, response));
   }
 
   private choose(list: HTMLSelectElement): void {
@@ -55,7 +57,7 @@ export abstract class ItemPage extends ShopPage {
   }
 
   private async trade(button: HTMLElement, deed: 'buy_new' | 'remove'): Promise<void> {
-    const item = this.itemBy(button.dataset.id!);
+    const item = this.findItem(button.dataset.id)!;
     const traded = await act<TradeAnswer>(button, path(`do_item_${deed}`, item.id, this.amountOf(item)), {
       success: ['response.txn', equalsOne],
       req_id: deed === 'remove' ? 'InventoryItemView.removeItem' : 'InventoryItemView.buyItem',
@@ -72,10 +74,10 @@ export abstract class ItemPage extends ShopPage {
     else answerRefusal(traded, item.cost?.price_num, show);
   }
 
-  private showInfo(id: string): void {
+  private showInfo(item: Item): void {
     openCard('inventory_item_info', {
-      id,
-      amount: this.amountOf(this.itemBy(id)),
+      id: item.id,
+      amount: this.amountOf(item),
       traded: (answer: TradeAnswer) => this.traded(answer),
     });
   }

@@ -65,12 +65,17 @@ export const withoutLand = (list: LandUpgrades, done: number | string): LandUpgr
   upgrades: list.upgrades?.filter(({ id }) => String(id) !== String(done)),
 });
 
-export function landUpgradeRows({ kit_qty, locations = {}, upgrades = [] }: LandUpgrades): Markup[] {
+/** Where nothing is upgraded: those whose last upgrade has just ended come last. */
+export function idlePlaces({
+  locations: { active = [], idle = [] } = {},
+  upgrades = [],
+}: LandUpgrades): Place[] {
   const busy = new Set(upgrades.map(({ loc_id }) => String(loc_id)));
-  const idle = [
-    ...(locations.idle ?? []),
-    ...(locations.active ?? []).filter(({ id }) => !busy.has(String(id))),
-  ];
+  return [...idle, ...active.filter(({ id }) => !busy.has(String(id)))];
+}
+
+export function landUpgradeRows(list: LandUpgrades): Markup[] {
+  const { kit_qty, upgrades = [] } = list;
   return [
     partsRow([{ type: 'land', qty: kit_qty }]),
     ...upgrades.map(({ id, name, lvl, img, upgrade }) =>
@@ -84,7 +89,7 @@ export function landUpgradeRows({ kit_qty, locations = {}, upgrades = [] }: Land
         progress: progress(upgrade),
       }),
     ),
-    ...idle.map(({ id, name, icon }) =>
+    ...idlePlaces(list).map(({ id, name, icon }) =>
       shown('no_upgrades_in_progress_template', {
         all: 'bb_view_all_land',
         id,

@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import { type ItemUpgrades, idlePlaces, type LandUpgrades, withoutItem, withoutLand } from './running';
+
+const upgrade = { start: 0, finish: 600, current: 10, duration: 600 };
+
+test('a location is idle once its last upgrade has ended', () => {
+  const place = (id: number) => ({ id, name: `${id}`, icon: '' });
+  const running = (id: number, loc_id: string) => ({ id, loc_id, name: '', img: '', lvl: '', upgrade });
+  let list: LandUpgrades = {
+    locations: { active: [place(1), place(2)], idle: [place(3)] },
+    upgrades: [running(11, '1'), running(12, '1'), running(21, '2')],
+  };
+  const idle = [11, 21, '12'].map((done) => {
+    list = withoutLand(list, done);
+    return idlePlaces(list).map(({ id }) => id);
+  });
+  expect(idle).toEqual([[3], [3, 2], [3, 1, 2]]);
+});
+
+test('so is a type of items', () => {
+  const running = (id: number) => ({ id, name: '', next: { lvl: '' }, upgrade });
+  const list: ItemUpgrades = { in_progress: { weapon: [running(1), running(2)], armor: false } };
+  const one = withoutItem(list, 'weapon', '1');
+  expect(one.in_progress).toEqual({ weapon: [running(2)], armor: false });
+  expect(withoutItem(one, 'weapon', 2).in_progress).toEqual({ weapon: false, armor: false });
+});
