@@ -33,6 +33,7 @@ test.each([
   [`<a onclick="ajax({page: 'a'}); steal()">x</a>`, '<a>x</a>'],
   [`<a onclick="ajax({page: 'a' + steal()})">x</a>`, '<a>x</a>'],
   [`<b onmouseover="ajax({page: 'a'})">x</b>`, '<b>x</b>'],
+  ['<a href="#" id="uid_7" onclick="steal()">x</a>', '<a href="#" id="uid_7">x</a>'],
   ['<img src="x" onerror="steal()">', '<img src="x">'],
   ['a<script>steal()</script><style>*{}</style>b', 'ab'],
   ['<iframe src="https://x.test"></iframe><form action="https://x.test">x</form>', 'x'],

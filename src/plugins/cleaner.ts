@@ -22,7 +22,10 @@ const CHECKED: Record<string, (value: string, element: Element) => boolean> = {
 const COLOUR = /^\s*(color|background-color|font-style|font-weight|text-align)\s*:[\w\s#%.,()-]+$/i;
 
 // Most texts hold no more than this, and a list cleans hundreds.
-const PLAIN = /^[^<]*(?:<(?:br ?\/?|(b|i|u|em|strong)>[^<]*<\/\1)>[^<]*)*$/;
+const HARMLESS = String.raw`(?: (?:href="#"|class="[\w -]*"|id="\w*_\w*\d"|data-[a-z-]+="[\w -]*"))*`;
+const PLAIN = new RegExp(
+  String.raw`^[^<]*(?:<(?:br ?/?|(a|b|i|u|em|strong|span)${HARMLESS}>[^<]*</\1)>[^<]*)*$`,
+);
 
 const PAGE_CALL =
   /^\s*(?:return\s+)?ajax\(\s*\{\s*(["']?)page\1\s*:\s*(["'])((?:[^"'\\]|\\\/)+)\2\s*\}\s*\)\s*;?\s*$/;
@@ -46,7 +49,7 @@ function preparePurifier(): void {
 /** Server text as markup that runs no script, asks for nothing and stays in its place. */
 export function clean(text: unknown): Markup {
   const raw = String(text);
-  if (PLAIN.test(raw)) return new Markup(raw);
+  if (PLAIN.test(raw)) return hold(raw);
   preparePurifier();
   return hold(DOMPurify.sanitize(raw, ALLOWED));
 }
