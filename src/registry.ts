@@ -6,6 +6,7 @@ import { appClasses, type appObjects } from './app';
 import { pluginClasses, pluginModules } from './plugins';
 import { joined } from './plugins/joined';
 import { accountCards, accountClasses, accountViews } from './views/account';
+import { alertClasses, alertViews } from './views/alerts';
 import { bossClasses, bossViews } from './views/bosses';
 import { cardClasses, cardViews, commonCards, fullScreenCards } from './views/cards';
 import { chatClasses, chatViews } from './views/chat';
@@ -27,6 +28,7 @@ export const classes = joined({
   chatClasses,
   shellClasses,
   accountClasses,
+  alertClasses,
   earningClasses,
   factionClasses,
   bossClasses,
@@ -47,6 +49,7 @@ export const views = joined({
   chatViews,
   shellViews,
   accountViews,
+  alertViews,
   earningViews,
   factionViews,
   bossViews,

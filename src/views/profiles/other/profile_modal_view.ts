@@ -185,8 +185,7 @@ export class ProfileModalView extends QorView {
   }
 
   sendBoost(): void {
-    const boosts = findView('boost_view');
-    if (boosts) boosts.render();
+    this.framework.getPersistentView('boost_view').render();
   }
 
   writePublicly(): void {

@@ -14,7 +14,7 @@ import { standingView } from '../../../ui/registered';
 import { openStorePage } from '../../../ui/store_page';
 import { hasBattleRoyale } from '../battle_royale';
 import { greet, pointTheWay, welcome } from './arrival';
-import { enter, logTap, openBoosts } from './entry_points';
+import { enter, logTap } from './entry_points';
 import type { HomeAnswer, SocialPlatform } from './home_answer';
 import { startCountdowns } from './home_countdowns';
 import { homeData } from './home_data';
@@ -62,8 +62,11 @@ export class HomeView extends QorView {
   showGift = (): void => enter('gift', 'gifts_received_view');
   showBattleArena = (): void => enter('arena', 'battle_arena_view');
   showBattleRoyale = (): void => enter('battle_royale', 'battle_royale_view');
-  showBoosts = openBoosts;
   inviteFriends = (): void => inviteFriends('home');
+
+  showBoosts(): void {
+    this.framework.getPersistentView('boost_view').render();
+  }
 
   showBosses(): void {
     enter('boss', 'boss_list_view', this.raid_active ? { path: 'load_bosses_new/raid' } : {});
