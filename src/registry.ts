@@ -6,7 +6,7 @@ import { appClasses, type appObjects } from './app';
 import { pluginClasses, pluginModules } from './plugins';
 import { joined } from './plugins/joined';
 import { accountCards, accountClasses, accountViews } from './views/account';
-import { alertClasses, alertViews } from './views/alerts';
+import { alertCards, alertClasses, alertViews } from './views/alerts';
 import { bossClasses, bossViews } from './views/bosses';
 import { cardClasses, cardViews, commonCards, fullScreenCards } from './views/cards';
 import { chatClasses, chatViews } from './views/chat';
@@ -68,6 +68,7 @@ export const cardKinds = {
     commonCards,
     shellCards,
     accountCards,
+    alertCards,
     earningCards,
     factionCards,
     fightCards,

@@ -95,7 +95,7 @@ export const alertActions: Actions<PlayerAsk> = {
   do_ignore_invite_all(ask) {
     const invites = waitingFor(ask.world, ask.player, 'invite');
     for (const invite of invites) settle(invite, false);
-    return answered(ask, { txn: true, msg: `${invites.length} invites ignored.` });
+    return answered(ask, { txn: true, msg: 'All invites are ignored.' });
   },
 
   do_accept_boost(ask) {
@@ -106,9 +106,9 @@ export const alertActions: Actions<PlayerAsk> = {
     const refusal = !boost
       ? 'That boost is gone.'
       : !keepBoost(player, boost) && 'You can keep no more boosts of that kind. Use one first.';
-    if (!boost || refusal) return { ...answered(ask, {}), txn: false, msg: refusal };
+    if (!boost || refusal) return { txn: false, msg: refusal, notifications: player.notifications };
     settle(boost);
-    return { ...answered(ask, {}), txn: true };
+    return { txn: true, notifications: player.notifications };
   },
 
   do_accept_boost_all(ask) {
@@ -131,6 +131,6 @@ export const alertActions: Actions<PlayerAsk> = {
     for (const one of earnings) settle(one);
     player.cash += cash;
     const msg = `You have collected $${grouped(cash)} from your Top Squad.`;
-    return { ...answered(ask, { txn: true, msg }), msg };
+    return { txn: true, msg, notifications: player.notifications };
   },
 };

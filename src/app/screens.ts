@@ -198,7 +198,8 @@ export const screens = {
   game_alerts_view: screen('game_alert_view', {
     layer: 'fullscreen',
     context_options: cleanFirst,
-    open: 'render',
+    load: 'load_new_alerts/',
+    draw: 'render',
     close: 'close',
     back: () => menu()?.menuAlerts(),
   }),

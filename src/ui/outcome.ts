@@ -30,3 +30,7 @@ export function readOutcome(answer: unknown, where: string, rule: SuccessRule): 
   if (!isRecord(record)) return { success: false, message: '' };
   return { success: rule(record[flag]), message: String(record.msg ?? record.message ?? ''), record };
 }
+
+/** For answers that hold their flag in a `response` one time, and beside it the next. */
+export const readResponse = (answer: unknown, flag: string, rule: SuccessRule): Outcome =>
+  readOutcome(answer, isRecord(answer) && isRecord(answer.response) ? `response.${flag}` : flag, rule);

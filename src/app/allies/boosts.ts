@@ -3,7 +3,7 @@ import { framework } from '../../plugins/framework';
 import { type AnyRecord, isRecord } from '../../plugins/record';
 import { askOnce } from '../../ui/action';
 import { integer } from '../../ui/numbers';
-import { type Outcome, readOutcome, type SuccessRule, trueLike } from '../../ui/outcome';
+import { type Outcome, readResponse, type SuccessRule, trueLike } from '../../ui/outcome';
 import { path } from '../../ui/path';
 
 export type BoostKind = 'energy' | 'stamina';
@@ -40,10 +40,9 @@ export async function sendBoosts(
   return reply.state === 'answered' ? boostsSent(reply.answer, success) : undefined;
 }
 
-/** The flag stands in the answer or in its `response`; what became of each boost, by ally, in `sent`. */
+/** What became of each boost stands by ally in `sent`. */
 export function boostsSent(answer: AnyRecord, rule: SuccessRule = trueLike): BoostsSent {
-  const where = isRecord(answer?.response) && 'txn' in answer.response ? 'response.txn' : 'txn';
-  const outcome = readOutcome(answer, where, rule);
+  const outcome = readResponse(answer, 'txn', rule);
   const reasons = isRecord(answer?.sent) ? Object.values(answer.sent) : [];
   const message = (!outcome.success && reasons.at(-1)) || outcome.message;
   return { ...outcome, message: String(message), answer };

@@ -147,9 +147,11 @@ export class BoostView extends QorView {
   }
 
   /** What allies have sent, and the player hasn't taken yet. */
-  viewPending(): void {
+  async viewPending(): Promise<void> {
     this.closeView();
-    openScreen('game_alerts_view', { data: { filter: 'boost' } });
+    if (await openScreen('game_alerts_view')) {
+      this.framework.getPersistentView('game_alert_view').filterShowBoosts();
+    }
   }
 
   growSquad(): void {

@@ -1,4 +1,4 @@
-import { type SentGift, sentGifts } from '../../../app/allies/sent_gifts';
+import { nothingSent, sentGiftRow, sentGifts } from '../../../app/allies/sent_gifts';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import type { AnyRecord } from '../../../plugins/record';
@@ -103,9 +103,7 @@ export class GiftsReceivedView extends QorView {
     });
     if (reply.state !== 'answered') return;
     draw('gifts_action_content', forAll('gift-send-more', 'send_more', 'yellow-button'));
-    rows('gifts_content', sentGifts(reply.answer), sentRow, {
-      empty: html('nothing_sent_template', QorLanguage.extend('gifts')),
-    });
+    rows('gifts_content', sentGifts(reply.answer), sentGiftRow, { empty: nothingSent() });
   }
 
   sendMore(): void {
@@ -147,11 +145,4 @@ export class GiftsReceivedView extends QorView {
       draw('gifts_action_content', forAll('gift-accept-all', 'accept_all', 'green-button'));
     } else if (count <= 0) button?.remove();
   }
-}
-
-function sentRow(gift: SentGift): Markup {
-  const { failed, message, name } = gift;
-  const whom = name ? `${text('to')} ${name}!` : text('to_friend');
-  const note = failed ? plainText(message) : `${text('sent_the')} ${gift.gift} ${whom}`;
-  return html('send_all_resp_template', { ...gift, title: text(failed ? 'gift_error' : 'sent_gift'), note });
 }

@@ -1,0 +1,38 @@
+import { loadedPlayer } from '../../../app/loaded_player';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { AnyRecord } from '../../../plugins/record';
+import { findView } from '../../../ui/registered';
+import { type AlertFilter, alertCounts } from './alerts';
+
+const NAMES: Record<AlertFilter, string> = {
+  all: 'all',
+  invite: 'invites',
+  earnings: 'earnings',
+  boost: 'boosts',
+};
+
+/** Draws the filter with how many of each kind wait: as an answer counts them, or else the player's record. */
+export function drawFilter(
+  chosen: AlertFilter,
+  notifications: AnyRecord | undefined,
+  choose: (key: string | number) => void,
+): void {
+  const filter = findView('filter_view');
+  const player = loadedPlayer();
+  if (!filter || !player) return;
+  const counts = alertCounts(notifications ?? (player.get('notifications') as AnyRecord));
+  filter.destroy_view();
+  filter.postInit({
+    view_name: 'alert',
+    filter_div: 'alert_filter_container',
+    filter_item_list: Object.entries(NAMES).map(([key, name]) => ({
+      key,
+      name: QorLanguage.fetch(`game_alert.${name}`),
+      badge: counts[key as AlertFilter],
+      ...(key === chosen && { default: true }),
+    })),
+    has_badges: counts.all > 0,
+    callback: choose,
+  });
+  filter.render();
+}

@@ -1,0 +1,121 @@
+import { boostKind } from '../../../app/allies/boosts';
+import { formatNumber } from '../../../app/controller/format';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { integer } from '../../../ui/numbers';
+
+interface Earner {
+  uid: number | string;
+  val: number | string;
+  name: string;
+  src?: string;
+  fbsrc?: string;
+}
+
+/** What somebody did that waits for the player's answer. */
+export interface Alert {
+  type: 'invite' | 'boost' | 'earnings' | 'gift';
+  u_id: number | string;
+  raw_ts: number | string;
+  /** How long ago, in words. */
+  ts?: string;
+  name: string;
+  /** May hold markup. */
+  msg?: string;
+  src?: string;
+  fbsrc?: string;
+  /** The type of a boost. */
+  b_id?: number | string;
+  /** The earnings, and from how many they are. */
+  val?: number | string;
+  count?: number | string;
+  top_earn?: Earner[];
+}
+
+export type AlertFilter = 'all' | 'invite' | 'earnings' | 'boost';
+
+/** An answer, until the list is drawn anew. */
+export interface AlertReply {
+  title: string;
+  refused?: boolean;
+  msg?: string;
+  /** What can be done in return. */
+  thanks?: 'boost' | 'gift';
+}
+
+const text = (key: string): string => QorLanguage.fetch(`game_alert.${key}`);
+
+export const listed = (alerts: Alert[], filter: AlertFilter): Alert[] =>
+  alerts.filter(({ type }) => (filter === 'all' ? type !== 'gift' : type === filter));
+
+const ICONS = { energy: 'icon-electric', stamina: 'icon-fist' };
+
+function about(alert: Alert): { title: string; icon: string; msg?: string; note?: string } {
+  if (alert.type === 'invite') return { title: text('invite'), icon: 'icon-three-friends', msg: alert.msg };
+  if (alert.type === 'earnings') {
+    const val = formatNumber(alert.val, { long_form: true });
+    const note = `${text('you_have')} $${val} ${text('earnings_from')} ${alert.count} ${text('members')}`;
+    return { title: text('earnings'), icon: 'currency-cash', note };
+  }
+  const kind = boostKind(alert.b_id);
+  return {
+    title: text('boost'),
+    icon: kind ? ICONS[kind] : '',
+    note: [alert.name, text('sent_you'), kind && text(kind), text('boost_word')].filter(Boolean).join(' '),
+  };
+}
+
+/** An entry of the list: its place there finds the alert again. */
+export function alertRow(alert: Alert, index: number, reply?: AlertReply) {
+  const { type, u_id, raw_ts, ts, count } = alert;
+  return {
+    id: `alert_${u_id}_${type}_${raw_ts}`,
+    index,
+    u_id,
+    ts,
+    face: alert.fbsrc || alert.src,
+    count: type === 'earnings' && count,
+    ...about(alert),
+    look: 'news',
+    ignore: type === 'invite' && !reply,
+    accept: !reply,
+    answers: !reply || reply.thanks !== undefined,
+    ...(reply && {
+      title: reply.title,
+      look: reply.refused ? 'lost' : 'gained',
+      ...(reply.msg && { msg: reply.msg, note: '' }),
+      send_back: reply.thanks === 'boost',
+      send_gift: reply.thanks === 'gift',
+    }),
+  };
+}
+
+/** Who has earned how much. All of it is collected at once. */
+export const earnerRows = (alerts: Alert[]) =>
+  alerts.flatMap(({ top_earn = [], ts }) =>
+    top_earn.map(({ uid, val, name, src, fbsrc }) => ({
+      id: `alert_earner_${uid}`,
+      u_id: uid,
+      ts,
+      face: fbsrc || src,
+      title: text('earnings'),
+      icon: 'currency-cash',
+      look: 'news',
+      earner: { name, val },
+    })),
+  );
+
+/** The senders of all boosts, by the types of these. */
+export function boostSenders(alerts: Alert[]): Record<string, Alert['u_id'][]> {
+  const senders: Record<string, Alert['u_id'][]> = {};
+  for (const { b_id, u_id } of listed(alerts, 'boost')) {
+    senders[String(b_id)] = [...(senders[String(b_id)] ?? []), u_id];
+  }
+  return senders;
+}
+
+/** How many of each kind wait, and in all. */
+export function alertCounts(notifications: Record<string, unknown> = {}): Record<AlertFilter, number> {
+  const count = (name: string) => integer(notifications[`${name}_count`]) ?? 0;
+  const [invite, earnings, boost] = [count('invite'), count('earn'), count('boost')];
+  return { all: invite + earnings + boost, invite, earnings, boost };
+}

@@ -1,0 +1,231 @@
+import { boostKind, sendBoosts } from '../../../app/allies/boosts';
+import { nothingSent, sentGiftRow, sentGifts } from '../../../app/allies/sent_gifts';
+import { logAnalyticsEvent, setAnalyticsScreen } from '../../../app/controller/analytics';
+import { openScreen } from '../../../app/open_screen';
+import { openProfile } from '../../../app/profiles';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import type { AnyRecord } from '../../../plugins/record';
+import { askOnce } from '../../../ui/action';
+import { openCard } from '../../../ui/cards';
+import { byId, setText, toggle } from '../../../ui/dom';
+import { draw, html, type Markup } from '../../../ui/markup';
+import { notRefused, type Outcome, readResponse } from '../../../ui/outcome';
+import { showPage } from '../../../ui/page';
+import { findView } from '../../../ui/registered';
+import { redrawRow, rows } from '../../../ui/rows';
+import { toast } from '../../../ui/toast';
+import { drawFilter } from './alert_filter';
+import { type Alert, type AlertFilter, type AlertReply, alertRow, earnerRows, listed } from './alerts';
+import { type AlertAnswer, ignoreInvite, kinds } from './answers';
+
+interface AlertsAnswer extends AnyRecord {
+  alerts?: Alert[];
+  pending_gifts?: number | string;
+}
+
+interface Head {
+  squad?: true;
+  gifts?: true;
+  boosts?: true;
+  captains?: true;
+  copy?: string;
+}
+
+const text = (key: string): string => QorLanguage.fetch(`game_alert.${key}`);
+const row = (entry: object): Markup => html('alert_entry_template', QorLanguage.extend('game_alert', entry));
+
+/** The ways that stand above each list. */
+const HEADS: Record<AlertFilter, Head> = {
+  all: { squad: true, gifts: true, boosts: true },
+  invite: { squad: true, copy: 'invite_copy' },
+  boost: { boosts: true, copy: 'boost_copy' },
+  earnings: { captains: true, copy: 'earnings_copy' },
+};
+
+/** What others did that waits for an answer. */
+export class GameAlertView extends QorView {
+  override events: Taps<GameAlertView> = {
+    'click .alert-squad': 'openSquad',
+    'click .alert-gifts': 'openGifts',
+    'click .alert-boosts': 'openBoosts',
+    'click .alert-captains': 'viewCaptains',
+    'click .alert-accept': 'accept',
+    'click .alert-ignore': 'inviteIgnore',
+    'click .alert-accept-all': 'acceptAll',
+    'click .alert-ignore-all': 'ignoreAll',
+    'click .alert-send-back': 'sendBackBoost',
+    'click .alert-send-gift': 'sendInviteGift',
+    'click .alert-send-all': 'sendAllGifts',
+    'click .alert-profile': 'viewProfile',
+  };
+
+  private alerts: Alert[] = [];
+  /** As they stand on screen, also those that were answered since. */
+  private shown: Alert[] = [];
+  private filter_key: AlertFilter = 'all';
+  private pending_gifts = 0;
+
+  override render(answer: AlertsAnswer): void {
+    setAnalyticsScreen('alerts');
+    this.alerts = Array.isArray(answer.alerts) ? answer.alerts : [];
+    this.pending_gifts = Number(answer.pending_gifts) || 0;
+    showPage(this, QorLanguage.fetch('header.alerts'), html('game_alert_template'));
+    this.filter_key = 'all';
+    this.updateCounts(answer);
+    this.showFilter('all');
+    this.framework.trigger('game_alerts_loaded');
+  }
+
+  close(): void {
+    this.remove();
+  }
+
+  setFilter(key: string | number): void {
+    this.showFilter(Object.hasOwn(HEADS, key) ? (key as AlertFilter) : 'all');
+  }
+
+  filterShowBoosts(): void {
+    const filter = findView('filter_view');
+    if (filter) filter.setActiveByKey('boost');
+  }
+
+  async accept(_event: Event, button: HTMLElement): Promise<void> {
+    const alert = this.alertOf(button);
+    const { accept, accepted, thanks } = kinds[alert.type as keyof typeof kinds];
+    const done = await this.answer(button, accept(alert));
+    if (done) this.reply(alert, { title: text(accepted), msg: done.message, thanks });
+  }
+
+  async inviteIgnore(_event: Event, button: HTMLElement): Promise<void> {
+    const alert = this.alertOf(button);
+    const done = await this.answer(button, ignoreInvite(alert));
+    if (done) this.reply(alert, { title: text('invite_rejected'), refused: true, msg: done.message });
+  }
+
+  /** All of the kind that the filter shows. */
+  async acceptAll(_event: Event, button: HTMLElement): Promise<void> {
+    const kind = this.filter_key as keyof typeof kinds;
+    const done = await this.answer(button, kinds[kind].accept_all(this.alerts));
+    if (!done) return;
+    this.alerts = this.alerts.filter(({ type }) => type !== kind);
+    const msg = done.message || (kind === 'boost' ? text('all_boosts') : '');
+    const page = QorLanguage.extend('game_alert', { msg, send_back: kind !== 'earnings' });
+    draw('alert_all', html('alert_accepted_all_template', page));
+    byId('alert_list')?.replaceChildren();
+  }
+
+  ignoreAll(): void {
+    openCard('ignore_invites');
+  }
+
+  async sendBackBoost(_event: Event, button: HTMLElement): Promise<void> {
+    const alert = this.alertOf(button);
+    const sent = await sendBoosts(button, {
+      type: alert.b_id ?? '',
+      to: [alert.u_id],
+      success: notRefused,
+      req_id: 'GameAlertView.sendBackBoost',
+    });
+    if (!sent) return;
+    const kind = boostKind(alert.b_id);
+    if (sent.success) toast.success(kind ? text(`${kind}_sent`) : text('boost_sent'));
+    else toast.outcome(sent, QorLanguage.fetch('shop.refused'));
+    if (sent.success) this.reply(alert, { title: text('boost_received') });
+  }
+
+  sendInviteGift(_event: Event, button: HTMLElement): void {
+    this.framework.getPersistentView('gifts_view').renderSingleTarget(this.alertOf(button));
+  }
+
+  async sendAllGifts(_event: Event, button: HTMLElement): Promise<void> {
+    const reply = await askOnce<AnyRecord>(button, 'send_all_gifts/', {
+      req_id: 'GameAlertView.sendAllGifts',
+      waits: true,
+    });
+    if (reply.state !== 'answered') return;
+    const gifts = sentGifts(reply.answer);
+    const sent = gifts.filter(({ failed }) => !failed);
+    byId('alert_all')?.replaceChildren();
+    rows('alert_list', sent.length > 0 ? sent : gifts, sentGiftRow, { empty: nothingSent() });
+  }
+
+  viewProfile(_event: Event, { dataset }: HTMLElement): void {
+    openProfile(dataset.id, { req_id: 'GameAlertView.viewProfile' });
+  }
+
+  openSquad(): void {
+    openScreen('squad_view');
+  }
+
+  openGifts(): void {
+    this.framework.getPersistentView('gifts_view').render('received');
+  }
+
+  openBoosts(): void {
+    this.framework.getPersistentView('boost_view').render();
+  }
+
+  viewCaptains(): void {
+    openScreen('captains_view', { req_id: 'GameAlertView.viewCaptains' });
+  }
+
+  private alertOf({ dataset }: HTMLElement): Alert {
+    return this.shown[Number(dataset.index)]!;
+  }
+
+  private showFilter(key: AlertFilter): void {
+    if (key !== 'all') setAnalyticsScreen(`alerts_${key}`);
+    this.filter_key = key;
+    const head = HEADS[key];
+    const page = { ...head, copy: head.copy && text(head.copy) };
+    draw('alert_header', html('game_alert_header_template', QorLanguage.extend('game_alert', page)));
+    setText('alert_gift_badge', this.pending_gifts);
+    toggle('alert_gift_badge', this.pending_gifts > 0);
+    this.list();
+  }
+
+  private list(): void {
+    const { filter_key: key } = this;
+    this.shown = listed(this.alerts, key);
+    const entries =
+      key === 'earnings' ? earnerRows(this.shown) : this.shown.map((alert, i) => alertRow(alert, i));
+    const all = key !== 'all' && entries.length > 0 && { ignore: key === 'invite' };
+    byId('alert_all')?.replaceChildren();
+    if (all) draw('alert_all', html('alert_accept_all_template', QorLanguage.extend('game_alert', all)));
+    const empty = { text: text(`no_${key}`), boosts: key === 'boost' };
+    rows('alert_list', entries, row, {
+      empty: html('no_alerts_template', QorLanguage.extend('game_alert', empty)),
+    });
+  }
+
+  /** Undefined unless the server took the answer: then the entry stays as it was. */
+  private async answer(button: HTMLElement, how: AlertAnswer): Promise<Outcome | undefined> {
+    logAnalyticsEvent('alerts', { action: how.action });
+    const reply = await askOnce<AnyRecord>(button, how.path, {
+      req_id: `GameAlertView.${how.action}`,
+      data: how.data,
+      waits: true,
+    });
+    if (reply.state !== 'answered') return undefined;
+    this.updateCounts(reply.answer);
+    const outcome = readResponse(reply.answer, how.flag ?? 'txn', how.rule ?? notRefused);
+    if (outcome.success) return outcome;
+    toast.outcome(outcome, QorLanguage.fetch('shop.refused'));
+    return undefined;
+  }
+
+  /** The entry leaves with the next drawing of the list. Until then it tells how it was answered. */
+  private reply(alert: Alert, reply: AlertReply): void {
+    this.alerts = this.alerts.filter((one) => one !== alert);
+    const entry = alertRow(alert, this.shown.indexOf(alert), reply);
+    redrawRow(entry.id, row(entry));
+  }
+
+  /** The badges of the frame, and those of the filter. */
+  private updateCounts(answer: AnyRecord): void {
+    const badges = this.framework.fetchObject('badges');
+    if (badges) badges.updatePolledData(answer);
+    drawFilter(this.filter_key, answer.notifications, (key) => this.setFilter(key));
+  }
+}
