@@ -29,6 +29,7 @@ import { profileActions } from './profiles';
 import { propertyActions } from './property';
 import { questActions } from './quests';
 
+import { referralActions } from './referrals';
 import { refillActions } from './refills';
 
 import { rivalActions } from './rivals';
@@ -73,6 +74,7 @@ export const actions: Actions<PlayerAsk> = {
   ...profileActions,
   ...propertyActions,
   ...questActions,
+  ...referralActions,
   ...refillActions,
   ...rivalActions,
   ...settingsActions,

@@ -18,6 +18,7 @@ import {
 } from '../world/squad';
 import { agoText } from '../world/time';
 import { leaveStage } from '../world/tutorial';
+import type { World } from '../world/world';
 import type { Actions, Answer, PlayerAsk } from './area';
 import { hiredMember, hiredOffers } from './hired';
 
@@ -30,11 +31,15 @@ export const member = (ally: Player, picture: Picture) => ({
   src: picture(faceOf(ally)),
 });
 
+/** People whom nobody plays were there in the last few days. */
+const lastSeen = (world: World, ally: Player): number =>
+  ally.seenAt || world.now() - ((ally.id * 7_919) % (4 * 86_400));
+
 /** What the player can do for an ally now. */
 const supporter = ({ world, player, picture }: PlayerAsk, ally: Player): Answer => ({
   ...member(ally, picture),
   online: world.isOnline(ally),
-  recent_activity: ally.seenAt || ally.joined,
+  recent_activity: lastSeen(world, ally),
   in_top: topSquad(player).includes(ally),
   in_faction: player.faction !== undefined && ally.faction === player.faction,
   can_gift: canGift(world, player, ally),
@@ -51,7 +56,7 @@ function squadRows(ask: PlayerAsk): Answer[] {
   return [
     ...allies.map((ally) => ({
       ...supporter(ask, ally),
-      c_date: agoText(world.now() - (ally.seenAt || ally.joined)),
+      c_date: agoText(world.now() - lastSeen(world, ally)),
     })),
     ...player.hirelings.map((hireling) => {
       const { alias, ...row } = hiredMember(hireling, picture);

@@ -53,6 +53,8 @@ export class Player {
   readonly hirelings: Hireling[] = [];
   /** Those of the squad who fight first, in the order in which they came. */
   readonly top = new Set<Member>();
+  /** When the rewards for friends who came by the player's link were collected. */
+  readonly referralRewards = new Map<string, number>();
   /** The staff sees more of the game. */
   staff = false;
   /** Places of the top squad whose help is switched off. */

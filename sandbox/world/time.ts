@@ -1,3 +1,7 @@
 /** How long ago something was, as the server words it. */
 export const agoText = (seconds: number): string =>
-  seconds < 3600 ? `${Math.max(1, Math.floor(seconds / 60))}m ago` : `${Math.floor(seconds / 3600)}h ago`;
+  seconds < 3600
+    ? `${Math.max(1, Math.floor(seconds / 60))}m ago`
+    : seconds < 2 * 86_400
+      ? `${Math.floor(seconds / 3600)}h ago`
+      : `${Math.floor(seconds / 86_400)}d ago`;

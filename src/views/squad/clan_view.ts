@@ -1,9 +1,10 @@
 import { openScreen } from '../../app/open_screen';
-import type { Answer } from '../../framework/types';
 import { QorView } from '../../plugins/qor_view';
 import { scrollPageUp } from '../../ui/page';
 import type { HiredAnswer } from './hired/hired_squad_view';
 import type { InvitesAnswer } from './invites/invites';
+import type { ReferralsAnswer } from './referrals/referrals_view';
+import type { SquadAnswer } from './top/squad';
 
 /** The squad's table of contents: the names that others open its pages by. Each page is a view with a folder beside it. */
 export class ClanView extends QorView {
@@ -50,6 +51,11 @@ export class ClanView extends QorView {
     this.framework.getPersistentView('hired_squad_view').render(answer);
   }
 
-  loadSquad?(answer: Answer): void;
-  loadReferrals?(answer: Answer): void;
+  loadSquad(answer: SquadAnswer): void {
+    this.framework.getPersistentView('squad_view').render(answer);
+  }
+
+  loadReferrals(answer: ReferralsAnswer): void {
+    this.framework.getPersistentView('referrals_view').render(answer);
+  }
 }

@@ -1,5 +1,6 @@
 import { picture } from '../../../ui/picture';
 import type { ItemRecord } from '../../../ui/rewards';
+import type { HiredOffer } from '../../squad/hired/offers';
 import type { Item } from '../items/item';
 import type { CreditPack, CreditVaultOffer } from '../store/packs';
 import type { PiggyBankOffer } from '../store/savings';
@@ -47,7 +48,12 @@ export interface DiscountRange {
 }
 
 export interface OffersAnswer {
-  offers?: { items?: Item[]; vitals?: VitalOffer[]; discount_range?: DiscountRange };
+  offers?: {
+    items?: Item[];
+    vitals?: VitalOffer[];
+    generals?: HiredOffer[];
+    discount_range?: DiscountRange;
+  };
   credit_vault?: CreditVaultOffer;
   piggy_bank?: PiggyBankOffer;
   promo?: PromoSale;

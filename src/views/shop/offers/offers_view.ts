@@ -13,6 +13,7 @@ import { scrollPageTo } from '../../../ui/page';
 import { picture } from '../../../ui/picture';
 import { showPurchase } from '../../../ui/result_box';
 import { answerRefusal, takesPayments } from '../../../ui/shortage';
+import { type HiredOffer, hire, offerRows } from '../../squad/hired/offers';
 import type { ShopTaps } from '../frame/shop_page';
 import { type Item, sortOffers } from '../items/item';
 import { ItemPage } from '../items/item_page';
@@ -65,6 +66,7 @@ export class OffersView extends ItemPage {
     'click .credit-vault-select': (event, control) => store().buyCreditVault(event, control),
     'click .item-pack-select': (event, control) => store().buyItemPack(event, control),
     'click .vital-action': (_event, control) => this.acceptOffer(control),
+    'click .hire-squad': (_event, control) => hire(control),
   };
 
   private vitals: VitalOffer[] = [];
@@ -91,7 +93,7 @@ export class OffersView extends ItemPage {
     this.drawCreditVault();
     if (answer.promo) drawSale(answer.promo);
     this.drawItems(answer.offers);
-    this.drawVitals();
+    this.drawVitals(answer.offers?.generals);
     if (target) scrollPageTo(byId(`${target}_offer_items`));
     if (answer.scroll_flag === 'singleton' && answer.promo) openCard('promo_sale', answer.promo);
   }
@@ -134,9 +136,10 @@ export class OffersView extends ItemPage {
     clocks('shop_offers');
   }
 
-  private drawVitals(): void {
-    if (this.vitals.length === 0) return;
-    const rows = html('vital_items_template', { vitals: this.vitals });
+  /** Refills, and people for hire. */
+  private drawVitals(people: HiredOffer[] = []): void {
+    if (this.vitals.length + people.length === 0) return;
+    const rows = new Markup(`${html('vital_items_template', { vitals: this.vitals })}${offerRows(people)}`);
     drawBlock('vitals', QorLanguage.fetch('shop.vitals'), rows, QorLanguage.fetch('shop.refills'));
   }
 

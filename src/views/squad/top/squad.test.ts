@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest';
+import { isArmed, type Member, nobody, renewed, type SquadAnswer } from './squad';
+
+const ada: Member = { u_id: 1, name: 'Ada', in_top: true, can_en_boost: true };
+const brick: Member = { u_id: 2, name: 'Brick', in_top: false };
+const guard: Member = { pa_id: 1, hired: true, in_top: false };
+const squad = renewed(nobody, {
+  alliance: [ada, guard],
+  p_curr: 1,
+  p_max: 2,
+  att_tot: 10,
+  top_alliance: [{ u_id: 1, csrc: 'ada.png' }, { empty: true }],
+});
+
+test.each<[string, SquadAnswer, object]>([
+  [
+    'a further page joins',
+    { alliance: [brick], p_curr: '2', p_max: '2' },
+    { page: 2, members: [ada, guard, brick] },
+  ],
+  [
+    'one member is renewed in their place',
+    { alliance: [{ ...ada, can_en_boost: false }], target_id: 1, p_curr: 1, p_max: 1 },
+    { page: 1, pages: 2, members: [{ can_en_boost: false }, guard] },
+  ],
+  [
+    'somebody joins the top squad from a page that the answer lacks',
+    { top_alliance: [{ pa_id: 1, u_id: 1 }, { empty: true }], att_tot: 12 },
+    {
+      att_tot: 12,
+      members: [
+        { name: 'Ada', in_top: false },
+        { pa_id: 1, in_top: true },
+      ],
+    },
+  ],
+  ['a refusal changes nothing', { stats: undefined }, squad],
+])('%s', (_what, answer, expected) => expect(renewed(squad, answer)).toMatchObject(expected));
+
+test.each([
+  [{}, true],
+  [{ weapon_count: '3', max_weapons: 3, slot_count: 4 }, true],
+  [{ weapon_count: 3, max_weapons: 3, user_armed_count: 2, slot_count: 4 }, false],
+])('%j is fully armed: %s', (stats, armed) => expect(isArmed(stats)).toBe(armed));

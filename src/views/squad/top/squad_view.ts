@@ -1,0 +1,184 @@
+import { boostType, sendBoosts } from '../../../app/allies/boosts';
+import { resetSoftContext } from '../../../app/controller/contexts';
+import { openProfile } from '../../../app/profiles';
+import type { RequestOptions } from '../../../framework/types';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { askOnce } from '../../../ui/action';
+import { closeOnBack } from '../../../ui/back_button';
+import { openCard } from '../../../ui/cards';
+import { byId, toggle } from '../../../ui/dom';
+import { draw, html } from '../../../ui/markup';
+import { scrollPageTo } from '../../../ui/page';
+import { path } from '../../../ui/path';
+import { findView } from '../../../ui/registered';
+import { rows } from '../../../ui/rows';
+import { toast } from '../../../ui/toast';
+import { SquadPage, squadTaps } from '../frame/squad_page';
+import type { HiredMember } from '../hired/member';
+import {
+  isArmed,
+  keyOf,
+  type Member,
+  nobody,
+  renewed,
+  type Squad,
+  type SquadAnswer,
+  type TopMember,
+} from './squad';
+
+/** The strongest come first. */
+const SORTED_BY = 'level';
+const QUIET: RequestOptions = { ignore_lock: true, suppress_load_fn: true };
+
+const text = (key: string): string => QorLanguage.fetch(`invite.${key}`);
+
+type Tap = (event: Event, control: HTMLElement) => unknown;
+
+/** The player's squad: those who fight first, and all who support them. */
+export class SquadView extends SquadPage {
+  override events: Record<string, Tap> = {
+    ...squadTaps,
+    'click #squad_callout': () => openCard('armed_squad', { ...this.squad.stats, button: true }),
+    'click #hired_top_boosts': () =>
+      openCard('hired_purchase', { generals: this.squad.purchasable_squad, hired: this.refresh }),
+    'click #bb_add_to_inner_circle': () => (this.isAdding ? this.stopAdding() : this.startAdding()),
+    'click #bb_cancel_adding': () => this.stopAdding(),
+    'click .remove-from-top': (_event, button) => this.changeTop(button, 'remove'),
+    'click .add-to-top': (_event, button) => this.changeTop(button, 'add'),
+    'click .view-member': (_event, control) => this.viewMember(control),
+    'click .send-energy': (_event, button) => this.sendBoost(button, 'energy'),
+    'click .send-stamina': (_event, button) => this.sendBoost(button, 'stamina'),
+    'click .send-gift': (_event, button) => this.sendGift(button),
+    'click .load-more': (_event, button) => this.loadMore(button),
+  };
+
+  protected readonly source = 'load_squad/';
+  private squad: Squad = nobody;
+
+  override render(answer: SquadAnswer): void {
+    this.squad = nobody;
+    this.showInSquad(html('squad_template', QorLanguage.extend(['squad', 'invite'], {})), 'captains');
+    this.renew(answer);
+  }
+
+  protected override renew(answer: SquadAnswer): void {
+    this.squad = renewed(this.squad, answer);
+    const { squad } = this;
+    toggle('squad_callout', squad.stats !== undefined && !isArmed(squad.stats));
+    this.drawTop();
+    const language = QorLanguage.extend(['squad', 'invite'], {});
+    rows(
+      'squad_list_content',
+      squad.members,
+      (member) =>
+        html(member.hired ? 'hired_supporter_template' : 'supporter_template', [
+          { ...member, key: keyOf(member), can_join: member.in_top === false },
+          language,
+        ]),
+      { empty: html('no_supporters_template', language) },
+    );
+    toggle('squad_load_more', squad.page < squad.pages);
+  }
+
+  /** Those of further pages may have changed too. */
+  override refresh = async (): Promise<void> => {
+    for (let page = 1; page <= this.squad.page; page++) {
+      const from = page === 1 ? this.source : path('load_support_squad', page, SORTED_BY);
+      const reply = await this.framework.ask<SquadAnswer>(from, QUIET);
+      if (reply.state !== 'answered' || !this.el.isConnected) return;
+      this.renew(reply.answer);
+    }
+  };
+
+  private drawTop(): void {
+    const { top_alliance = [], count, bonus_bars, ...figures } = this.squad;
+    const members = top_alliance.filter(({ empty }) => empty !== true);
+    const page = {
+      ...figures,
+      taken: members.length,
+      slots: top_alliance.length,
+      bonus_bars,
+      count,
+    };
+    draw('squad_figures', html('squad_figures_template', QorLanguage.extend('squad', page)));
+    const language = QorLanguage.extend(['squad', 'invite'], {});
+    const free = members.length < top_alliance.length ? [{ empty: true }] : [];
+    rows('inner_circle_members', [...free, ...members], (member: TopMember) =>
+      member.empty
+        ? html('top_slot_template', language)
+        : html('top_member_template', [
+            { ...member, key: keyOf(member), face: member.src ?? member.csrc },
+            language,
+          ]),
+    );
+  }
+
+  private get isAdding(): boolean {
+    return this.el.classList.contains('squad-adding');
+  }
+
+  /** Until somebody is chosen, the list offers nothing else. */
+  private startAdding(): void {
+    this.el.classList.add('squad-adding');
+    closeOnBack('cancel_panel_view', () => this.stopAdding());
+    scrollPageTo(byId('squad_container'));
+  }
+
+  private stopAdding(): void {
+    this.el.classList.remove('squad-adding');
+    resetSoftContext('cancel_panel_view');
+    scrollPageTo(byId('inner_circle_container'));
+  }
+
+  private async changeTop(button: HTMLElement, change: 'add' | 'remove'): Promise<void> {
+    const [kind, id = ''] = this.keyFor(button).split('/');
+    const action = `do_${change}_top_${kind}`;
+    const reply = await askOnce<SquadAnswer>(button, path(action, id, this.squad.page), {
+      req_id: `SquadView.${change === 'add' ? 'addToInnerCircle' : 'removeFromInnerCircle'}`,
+    });
+    if (reply.state !== 'answered' || !this.el.isConnected) return;
+    this.renew(reply.answer);
+    if (this.isAdding) this.stopAdding();
+  }
+
+  private viewMember(control: HTMLElement): void {
+    const key = this.keyFor(control);
+    const { top_alliance = [], members } = this.squad;
+    const member = [...members, ...top_alliance].find((one) => keyOf(one) === key)!;
+    if (this.isAdding && member.in_top === false) this.changeTop(control, 'add');
+    else if (key.startsWith('ally/')) openProfile(member.u_id, { req_id: 'SquadView.viewProfile' });
+    else openCard('hired_upgrade', { member: hiredMember(member), upgraded: this.refresh });
+  }
+
+  private async sendBoost(button: HTMLElement, kind: 'energy' | 'stamina'): Promise<void> {
+    const id = this.keyFor(button).split('/')[1]!;
+    const sent = await sendBoosts(button, { type: boostType(kind), to: [id] });
+    if (!sent) return;
+    toast.outcome(sent, sent.success ? text(`${kind}_sent`) : QorLanguage.fetch('shop.refused'));
+    const reply = await this.framework.ask<SquadAnswer>(path('load_support_squad', 1, SORTED_BY, id), QUIET);
+    if (reply.state === 'answered' && this.el.isConnected) this.renew({ target_id: id, ...reply.answer });
+  }
+
+  private sendGift(button: HTMLElement): void {
+    const gifts = findView('gifts_share_view');
+    const u_id = Number(this.keyFor(button).split('/')[1]);
+    if (gifts) gifts.reRenderShare({ single_share_modal: true, u_id });
+  }
+
+  private async loadMore(button: HTMLElement): Promise<void> {
+    const next = path('load_support_squad', this.squad.page + 1, SORTED_BY);
+    const reply = await askOnce<SquadAnswer>(button, next, { req_id: 'SquadListView.loadMore' });
+    if (reply.state === 'answered' && this.el.isConnected) this.renew(reply.answer);
+  }
+
+  private keyFor(control: HTMLElement): string {
+    return control.closest<HTMLElement>('[data-member]')!.dataset.member!;
+  }
+}
+
+const hiredMember = (member: Member): HiredMember => ({
+  ...member,
+  pa_id: member.pa_id ?? member.u_id!,
+  att: member.att ?? 0,
+  def: member.def ?? 0,
+});
