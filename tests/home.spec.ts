@@ -25,10 +25,10 @@ test('home tells what goes on in each part of the game, and leads there', async 
   const before = await clock.textContent();
   await expect(clock).not.toHaveText(before!);
 
-  await page.locator('#bb_home_bosses').click();
+  await page.locator('#bb_home_minigame').click();
   await expect(page.getByText('Not built yet')).toBeVisible();
   await expect(page.locator('#loading_panel')).toBeHidden();
-  expect(sandbox.requests.map(({ path }) => path)).not.toContain('load_bosses_new/coop');
+  expect(sandbox.requests.filter(({ path }) => path.includes('minigame'))).toEqual([]);
 
   await page.locator('#daily_reward_icon').click();
   await page.locator('#gp_goal').click();
