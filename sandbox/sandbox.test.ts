@@ -5,6 +5,7 @@ import connect from 'socket.io-client';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import deployment from '../src/app/config/deployment.json' with { type: 'json' };
 import { type Sandbox, startSandbox } from '.';
+import { liveInFactions } from './world/factions';
 
 let now = Date.UTC(2030, 0, 1);
 let sandbox: Sandbox;
@@ -181,4 +182,16 @@ test('players meet in the chat, and only their own faction in its room', async (
 
   expect((await enter(fay.user.encoded_handshake, 'faction')).history).toEqual([]);
   expect((await enter('made up', 'world')).outcome).toBe('refused');
+});
+
+test('a faction whose leader nobody plays takes in whoever asks, and members help with its quest', () => {
+  const { world } = sandbox;
+  const [wardens, , , owls] = world.factions;
+  const fay = world.add('Fay');
+  for (const { requests } of [wardens!, owls!]) requests.push({ id: 1, by: fay, at: world.now() });
+  const before = wardens!.quest!.done;
+  liveInFactions(world);
+  expect(fay.faction).toBe(owls);
+  expect(wardens!.requests.map(({ by }) => by.name)).not.toContain('Fay');
+  expect(wardens!.quest!.done).toBe(before + 1);
 });

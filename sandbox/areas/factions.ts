@@ -1,17 +1,10 @@
-import { type Faction, MOST_MEMBERS } from '../world/factions';
+import { type Faction, joinFaction, MOST_MEMBERS } from '../world/factions';
 import type { Player } from '../world/player';
-import type { World } from '../world/world';
 import type { Actions, PlayerAsk } from './area';
 import { findFaction, flagOf, listed, member, pending, profile } from './faction_records';
 
 const PAGE = 12;
 const MOST_REQUESTS = 3;
-
-function joinFaction(world: World, faction: Faction, player: Player): void {
-  for (const other of world.factions) other.requests = other.requests.filter(({ by }) => by !== player);
-  faction.welcome(player);
-  faction.tell({ by: player, words: 'joined the faction.', at: world.now(), scope: 'member' });
-}
 
 export const factionActions: Actions<PlayerAsk> = {
   load_faction_list_new(ask) {

@@ -1,3 +1,4 @@
+import { liveInFactions } from '../world/factions';
 import type { Player } from '../world/player';
 import type { World } from '../world/world';
 import type { Rooms } from './rooms';
@@ -20,13 +21,20 @@ export function keepCompany(rooms: Rooms, world: World): () => void {
   const cast = world.players.filter(({ portrait }) => portrait);
   const one = <T>(list: T[]): T => list[Math.floor(world.random() * list.length)]!;
   const talking = setInterval(() => rooms.say('world', one(cast), one(REMARKS)), 40 * SECOND);
+  const living = setInterval(() => liveInFactions(world), 15 * SECOND);
   rooms.onWords = (address: string, speaker: Player) => {
-    if (cast.includes(speaker) || (address !== 'world' && address !== 'job')) return;
-    setTimeout(() => rooms.say(address, one(cast), one(ANSWERS)), 3 * SECOND);
+    const { faction } = speaker;
+    const inFaction = faction && address === `faction:${faction.id}`;
+    if (speaker.portrait || !(inFaction || address === 'world' || address === 'job')) return;
+    const listeners = inFaction ? [...faction.members].filter(({ portrait }) => portrait) : cast;
+    if (listeners.length > 0) setTimeout(() => rooms.say(address, one(listeners), one(ANSWERS)), 3 * SECOND);
   };
   world.letters.onLetter = ({ kind, from, to }) => {
     if (cast.includes(to) && !cast.includes(from))
       setTimeout(() => world.letters.chat(to, from, kind), 8 * SECOND);
   };
-  return () => clearInterval(talking);
+  return () => {
+    clearInterval(talking);
+    clearInterval(living);
+  };
 }

@@ -1,4 +1,5 @@
 import type { Player } from './player';
+import type { World } from './world';
 
 export const MOST_MEMBERS = 50;
 const REMEMBERED = 40;
@@ -123,5 +124,22 @@ export class Faction {
     const next = this.quests.find(({ locked }) => locked);
     if (next) next.locked = false;
     return true;
+  }
+}
+
+/** Whoever is in one faction asks no other any more. */
+export function joinFaction(world: World, faction: Faction, player: Player): void {
+  for (const other of world.factions) other.requests = other.requests.filter(({ by }) => by !== player);
+  faction.welcome(player);
+  faction.tell({ by: player, words: 'joined the faction.', at: world.now(), scope: 'member' });
+}
+
+/** What goes on by itself: leaders whom nobody plays take in whoever asks, and members help with the quest. */
+export function liveInFactions(world: World): void {
+  for (const faction of world.factions) {
+    if (faction.leader.portrait) for (const { by } of faction.requests) joinFaction(world, faction, by);
+    const idle = [...faction.members].filter(({ portrait }) => portrait);
+    const helper = idle[world.now() % idle.length];
+    if (helper) faction.help(helper);
   }
 }
