@@ -165,7 +165,7 @@ export const member = (player: Player, { world, picture }: Ask): Answer => ({
   u_id: player.id,
   name: player.name,
   src: picture(faceOf(player)),
-  status: '',
+  status: player.health.value === 0 ? 'death-skull' : '',
   online_status: world.isOnline(player) ? 'online' : '',
   daily: 40 + ((player.id * 37) % 900),
   season: grouped(600 + ((player.id * 611) % 9_000)),

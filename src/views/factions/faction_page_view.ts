@@ -1,4 +1,4 @@
-import { currentSubject, setInlineContext } from '../../app/controller/contexts';
+import { currentSubject, isCurrentContext, setInlineContext } from '../../app/controller/contexts';
 import { openProfile } from '../../app/profiles';
 import { QorView } from '../../plugins/qor_view';
 import { byId } from '../../ui/dom';
@@ -32,7 +32,7 @@ export abstract class FactionPageView extends QorView {
   protected faction!: Faction;
 
   protected showInFaction(faction: Faction, title: string, context: Context, page: Markup): void {
-    if (currentSubject()?.id !== faction.id || !byId('faction_content')) scrollPageUp();
+    if (!isCurrentContext(context) || currentSubject()?.id !== faction.id) scrollPageUp();
     this.faction = faction;
     showPage(this, title, html('faction_container_template', { page }));
     showTitle(title, true);
