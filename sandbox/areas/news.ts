@@ -210,7 +210,18 @@ const posts =
     notifications: player.notifications,
   });
 
+/** What the staff can do with the device that it plays on. */
+const STAFF_OPTIONS = `
+  <button class="forum_button" data-option="1">Start afresh</button><br>
+  <input id="forum_button_data" placeholder="Account"><button class="forum_button" data-option="2">Start as this account</button><br>
+  <button class="forum_button" data-option="3">Watch the console</button>`;
+
 export const newsActions: Actions<PlayerAsk> = {
+  show_forum({ player, form }) {
+    if (form.option) return { response: player.staff, option: form.option };
+    return player.staff ? { response: STAFF_OPTIONS } : {};
+  },
+
   load_social_new: feed,
   load_news_new: history,
   load_all_news: posts(),

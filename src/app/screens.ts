@@ -311,7 +311,8 @@ export const screens = {
   }),
   forum_view: screen('forum_view', {
     context_options: cleanFirst,
-    open: 'render',
+    load: 'show_forum',
+    draw: 'render',
     back: () => menu()?.menuForum(),
   }),
   support_view: screen('support_view', {

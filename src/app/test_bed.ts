@@ -62,6 +62,9 @@ export function testBed() {
         : (bed.settings[key] ?? false),
     currentTarget: () => bed.target,
     getString: (key: string) => bed.stored[key] ?? false,
+    writeString(key: string, value: string) {
+      bed.stored[key] = value;
+    },
     getObject: (key: string) => JSON.parse(bed.stored[key] ?? 'false'),
     writeObject(key: string, value: unknown) {
       bed.stored[key] = JSON.stringify(value);

@@ -27,6 +27,8 @@ interface Pages {
 /** Where clients before this one kept purchases, and where the iPhone's store left their receipts. */
 const OLD_PURCHASES = 'qor_purchaseObjects';
 const OLD_RECEIPTS = 'sk_receiptForTransaction';
+/** What local storage may still hold of them. Nobody may clear it away before the book has it. */
+export const UNREAD_PURCHASES = [OLD_PURCHASES, OLD_RECEIPTS];
 
 /**
  * Who ordered what, and what was paid for and the game server hasn't dealt with yet, by its transaction.

@@ -74,6 +74,7 @@ test('a page outside the game opens when the player agrees; its makers have the 
   await tap('menu_forum');
   expect(openWebPage).toHaveBeenCalledWith('https://forum.test/');
   bed.player.admin = true;
+  bed.answers.show_forum = {};
   await tap('menu_forum');
   expect(bed.calls).toContain('forum_view.render');
 });

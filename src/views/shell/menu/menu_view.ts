@@ -96,10 +96,10 @@ export class MenuView extends QorView {
   }
 
   /** The game's own forum is still for its makers. */
-  async menuForum(): Promise<void> {
+  menuForum(): void {
     const player = loadedPlayer();
     if ((player && player.get('admin')) || this.framework.config('env') === 'dev') {
-      if (await openScreen('forum_view')) showTitle(QorLanguage.fetch('header.forum'));
+      openScreen('forum_view', { req_id: 'ForumView:render', dont_track: true });
       return;
     }
     log('forum');
