@@ -92,6 +92,7 @@ test('the first visit to a social page is rewarded once, and links lead into the
   await opened;
   await expect(link).toHaveAttribute('data-redeemed', 'true');
   expect(sandbox.requests.filter(({ path }) => path.startsWith('redeem_social_reward'))).toHaveLength(1);
+  await page.getByRole('button', { name: 'Ok, got it!' }).click();
   expect(await page.evaluate(() => _framework!.isFlagSet('disable_deeplinks'))).toBe(false);
 });
 

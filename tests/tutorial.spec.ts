@@ -106,6 +106,7 @@ test('a newcomer chooses who to be, is led through the first outbreaks and fight
   await expect(host).toContainText('Remember to check back');
   await host.getByRole('button', { name: 'NEXT' }).press('Enter');
   await expect(host).toBeHidden();
+  await page.getByRole('button', { name: 'Collect Rewards' }).click();
 
   await page.getByRole('button', { name: 'More', exact: true }).click();
   await expect(page.locator('#menu_panel')).toBeVisible();

@@ -12,6 +12,7 @@ import { sold } from '../world/products';
 import { dayName, type Picture } from '../world/record';
 import type { World } from '../world/world';
 import type { Actions, Answer, PlayerAsk } from './area';
+import { promised } from './rewards';
 
 const thing = (item: Item, picture: Picture): Answer => ({
   type: item.type,
@@ -85,7 +86,8 @@ const monthOf = (world: World): string =>
   new Date(world.now() * 1000).toLocaleDateString('en-US', { month: 'long' });
 
 export const crateActions: Actions<PlayerAsk> = {
-  get_crate_list({ player, picture, platform }) {
+  get_crate_list(ask) {
+    const { player, picture, platform } = ask;
     const [one, three] = crates(platform);
     return {
       ...Object.fromEntries(CRATE_OFFERS.map(({ id, price }) => [`${id}_cost`, price])),
@@ -96,6 +98,7 @@ export const crateActions: Actions<PlayerAsk> = {
       ...(one && { dpp_crate_3_1: one.sku }),
       ...(three && { dpp_crate_3_3: three.sku }),
       crate_history: historyOf(player, picture),
+      ...promised(ask),
     };
   },
 

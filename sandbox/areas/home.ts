@@ -13,6 +13,7 @@ import type { Actions, Answer, PlayerAsk } from './area';
 import { calendarOf } from './daily_rewards';
 import { factionAtHome } from './faction_records';
 import { hasFreeTicket } from './lottery';
+import { greetings, promised } from './rewards';
 import { saleBanner } from './store';
 
 const SOCIAL = ['instagram', 'facebook', 'twitter'];
@@ -116,9 +117,11 @@ export const homeActions: Actions<PlayerAsk> = {
       social_incentive: socialLinks(player),
       ...accountLink(player),
       ...upgradeReward(player),
+      ...greetings(ask),
+      ...promised(ask),
       // Whoever comes back on another day is greeted with it.
       ...(world.now() >= midnightAfter(world.started) &&
-        !hasCollected(player) && { daily_rewards: calendarOf(ask) }),
+        !hasCollected(player) && { daily_rewards: calendarOf(ask), offline_achievements: undefined }),
     };
   },
 

@@ -32,6 +32,7 @@ import { questActions } from './quests';
 import { referralActions } from './referrals';
 import { refillActions } from './refills';
 
+import { rewardActions } from './rewards';
 import { rivalActions } from './rivals';
 
 import { settingsActions } from './settings';
@@ -76,6 +77,7 @@ export const actions: Actions<PlayerAsk> = {
   ...questActions,
   ...referralActions,
   ...refillActions,
+  ...rewardActions,
   ...rivalActions,
   ...settingsActions,
   ...skillActions,

@@ -98,6 +98,11 @@ export class Player {
   readonly cases = new Map<string, number>();
   readonly openedCases: OpenedCase[] = [];
   readonly crates: OpenedCrate[] = [];
+  /** When they were last at home, and whether they have been missed since. */
+  homeAt = 0;
+  missed = false;
+  /** Campaigns whose rewards were collected. */
+  readonly campaigns = new Set<string>();
   gamerPoints = { boss: 0, battle: 0, quest: 0, help: 0 };
 
   /** Features by key: 1 once the player has seen that they are open. */

@@ -30,6 +30,7 @@ test.each<[Answer, string, string | false]>([
   [{ top_alliance: {}, news: [] }, 'clan_view.loadSquad', 'squad_view'],
   [{ social: [], rewards: [] }, 'news_view.render', 'news_view'],
   [{ rewards: [], menu: true }, 'goals_view.render', 'goals_view'],
+  [{ rewards: { response: {} }, stats: {} }, 'home_view.render', 'home_view'],
   [{ menu: true }, 'menu_view.loadMenu', 'menu_view'],
   [{ generic_error: true, response: { msg: 'Closed' } }, 'card.render', false],
   [{ generic_error: true, response: {} }, 'home_view.render', 'home_view'],

@@ -135,7 +135,8 @@ export const screens = {
     back: 'loadSocial',
   }),
   goals_view: screen('goals_view', {
-    claims: has('rewards'),
+    // Home brings rewards too: a choice, with a response around it.
+    claims: ({ rewards }) => Boolean(rewards && !rewards.response),
     draw: 'render',
     open: 'showGoals',
   }),

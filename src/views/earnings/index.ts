@@ -2,6 +2,9 @@ import { bank } from './bank/bank_card';
 import { BankView } from './bank/bank_view';
 import { DailyRewardsView } from './daily_rewards/daily_rewards_view';
 import { LotteryView } from './lottery/lottery_view';
+import { campaign_reward_collect_response, campaign_reward_modal } from './rewards/campaign_cards';
+import { faction_quest_reward_collect_view, faction_quest_reward_view } from './rewards/faction_quests';
+import { collect_referral_reward, collect_reward, view_reward } from './rewards/packages';
 
 export const earningClasses = { BankView, DailyRewardsView, LotteryView };
 
@@ -11,4 +14,13 @@ export const earningViews = {
   lottery_view: 'LotteryView',
 } as const;
 
-export const earningCards = { bank };
+export const earningCards = {
+  bank,
+  campaign_reward_collect_response,
+  campaign_reward_modal,
+  collect_referral_reward,
+  collect_reward,
+  faction_quest_reward_collect_view,
+  faction_quest_reward_view,
+  view_reward,
+};

@@ -1,10 +1,10 @@
 import { playSoundEffect } from '../../app/controller/sounds';
 import { openScreen } from '../../app/open_screen';
 import { pointOut } from '../../app/tutorial/point_out';
+import { openWaitingReward } from '../../app/waiting_reward';
 import type { Answer } from '../../framework/types';
 import { QorLanguage } from '../../plugins/qor_language';
 import { QorView } from '../../plugins/qor_view';
-import { openCard } from '../../ui/cards';
 import { html } from '../../ui/markup';
 import { scrollPageUp, showPage } from '../../ui/page';
 import { findView } from '../../ui/registered';
@@ -51,8 +51,7 @@ export class BattleView extends QorView {
     const bosses = findView('battle_sub_view');
     if (!bosses) return;
     this.render('boss');
-    if (answer.campaign_rewards) openCard('campaign_reward_modal', answer.campaign_rewards);
-    else if (answer.rewards) openCard('view_reward', answer.rewards);
+    openWaitingReward(answer);
     bosses.render(answer);
   }
 

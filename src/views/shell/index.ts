@@ -11,6 +11,12 @@ import { GoalsView } from './goals/goals_view';
 import { HeaderModel } from './header/header_model';
 import { HeaderView } from './header/header_view';
 import { warning_modal } from './header/warning_modal';
+import {
+  offline_achievement,
+  social_incentive_reward,
+  view_npp_invite,
+  view_npp_reward,
+} from './home/arrival_cards';
 import { HomeView } from './home/home_view';
 import { NewFtueHostCharPanelView } from './host_panel/new_ftue_host_char_panel_view';
 import { MenuView } from './menu/menu_view';
@@ -53,4 +59,12 @@ export const shellViews = {
   tutorial_view: 'TutorialView',
 } as const;
 /** Inline cards that the shell's screens open. */
-export const shellCards = { gamer_points, gated_info_panel, warning_modal };
+export const shellCards = {
+  gamer_points,
+  gated_info_panel,
+  offline_achievement,
+  social_incentive_reward,
+  view_npp_invite,
+  view_npp_reward,
+  warning_modal,
+};

@@ -1,12 +1,12 @@
 import { setInlineContext } from '../../../app/controller/contexts';
 import { newFactionRouter } from '../../../app/factions';
 import { loadedPlayer } from '../../../app/loaded_player';
+import { openWaitingReward } from '../../../app/waiting_reward';
 import type { Reply } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { isRecord } from '../../../plugins/record';
 import { askOnce } from '../../../ui/action';
-import { openCard } from '../../../ui/cards';
 import { removeById } from '../../../ui/dom';
 import { draw, html, type Markup } from '../../../ui/markup';
 import { scrollPageUp, showPage, showTitle } from '../../../ui/page';
@@ -58,8 +58,7 @@ export class FactionListView extends QorView {
     showTitle(QorLanguage.fetch('header.faction'), true);
     rows('faction_request_list', page.requests, (faction) => factionItem(faction, 'cancel'));
     rows('faction_join_list', page.factions, (faction) => factionItem(faction, 'join'));
-    if (answer.campaign_rewards) openCard('campaign_reward_modal', answer.campaign_rewards);
-    else if (answer.rewards) openCard('view_reward', answer.rewards);
+    openWaitingReward(answer);
     setInlineContext('faction_list_view');
   }
 

@@ -3,6 +3,7 @@ import { formatCountdownTime } from '../../../app/controller/format';
 import { newFactionRouter } from '../../../app/factions';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { shareLink } from '../../../app/share';
+import { openWaitingReward } from '../../../app/waiting_reward';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
@@ -193,12 +194,10 @@ export class FactionProfileView extends FactionPageView {
   }
 
   /** One card at a time: rewards matter more than the notice. */
-  private showCards({ campaign_rewards, rewards, display_auto_invite_notice }: FactionAnswer): void {
+  private showCards(answer: FactionAnswer): void {
     const faction = text('faction');
     const notice = [1, 2, 3, 4].map((part) => text(`auto_accept_notice_${part}`)).join(faction);
-    if (campaign_rewards) openCard('campaign_reward_modal', campaign_rewards);
-    else if (rewards) openCard('view_reward', rewards);
-    else if (display_auto_invite_notice) openCard('modal', notice);
+    if (!openWaitingReward(answer) && answer.display_auto_invite_notice) openCard('modal', notice);
   }
 
   /** Asking to join may have ended a daily quest, which is celebrated once the message is read. */

@@ -1,3 +1,4 @@
+import { openWaitingReward } from '../../../app/waiting_reward';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { askOnce } from '../../../ui/action';
 import { dismissCard, openCard } from '../../../ui/cards';
@@ -29,6 +30,7 @@ export class CrateView extends ShopPage {
     }));
     this.showInShop(html('crate_container_template', QorLanguage.extend('crate', { shelves })), 'crates');
     this.renderCrateHistory(answer.crate_history ?? {});
+    openWaitingReward(answer);
   }
 
   /** Also from the cards that tell of a crate. */

@@ -1,0 +1,8 @@
+import type { Answer } from '../framework/types';
+import { openCard } from '../ui/cards';
+
+/** Many screens bring a reward that waits for the player, one at a time. False when none does. */
+export function openWaitingReward({ campaign_rewards, rewards }: Answer): boolean {
+  if (campaign_rewards) return openCard('campaign_reward_modal', campaign_rewards);
+  return Boolean(rewards) && openCard('view_reward', rewards);
+}

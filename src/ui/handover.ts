@@ -1,0 +1,22 @@
+import { QorLanguage } from '../plugins/qor_language';
+import { html, type Markup } from './markup';
+
+interface Handover {
+  title: string;
+  description?: string;
+  content?: Markup | string;
+  /** What there is to do besides closing the card: its button's label and the class of its tap. */
+  deed?: { label: string; tap: string };
+  /** What closing it is called. */
+  close?: string;
+}
+
+const text = (key: string): string => QorLanguage.fetch(`reward_cards.${key}`);
+
+/** The inside of a card that hands something over. */
+export const handover = ({ deed, close = text('ok_got_it'), ...card }: Handover): Markup =>
+  html('generic_modal_template', {
+    ...card,
+    modal_class: 'handover',
+    footer: html('handover_buttons_template', { deed, close }),
+  });

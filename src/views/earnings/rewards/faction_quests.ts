@@ -1,0 +1,77 @@
+import { openFactionQuests } from '../../../app/factions';
+import type { Answer } from '../../../framework/types';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { isRecord } from '../../../plugins/record';
+import { askOnce } from '../../../ui/action';
+import type { Card, CardKind } from '../../../ui/card_kind';
+import { handover } from '../../../ui/handover';
+import { html, plainText } from '../../../ui/markup';
+import { trueLike } from '../../../ui/outcome';
+import { showRefusal } from '../../../ui/result_panel';
+import { word } from './word';
+
+interface QuestReward {
+  title?: string;
+  quest_title?: string;
+  qty?: number | string;
+  reward_qty?: number | string;
+  reward_image?: string;
+}
+
+const list = (rewards: QuestReward[]) =>
+  html('quest_rewards_template', {
+    rewards: rewards.map(({ title, quest_title, qty, reward_qty, reward_image }) => ({
+      title: title ?? quest_title,
+      qty: qty ?? reward_qty,
+      image: reward_image,
+    })),
+  });
+
+/** What a quest of the faction will bring. */
+export const faction_quest_reward_view: CardKind<{ rewards: QuestReward[]; desc?: string }> = {
+  draw: ({ data: { rewards, desc } }) =>
+    handover({ title: word('quest_reward'), description: plainText(desc ?? ''), content: list(rewards) }),
+};
+
+interface Finished {
+  rewards: QuestReward[];
+  info: { quests_complete: number | string };
+}
+
+/** What finished quests have brought, until the player collects it. */
+export const faction_quest_reward_collect_view: CardKind<Finished> = {
+  draw({ data: { rewards, info } }) {
+    const buttons = QorLanguage.extend('rewards');
+    return html('generic_modal_template', {
+      title: word('quest_rewards'),
+      modal_class: 'handover',
+      description: word('quests_completed').replace('%s', String(info.quests_complete)),
+      content: list(rewards),
+      footer: html('quest_rewards_footer_template', buttons),
+    });
+  },
+  taps: {
+    'click .view-faction-quests'(card) {
+      card.close();
+      openFactionQuests();
+    },
+    'click .collect-faction-quest-rewards': collect,
+  },
+};
+
+/** The server refuses at the top of its answer, or one step below. */
+const refusalIn = (answer: Answer): Answer | undefined =>
+  [answer, answer.response].find((part) => isRecord(part) && 'txn' in part && !trueLike(part.txn));
+
+async function collect(card: Card, button: HTMLElement): Promise<void> {
+  const reply = await askOnce<Answer>(button, 'faction_quest_collect/', { waits: true });
+  if (reply.state !== 'answered') return;
+  const refusal = refusalIn(reply.answer);
+  if (refusal) {
+    const why = plainText(refusal.msg ?? '');
+    showRefusal(why || QorLanguage.fetch('error.generic_error_message'));
+    return;
+  }
+  card.element.querySelector('#faction_quest_collect_response')?.removeAttribute('hidden');
+  button.remove();
+}

@@ -1,0 +1,58 @@
+import type { Answer } from '../../../framework/types';
+import { isRecord } from '../../../plugins/record';
+import { askOnce } from '../../../ui/action';
+import type { Card, CardKind } from '../../../ui/card_kind';
+import { openCard } from '../../../ui/cards';
+import { handover } from '../../../ui/handover';
+import { html, plainText } from '../../../ui/markup';
+import { path } from '../../../ui/path';
+import { type PackageRecord, packageRewards, rewardTiles } from '../../../ui/rewards';
+import { word } from './word';
+
+interface Choice {
+  response: { msg?: string; items?: Record<string, PackageRecord> };
+}
+
+/** For somebody who was away for long: one package out of several. */
+export const view_reward: CardKind<Choice> = {
+  draw({ data: { response } }) {
+    const choices = Object.entries(response.items ?? {}).map(([id, choice]) => ({
+      id,
+      things: rewardTiles(packageRewards(choice)),
+    }));
+    return handover({
+      title: word('welcome_back'),
+      description: plainText(response.msg ?? ''),
+      content: html('reward_choices_template', { choices, select: word('select') }),
+      close: word('later'),
+    });
+  },
+  taps: { 'click .bb_collect_reward': collect },
+};
+
+/** The choice stays until the server has heard of it. */
+async function collect(card: Card, button: HTMLElement): Promise<void> {
+  const reply = await askOnce<Answer>(button, path('collect_reward', button.dataset.id!), {
+    req_id: 'InlineCardView.collectReward',
+    waits: true,
+  });
+  if (reply.state !== 'answered') return;
+  card.close();
+  if (isRecord(reply.answer.response)) openCard('collect_reward', reply.answer.response);
+}
+
+/** What was in it. */
+export const collect_reward: CardKind<{ msg?: string; items?: PackageRecord }> = {
+  draw: ({ data: { msg, items = {} } }) =>
+    handover({
+      title: word('welcome_back'),
+      description: `${plainText(msg ?? '')} ${word('package_opened')}`.trim(),
+      content: rewardTiles(packageRewards(items)),
+    }),
+};
+
+/** Friends who came by a player's invitation bring something. */
+export const collect_referral_reward: CardKind<{ name: string }> = {
+  draw: ({ data: { name } }) =>
+    handover({ title: word('reward'), description: `${word('you_were_rewarded')} ${name}` }),
+};

@@ -1,0 +1,70 @@
+import { formatNumber } from '../../../app/controller/format';
+import { inviteFriends } from '../../../app/share';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { callback } from '../../../ui/callback';
+import type { CardKind } from '../../../ui/card_kind';
+import { handover } from '../../../ui/handover';
+import { html } from '../../../ui/markup';
+import { findView } from '../../../ui/registered';
+import { type ItemRecord, itemReward, pointRewards, rewardTiles } from '../../../ui/rewards';
+
+/** What newcomers get at the end of the tutorial. It is theirs already. */
+export const view_npp_reward: CardKind<ItemRecord[]> = {
+  draw: ({ data }) =>
+    handover({
+      title: QorLanguage.fetch('npp_reward.title'),
+      description: QorLanguage.fetch('npp_reward.caption'),
+      content: rewardTiles(data.map(itemReward)),
+      close: QorLanguage.fetch('npp_reward.collect'),
+    }),
+};
+
+export const view_npp_invite: CardKind = {
+  draw: () =>
+    handover({
+      title: QorLanguage.fetch('npp_invite.title'),
+      description: QorLanguage.fetch('npp_invite.caption'),
+      deed: { label: QorLanguage.fetch('npp_invite.invite'), tap: 'bb_share_invite_link' },
+      close: QorLanguage.fetch('npp_invite.later'),
+    }),
+  taps: { 'click .bb_share_invite_link': () => inviteFriends('home_popup') },
+};
+
+/** For a first visit to one of the game's pages elsewhere. */
+export const social_incentive_reward: CardKind<{ social_platform: string; fp?: number | string }> = {
+  draw({ data: { social_platform, fp } }) {
+    const text = (key: string) => QorLanguage.fetch(`social_incentive_${social_platform}.${key}`);
+    return handover({
+      title: text('title'),
+      description: `${text('desc')} ${framework.config(`${social_platform}_tag`) || ''}`,
+      content: rewardTiles(pointRewards({ fp: { value: fp ?? 0 } }, 'fp')),
+    });
+  },
+  drawn() {
+    const host = findView('inline_card');
+    if (host) host.callbacks.close = callback(() => framework.deleteItem('disable_deeplinks'));
+  },
+};
+
+interface Absence {
+  offline_time?: string;
+  cash_earned?: number | string;
+  offline_attacks?: number | string;
+  offline_wins?: number | string;
+  experience_earned?: number | string;
+}
+
+/** What happened while the player was away. Without experience, nothing was won. */
+export const offline_achievement: CardKind<Absence> = {
+  draw({ data }) {
+    const won = Number(data.experience_earned) > 0 && data.offline_wins;
+    const cash = data.cash_earned && formatNumber(data.cash_earned, { truncate: false, comma_split: true });
+    const page = QorLanguage.extend('offline_achievement', { ...data, cash, won });
+    return handover({
+      title: `${QorLanguage.fetch('offline_achievement.welcome_back')} ${QorLanguage.fetch('offline_achievement.welcome_back_game')}`,
+      content: html('offline_achievement_template', page),
+      close: QorLanguage.fetch('offline_achievement.ok_got_it'),
+    });
+  },
+};
