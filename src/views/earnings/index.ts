@@ -4,7 +4,7 @@ import { DailyRewardsView } from './daily_rewards/daily_rewards_view';
 import { LotteryView } from './lottery/lottery_view';
 import { campaign_reward_collect_response, campaign_reward_modal } from './rewards/campaign_cards';
 import { faction_quest_reward_collect_view, faction_quest_reward_view } from './rewards/faction_quests';
-import { collect_referral_reward, collect_reward, view_reward } from './rewards/packages';
+import { collect_reward, view_reward } from './rewards/packages';
 
 export const earningClasses = { BankView, DailyRewardsView, LotteryView };
 
@@ -18,7 +18,6 @@ export const earningCards = {
   bank,
   campaign_reward_collect_response,
   campaign_reward_modal,
-  collect_referral_reward,
   collect_reward,
   faction_quest_reward_collect_view,
   faction_quest_reward_view,

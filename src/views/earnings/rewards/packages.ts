@@ -50,9 +50,3 @@ export const collect_reward: CardKind<{ msg?: string; items?: PackageRecord }> =
       content: rewardTiles(packageRewards(items)),
     }),
 };
-
-/** Friends who came by a player's invitation bring something. */
-export const collect_referral_reward: CardKind<{ name: string }> = {
-  draw: ({ data: { name } }) =>
-    handover({ title: word('reward'), description: `${word('you_were_rewarded')} ${name}` }),
-};
