@@ -86,6 +86,14 @@ export const screens: Record<string, Road> = {
     await startAtHome(page);
     await page.evaluate(() => DrovekMobile.openScreen('faction_list_view'));
   },
+  gifts: home('#bb_home_gifts'),
+  gifts_to_share: home('#bb_home_gifts', '[data-tab=share]'),
+  gift_allies: home('#bb_home_gifts', '[data-tab=share]', '.gift >> nth=0', '.ally-pick >> nth=1'),
+  wishlist: home('#bb_home_gifts', '[data-tab=wishlist]'),
+  boosts: home('#bb_home_boosts'),
+  boost_allies: home('#bb_home_boosts', '.boost-choose >> nth=0', '.ally-pick >> nth=0'),
+  boosts_to_use: home('#bb_home_boosts', '.boost-tab[data-tab=use]'),
+  alerts: home('#header_alerts'),
   bosses: home('#bb_home_bosses'),
   boss: home('#bb_home_bosses', '.bb_start_boss >> nth=0', '.chooser-done', '#bb_boss_attack'),
   quick_menu: home('#app_title'),

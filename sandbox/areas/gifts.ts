@@ -115,6 +115,7 @@ export const giftActions: Actions<PlayerAsk> = {
     const { name } = acceptGift(ask.player, gift);
     const can_gift = canGift(ask.world, ask.player, gift.by);
     return {
+      notifications: ask.player.notifications,
       response: {
         txn: true,
         can_gift,
@@ -127,14 +128,17 @@ export const giftActions: Actions<PlayerAsk> = {
     const gift = waitingGift(ask);
     if (!gift) return GONE;
     settle(gift, false);
-    return { response: { txn: true } };
+    return { response: { txn: true }, notifications: ask.player.notifications };
   },
 
   do_accept_gift_all({ world, player }) {
     const gifts = waitingFor(world, player, 'gift');
     if (gifts.length === 0) return GONE;
     const names = gifts.map((gift) => acceptGift(player, gift).name);
-    return { response: { txn: true, msg: `You have received: ${names.join(', ')}.` } };
+    return {
+      response: { txn: true, msg: `You have received: ${names.join(', ')}.` },
+      notifications: player.notifications,
+    };
   },
 
   do_send_dynamic_gift({ world, player, args: [to] }) {

@@ -1,3 +1,4 @@
+import { updateBadges } from '../../app/badges';
 import { formatTime } from '../../app/controller/format';
 import { framework } from '../../plugins/framework';
 
@@ -13,8 +14,7 @@ export async function markSeen(key: keyof typeof VIEWS, req_id: string): Promise
     suppress_error_msg: true,
     data: { key, view: VIEWS[key] },
   });
-  const badges = reply.state === 'answered' && framework.fetchObject('badges');
-  if (badges) badges.updatePolledData(reply.answer);
+  if (reply.state === 'answered') updateBadges(reply.answer);
 }
 
 /** How long ago something happened. What has no readable time has only just happened. */

@@ -1,5 +1,6 @@
 import { boostKind, sendBoosts } from '../../../app/allies/boosts';
 import { nothingSent, sentGiftRow, sentGifts } from '../../../app/allies/sent_gifts';
+import { updateBadges } from '../../../app/badges';
 import { logAnalyticsEvent, setAnalyticsScreen } from '../../../app/controller/analytics';
 import { openScreen } from '../../../app/open_screen';
 import { openProfile } from '../../../app/profiles';
@@ -9,6 +10,7 @@ import type { AnyRecord } from '../../../plugins/record';
 import { askOnce } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId, setText, toggle } from '../../../ui/dom';
+import { showFavour } from '../../../ui/favour_result';
 import { draw, html, type Markup } from '../../../ui/markup';
 import { notRefused, type Outcome, readResponse } from '../../../ui/outcome';
 import { showPage } from '../../../ui/page';
@@ -33,7 +35,8 @@ interface Head {
 }
 
 const text = (key: string): string => QorLanguage.fetch(`game_alert.${key}`);
-const row = (entry: object): Markup => html('alert_entry_template', QorLanguage.extend('game_alert', entry));
+const row = (entry: object): Markup =>
+  html('alert_entry_template', { ...entry, game_lang: QorLanguage.getDictionary('game_alert') });
 
 /** The ways that stand above each list. */
 const HEADS: Record<AlertFilter, Head> = {
@@ -128,9 +131,8 @@ export class GameAlertView extends QorView {
       req_id: 'GameAlertView.sendBackBoost',
     });
     if (!sent) return;
-    const kind = boostKind(alert.b_id);
-    if (sent.success) toast.success(kind ? text(`${kind}_sent`) : text('boost_sent'));
-    else toast.outcome(sent, QorLanguage.fetch('shop.refused'));
+    const thanks = text(`${boostKind(alert.b_id) ?? 'boost'}_sent`);
+    showFavour('boost', sent.success ? { ...sent, message: thanks } : sent, alert.name);
     if (sent.success) this.reply(alert, { title: text('boost_received') });
   }
 
@@ -224,8 +226,7 @@ export class GameAlertView extends QorView {
 
   /** The badges of the frame, and those of the filter. */
   private updateCounts(answer: AnyRecord): void {
-    const badges = this.framework.fetchObject('badges');
-    if (badges) badges.updatePolledData(answer);
+    updateBadges(answer);
     drawFilter(this.filter_key, answer.notifications, (key) => this.setFilter(key));
   }
 }

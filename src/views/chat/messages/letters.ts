@@ -1,7 +1,7 @@
+import { updateBadges } from '../../../app/badges';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { isBuilt } from '../../../app/open_screen';
 import type { Answer } from '../../../framework/types';
-import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
 import { rows } from '../../../ui/rows';
@@ -21,8 +21,7 @@ export interface LettersAnswer {
 
 /** Draws a list of messages, or a whole conversation, the oldest first. */
 export function fillLetters(kind: Kind, answer: LettersAnswer, talking = false): void {
-  const badges = framework.fetchObject('badges');
-  if (badges) badges.updatePolledData(answer);
+  updateBadges(answer);
   refreshCounts();
   const letters = Array.isArray(answer.msgs) ? answer.msgs : [];
   const seen = seenLetters(kind);

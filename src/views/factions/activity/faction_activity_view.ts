@@ -1,3 +1,4 @@
+import { updateBadges } from '../../../app/badges';
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { followLink, gameLinks } from '../../../app/game_links/follow_link';
 import { loadedPlayer } from '../../../app/loaded_player';
@@ -90,8 +91,7 @@ export class FactionActivityView extends FactionPageView {
     this.entries = answer.social ?? [];
     this.drawEntries();
     this.offerRecruiting(this.entries, 'empty_board_message');
-    const badges = this.framework.fetchObject('badges');
-    if (badges) badges.updatePolledData(answer);
+    updateBadges(answer);
   }
 
   private drawEntries(): void {

@@ -1,4 +1,5 @@
 import { nothingSent, sentGiftRow, sentGifts } from '../../../app/allies/sent_gifts';
+import { updateBadges } from '../../../app/badges';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import type { AnyRecord } from '../../../plugins/record';
@@ -87,6 +88,7 @@ export class GiftsReceivedView extends QorView {
       waits: true,
     });
     if (!taken) return;
+    updateBadges(taken.answer);
     if (!taken.success) {
       toast.outcome(taken, text('error_try_again'));
       return;
@@ -123,13 +125,15 @@ export class GiftsReceivedView extends QorView {
       suppress_load_fn: true,
       waits: true,
     });
+    if (done) updateBadges(done.answer);
     if (done?.success) this.showPending(this.pending - 1);
     else if (done) toast.outcome(done, text('error_try_again'));
     return done?.success ? done : undefined;
   }
 
   private row(gift: ReceivedGift, reply?: GiftReply): Markup {
-    return html('received_content_template', QorLanguage.extend('gifts', giftRow(gift, reply)));
+    const game_lang = QorLanguage.getDictionary('gifts');
+    return html('received_content_template', { ...giftRow(gift, reply), game_lang });
   }
 
   private reply({ dataset }: HTMLElement, reply: GiftReply): void {
