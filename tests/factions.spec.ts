@@ -37,7 +37,6 @@ test('a player asks to join, is accepted, writes, becomes an officer and leaves'
   await expect(ada.locator('.faction-pages')).toContainText('Page 2');
   await ada.locator('.faction-page-prev').click();
   await ada.locator('#fid_88').click();
-  await ada.locator('#faction_info_button').click();
   await tap(ada, 'Join Faction');
   await expect(ada.getByText('Ninth Wardens will hear of you.')).toBeVisible();
   await ada.locator('.bb_close_inline_card').click();

@@ -157,7 +157,7 @@ export function profile(faction: Faction, ask: PlayerAsk): Answer {
       })),
     }),
     war_data: { is_active: 0, enrolled: false, start_ts: nextWar, end_ts: nextWar + WAR_LASTS },
-    ...questBlock(faction, ask),
+    ...(own && questBlock(faction, ask)),
   };
 }
 

@@ -41,8 +41,8 @@ export abstract class FactionPageView extends QorView {
 }
 
 /** Shows one of the tabs that stand side by side: each is `<name>_button`, its content `<name>_container`. */
-export function selectTab(selected: string, ...others: string[]): void {
-  for (const name of [selected, ...others]) {
+export function selectTab(tabs: string[], selected: string): void {
+  for (const name of tabs) {
     byId(`${name}_button`)?.setAttribute('aria-selected', String(name === selected));
     byId(`${name}_container`)?.toggleAttribute('hidden', name !== selected);
   }

@@ -8,6 +8,7 @@ import { openCard } from '../../ui/cards';
 import { path } from '../../ui/path';
 import { toast } from '../../ui/toast';
 import { type Faction, readFaction } from './faction';
+import { joinAtOnce } from './profile/membership';
 import type { FactionAnswer } from './profile/profile_page';
 
 /** False or missing where the player has none. */
@@ -57,7 +58,7 @@ export class FactionView extends QorView {
   }
 
   acceptAutoJoin(button: HTMLElement): Promise<void> {
-    return this.profile.acceptAutoJoin(button);
+    return joinAtOnce(button.dataset.id ?? '', button);
   }
 
   removeMember(id: string | number): Promise<void> {

@@ -13,6 +13,8 @@ import { FactionPageView, factionTaps, selectTab } from '../faction_page_view';
 import { hiddenList, recruit } from '../recruit';
 import { connections, type Member, type MembersAnswer, ranks } from './members_page';
 
+const TABS = ['faction_members', 'faction_connections'];
+
 const texts = <V extends object>(variables: V) => QorLanguage.extend(['faction', 'message_view'], variables);
 
 /** Who belongs to a faction, and whom it stands with. */
@@ -57,11 +59,11 @@ export class FactionMembersView extends FactionPageView {
   }
 
   toggleMembers(): void {
-    selectTab('faction_members', 'faction_connections');
+    selectTab(TABS, 'faction_members');
   }
 
   toggleConnections(): void {
-    selectTab('faction_connections', 'faction_members');
+    selectTab(TABS, 'faction_connections');
   }
 
   viewMemberSlideUp(_event: Event, row: HTMLElement): void {

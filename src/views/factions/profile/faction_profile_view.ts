@@ -1,27 +1,20 @@
-import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { formatCountdownTime } from '../../../app/controller/format';
 import { newFactionRouter } from '../../../app/factions';
-import { loadedPlayer } from '../../../app/loaded_player';
 import { shareLink } from '../../../app/share';
 import { openWaitingReward } from '../../../app/waiting_reward';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
-import { type AnyRecord, isRecord } from '../../../plugins/record';
-import { act } from '../../../ui/action';
-import { callback } from '../../../ui/callback';
 import { openCard } from '../../../ui/cards';
 import { countdown } from '../../../ui/countdown';
 import { byId, setText } from '../../../ui/dom';
-import { draw, html, plainText } from '../../../ui/markup';
-import { equalsOne, notDenied } from '../../../ui/outcome';
-import { path } from '../../../ui/path';
+import { draw, html } from '../../../ui/markup';
 import { findView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
-import { sayRefusal } from '../answers';
 import type { Faction } from '../faction';
 import { FactionPageView, factionTaps, selectTab } from '../faction_page_view';
 import { type Quest, rewardsOf } from '../quests/quest_page';
+import { askToJoin } from './membership';
 import { type FactionAnswer, profilePage, secondsOfWar, warPage } from './profile_page';
 
 const TABS = ['faction_info', 'faction_war_status', 'faction_awards'];
@@ -30,7 +23,6 @@ const WAR_TIMER = 'faction_proile_war_timer';
 const text = (name: string): string => QorLanguage.fetch(`faction.${name}`);
 const texts = <V extends object>(variables: V) => QorLanguage.extend(['faction', 'invite'], variables);
 const awardPicture = (path: string): string => `${framework.config('framework.cdn_url')}${path}`;
-const say = (msg: unknown): boolean => openCard('modal', plainText(msg));
 
 /** A faction's front door: who they are, their war, their quests, and the way in. */
 export class FactionProfileView extends FactionPageView {
@@ -80,16 +72,16 @@ export class FactionProfileView extends FactionPageView {
   }
 
   toggleInfo(): void {
-    selectTab(...(TABS as [string, string, string]));
+    selectTab(TABS, 'faction_info');
   }
 
   toggleWarStatus(): void {
-    selectTab('faction_war_status', 'faction_info', 'faction_awards');
+    selectTab(TABS, 'faction_war_status');
   }
 
   /** Whoever is led to the quests of a faction that has none stays where there is something to see. */
   toggleAwards(): void {
-    if (byId('faction_awards_button')) selectTab('faction_awards', 'faction_info', 'faction_war_status');
+    if (byId('faction_awards_button')) selectTab(TABS, 'faction_awards');
   }
 
   showSettings(): void {
@@ -104,41 +96,13 @@ export class FactionProfileView extends FactionPageView {
     this.framework.getPersistentView('faction_members_view').load(this.faction);
   }
 
-  async joinFaction(_event: Event, button: HTMLElement): Promise<void> {
-    logAnalyticsEvent('faction', { action: 'join' });
-    const asked = await act(button, path('do_send_faction_request', this.faction.id, 0, 0, 1), {
-      success: ['txn', notDenied],
-      req_id: 'FactionView.joinFaction',
-    });
-    if (!asked) return;
-    const { code, requests, faction_response: response, user } = asked.answer;
-    if (code === 'in_faction') say(text('only_one'));
-    else if (requests) {
-      const router = newFactionRouter();
-      router.setData(asked.answer);
-      router.route();
-    } else if (!asked.success) sayRefusal(asked);
-    else if (response) {
-      this.sayWithQuest(response.msg, user);
-      draw('faction_membership_action', html('faction_cancel_invite_template', texts({ ...response })));
-    }
+  joinFaction(_event: Event, button: HTMLElement): Promise<void> {
+    return askToJoin(this.faction.id, button);
   }
 
   autoJoinFaction(): void {
     const { id: faction_id, name: faction_name } = this.faction;
     openCard('faction_auto_accept_confirm', { faction_id, faction_name });
-  }
-
-  async acceptAutoJoin(button: HTMLElement): Promise<void> {
-    logAnalyticsEvent('faction', { action: 'auto_join' });
-    const joined = await act(button, path('send_auto_join_request', button.dataset.id ?? '', 0, 0, 1), {
-      success: ['txn_result', equalsOne],
-      req_id: 'FactionView.autoJoinFaction',
-    });
-    if (!joined?.record) return;
-    say(joined.message || QorLanguage.fetch('header.hs_server_error'));
-    const factions = joined.success && findView('faction_view');
-    if (factions) await factions.loadFaction(joined.answer.faction_id);
   }
 
   cancelFactionJoinRequest(_event: Event, button: HTMLElement): void {
@@ -198,12 +162,5 @@ export class FactionProfileView extends FactionPageView {
     const faction = text('faction');
     const notice = [1, 2, 3, 4].map((part) => text(`auto_accept_notice_${part}`)).join(faction);
     if (!openWaitingReward(answer) && answer.display_auto_invite_notice) openCard('modal', notice);
-  }
-
-  /** Asking to join may have ended a daily quest, which is celebrated once the message is read. */
-  private sayWithQuest(msg: string, user: AnyRecord | undefined): void {
-    const player = isRecord(user) && user.daily_quest_complete && loadedPlayer();
-    const close_callback = player ? callback(() => player.handleDailyQuestCompletion(user!)) : undefined;
-    openCard('modal', { msg: plainText(msg), close_callback });
   }
 }

@@ -1,0 +1,57 @@
+import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import { newFactionRouter } from '../../../app/factions';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { type AnyRecord, isRecord } from '../../../plugins/record';
+import { act } from '../../../ui/action';
+import { callback } from '../../../ui/callback';
+import { openCard } from '../../../ui/cards';
+import { draw, html, plainText } from '../../../ui/markup';
+import { equalsOne, notDenied } from '../../../ui/outcome';
+import { path } from '../../../ui/path';
+import { findView } from '../../../ui/registered';
+import { sayRefusal } from '../answers';
+
+const say = (msg: unknown): boolean => openCard('modal', plainText(msg));
+
+/** Its leaders decide. Until then the player can take it back. */
+export async function askToJoin(faction: string, button: HTMLElement): Promise<void> {
+  logAnalyticsEvent('faction', { action: 'join' });
+  const asked = await act(button, path('do_send_faction_request', faction, 0, 0, 1), {
+    success: ['txn', notDenied],
+    req_id: 'FactionView.joinFaction',
+  });
+  if (!asked) return;
+  const { code, requests, faction_response: response, user } = asked.answer;
+  if (code === 'in_faction') say(QorLanguage.fetch('faction.only_one'));
+  else if (requests) {
+    const router = newFactionRouter();
+    router.setData(asked.answer);
+    router.route();
+  } else if (!asked.success) sayRefusal(asked);
+  else if (response) {
+    sayWithQuest(response.msg, user);
+    const cancel = html('faction_cancel_invite_template', QorLanguage.extend('faction', { ...response }));
+    draw('faction_membership_action', cancel);
+  }
+}
+
+/** Some factions take everybody who asks. */
+export async function joinAtOnce(faction: string, button: HTMLElement): Promise<void> {
+  logAnalyticsEvent('faction', { action: 'auto_join' });
+  const joined = await act(button, path('send_auto_join_request', faction, 0, 0, 1), {
+    success: ['txn_result', equalsOne],
+    req_id: 'FactionView.autoJoinFaction',
+  });
+  if (!joined?.record) return;
+  say(joined.message || QorLanguage.fetch('header.hs_server_error'));
+  const factions = joined.success && findView('faction_view');
+  if (factions) await factions.loadFaction(joined.answer.faction_id);
+}
+
+/** Asking to join may have ended a daily quest, which is celebrated once the message is read. */
+function sayWithQuest(msg: string, user: AnyRecord | undefined): void {
+  const player = isRecord(user) && user.daily_quest_complete && loadedPlayer();
+  const close_callback = player ? callback(() => player.handleDailyQuestCompletion(user!)) : undefined;
+  openCard('modal', { msg: plainText(msg), close_callback });
+}
