@@ -22,14 +22,14 @@ export const linesPage = (): Markup =>
 export function fillLines(chat: ChatView, messages: ChatMessage[] | null, extra?: ChatMessage | 0): void {
   const said = (messages ?? []).filter(({ flag }) => flag !== 1);
   const all = extra && (said.length === 0 || chat.engine.getRoom() === 'job') ? [...said, extra] : said;
-  const lines = all.map((message) => markupOf(chat, message)).join('');
+  const lines = all.map(drawerOf(chat)).join('');
   draw('chat_viewport', lines ? new Markup(lines) : html('no_chat_template', QorLanguage.extend('chat')));
   scrollDown(byId('chatWrapper'));
 }
 
 /** A new line costs no more than itself. */
 export function addLine(chat: ChatView, message: ChatMessage): void {
-  const line = markupOf(chat, message);
+  const line = drawerOf(chat)(message);
   if (!line) return;
   removeById('no_chat_box');
   drawLast('chat_viewport', new Markup(line));
@@ -38,24 +38,27 @@ export function addLine(chat: ChatView, message: ChatMessage): void {
 /** The game has something to say instead of the room. */
 export function showNotice(chat: ChatView, notice: Partial<ChatNotice>): void {
   const img = framework.plugin('QorImageManager', 'getImagePath', ['system_avatar']);
-  draw('chat_viewport', new Markup(markupOf(chat, { u_id: 0, name: 'System', img, ...notice })));
+  draw('chat_viewport', new Markup(drawerOf(chat)({ u_id: 0, name: 'System', img, ...notice })));
 }
 
-function markupOf(chat: ChatView, message: ChatNotice): string {
-  const { engine, chat_shop_details } = chat;
-  if (engine.isMuted(message.u_id)) return '';
+/** All lines share their texts: a copy for each would take longer than the rest of the drawing. */
+function drawerOf({ engine, chat_shop_details }: ChatView): (message: ChatNotice) => string {
   const user = framework.fetchObject('user');
-  const own = user && String(user.get('u_id')) === String(message.u_id);
-  const color = message.chat_color && chat_shop_details[message.chat_color]?.color;
-  const variables = {
-    ...engine.parseMessage(message),
-    img: message.img || portrait(message.u_id, engine.getNetworkName() === 'facebook'),
-    team_class: message.raid_team !== undefined && `raid_team_${message.raid_team}`,
-    color_class: color && `chat_store_color_${color}`,
+  const me = String(user && user.get('u_id'));
+  const { game_lang } = QorLanguage.extend('chat');
+  return (message) => {
+    if (engine.isMuted(message.u_id)) return '';
+    const color = message.chat_color && chat_shop_details[message.chat_color]?.color;
+    const variables = {
+      ...engine.parseMessage(message),
+      img: message.img || portrait(message.u_id, engine.getNetworkName() === 'facebook'),
+      team_class: message.raid_team !== undefined && `raid_team_${message.raid_team}`,
+      color_class: color && `chat_store_color_${color}`,
+      game_lang,
+    };
+    const own = me === String(message.u_id);
+    return String(html(own ? 'user_chat_message_template' : 'chat_message_template', variables));
   };
-  return String(
-    html(own ? 'user_chat_message_template' : 'chat_message_template', QorLanguage.extend('chat', variables)),
-  );
 }
 
 /**

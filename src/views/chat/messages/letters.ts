@@ -42,7 +42,7 @@ export function addLetter(kind: Kind, letter: Letter): Element | null {
 export function drawerOf(kind: Kind, talking: boolean, seen = {}): (letter: Letter) => Markup {
   const player = loadedPlayer();
   const me = player && player.get('u_id');
-  const game_lang = QorLanguage.getDictionary('message_view');
+  const { game_lang } = QorLanguage.extend('message_view');
   return (letter) => {
     const page = letterPage(letter, { kind, me, talking, seen });
     return html(page.own_msg ? 'user_msg_template' : 'msg_template', { ...page, game_lang });
