@@ -72,7 +72,8 @@ export function part(player: Player, other: Player): void {
  * so do the people whom nobody plays.
  */
 export function invite(world: World, player: Player, other: Player | undefined): string | undefined {
-  if (!other || other === player) return 'There is nobody to invite by that.';
+  if (!other) return 'There is nobody of that name.';
+  if (other === player) return 'You stand by yourself already.';
   if (player.allies.includes(other)) return `${other.name} is in your squad already.`;
   if (isFull(player)) return 'Your squad is full. Reach another level to make room.';
   if (hasInvited(world, player, other)) return `${other.name} hasn't answered your last invitation yet.`;

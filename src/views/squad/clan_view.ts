@@ -1,3 +1,4 @@
+import { resetSoftContext } from '../../app/controller/contexts';
 import { openScreen } from '../../app/open_screen';
 import { QorView } from '../../plugins/qor_view';
 import { scrollPageUp } from '../../ui/page';
@@ -48,6 +49,8 @@ export class ClanView extends QorView {
 
   loadHiredSquad(answer: HiredAnswer): void {
     scrollPageUp();
+    // Without a context of its own, what lay over the page before would still wait to be closed.
+    resetSoftContext();
     this.framework.getPersistentView('hired_squad_view').render(answer);
   }
 

@@ -5,6 +5,7 @@ import { html } from '../../../ui/markup';
 import { path } from '../../../ui/path';
 import { rows } from '../../../ui/rows';
 import { SquadPage, squadTaps } from '../frame/squad_page';
+import { strengthTable } from '../frame/strength';
 import type { HiredMember } from './member';
 import type { HiredOffer } from './offers';
 
@@ -53,7 +54,13 @@ export class HiredSquadView extends SquadPage {
     this.answer = answer;
     this.support = [];
     this.page = 1;
-    this.showInSquad(html('hired_template', QorLanguage.extend('squad', { ...answer })), 'hired');
+    const strength = strengthTable(
+      'hired',
+      [answer.attack_strength, answer.defense_strength],
+      [answer.max_attack_strength, answer.max_defense_strength],
+    );
+    const page = QorLanguage.extend('squad', { ...answer, strength });
+    this.showInSquad(html('hired_template', page), 'hired');
     this.showOrder(this.order);
     this.addSupport(answer.hired_support_squad_list ?? []);
   }

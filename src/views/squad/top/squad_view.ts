@@ -6,25 +6,16 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { askOnce } from '../../../ui/action';
 import { closeOnBack } from '../../../ui/back_button';
 import { openCard } from '../../../ui/cards';
-import { byId, toggle } from '../../../ui/dom';
-import { draw, html } from '../../../ui/markup';
+import { byId } from '../../../ui/dom';
+import { html } from '../../../ui/markup';
 import { scrollPageTo } from '../../../ui/page';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
-import { rows } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
 import { SquadPage, squadTaps } from '../frame/squad_page';
 import type { HiredMember } from '../hired/member';
-import {
-  isArmed,
-  keyOf,
-  type Member,
-  nobody,
-  renewed,
-  type Squad,
-  type SquadAnswer,
-  type TopMember,
-} from './squad';
+import { drawSquad } from './draw_squad';
+import { keyOf, type Member, nobody, renewed, type Squad, type SquadAnswer } from './squad';
 
 /** The strongest come first. */
 const SORTED_BY = 'level';
@@ -63,21 +54,7 @@ export class SquadView extends SquadPage {
 
   protected override renew(answer: SquadAnswer): void {
     this.squad = renewed(this.squad, answer);
-    const { squad } = this;
-    toggle('squad_callout', squad.stats !== undefined && !isArmed(squad.stats));
-    this.drawTop();
-    const language = QorLanguage.extend(['squad', 'invite'], {});
-    rows(
-      'squad_list_content',
-      squad.members,
-      (member) =>
-        html(member.hired ? 'hired_supporter_template' : 'supporter_template', [
-          { ...member, key: keyOf(member), can_join: member.in_top === false },
-          language,
-        ]),
-      { empty: html('no_supporters_template', language) },
-    );
-    toggle('squad_load_more', squad.page < squad.pages);
+    drawSquad(this.squad);
   }
 
   /** Those of further pages may have changed too. */
@@ -89,29 +66,6 @@ export class SquadView extends SquadPage {
       this.renew(reply.answer);
     }
   };
-
-  private drawTop(): void {
-    const { top_alliance = [], count, bonus_bars, ...figures } = this.squad;
-    const members = top_alliance.filter(({ empty }) => empty !== true);
-    const page = {
-      ...figures,
-      taken: members.length,
-      slots: top_alliance.length,
-      bonus_bars,
-      count,
-    };
-    draw('squad_figures', html('squad_figures_template', QorLanguage.extend('squad', page)));
-    const language = QorLanguage.extend(['squad', 'invite'], {});
-    const free = members.length < top_alliance.length ? [{ empty: true }] : [];
-    rows('inner_circle_members', [...free, ...members], (member: TopMember) =>
-      member.empty
-        ? html('top_slot_template', language)
-        : html('top_member_template', [
-            { ...member, key: keyOf(member), face: member.src ?? member.csrc },
-            language,
-          ]),
-    );
-  }
 
   private get isAdding(): boolean {
     return this.el.classList.contains('squad-adding');
