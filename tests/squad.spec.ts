@@ -1,7 +1,7 @@
 import { expect, test } from './game';
 import { startAt, veteran } from './roads';
 
-test('two players find each other by their codes, and one fights at the side of the other', async ({
+test('a friend who is invited by code accepts, and fights at the side of the other', async ({
   browser,
   page,
   sandbox,
@@ -23,12 +23,11 @@ test('two players find each other by their codes, and one fights at the side of 
   expect(player.allies).not.toContain(friend);
 
   const other = await browser.newPage({ baseURL: sandbox.url });
-  await startAt(other, 'squad_view', { email: 'friend@morvaine.test', pass: 'friend' });
-  await expect(other.locator('#invite_friend_tally')).toHaveText('0 / 40');
-  await other.getByRole('button', { name: 'Input Code' }).click();
-  await other.getByRole('textbox', { name: 'Submit Code' }).fill(`MV${player.id}`);
-  await other.getByRole('button', { name: 'Submit' }).click();
-  await expect(other.locator('#invite_friend_tally')).toHaveText('1 / 40');
+  await startAt(other, 'game_alerts_view', { email: 'friend@morvaine.test', pass: 'friend' });
+  await other.getByRole('button', { name: 'Accept', exact: true }).click();
+  await expect(other.locator('.alert-row')).toContainText(`${player.name} fights at your side now.`);
+  await startAt(other, 'captains_view', { email: 'friend@morvaine.test', pass: 'friend' });
+  await expect(other.locator('.supporter')).toContainText(player.name);
   await other.close();
 
   await page.locator('.alert-close').click();
