@@ -14,6 +14,7 @@ import { earningCards, earningClasses, earningViews } from './views/earnings';
 import { factionCards, factionClasses, factionViews } from './views/factions';
 import { fightCards, fightClasses, fightViews } from './views/fights';
 import { giftClasses, giftViews } from './views/gifts';
+import { boardClasses, boardViews } from './views/leaderboard';
 import { newsClasses, newsViews } from './views/news';
 import { profileCards, profileClasses, profileViews } from './views/profiles';
 import { questCards, questClasses, questViews } from './views/quests';
@@ -34,6 +35,7 @@ export const classes = joined({
   bossClasses,
   fightClasses,
   giftClasses,
+  boardClasses,
   newsClasses,
   questClasses,
   shopClasses,
@@ -55,6 +57,7 @@ export const views = joined({
   bossViews,
   fightViews,
   giftViews,
+  boardViews,
   newsViews,
   questViews,
   shopViews,

@@ -4,6 +4,7 @@ import { appActions, openAppActions } from './app';
 import type { Actions, Ask, PlayerAsk } from './area';
 import { armingActions } from './arming';
 import { bankActions } from './bank';
+import { boardActions } from './boards';
 import { boostActions } from './boosts';
 import { bossActions } from './bosses';
 import { bountyActions } from './bounties';
@@ -51,6 +52,7 @@ export const actions: Actions<PlayerAsk> = {
   ...appActions,
   ...armingActions,
   ...bankActions,
+  ...boardActions,
   ...boostActions,
   ...caseActions,
   ...chatActions,

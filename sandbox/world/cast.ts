@@ -6,6 +6,7 @@ import { hire, hirelingKinds } from './hirelings';
 import { armBest } from './loadouts';
 import { luckyTicket } from './lottery';
 import { missionsOf } from './missions';
+import { giveAPast } from './past';
 import type { Player } from './player';
 import { callForHelp } from './visits';
 import type { World } from './world';
@@ -56,6 +57,7 @@ export function addCast(world: World): void {
       4: Math.floor(rival.level / 20),
     });
     armBest(rival, 'overall');
+    giveAPast(rival);
   }
 }
 

@@ -1,4 +1,5 @@
 import { Faction, type FactionQuest } from './factions';
+import { giveAPast } from './past';
 import { Player } from './player';
 import type { World } from './world';
 
@@ -97,6 +98,7 @@ function meetStrangers(world: World, count: number): Player[] {
     stranger.level = 2 + ((index * 13) % 60);
     stranger.character = String(1 + (index % 6));
     stranger.portrait = `portraits/${stranger.id}.png`;
+    giveAPast(stranger);
     world.strangers.push(stranger);
     return stranger;
   });

@@ -306,7 +306,8 @@ export const screens = {
   }),
   leaderboard_view: screen('leaderboard_view', {
     layer: 'fullscreen',
-    open: 'render',
+    load: 'get_leaderboard/',
+    draw: 'render',
     close: 'close',
     returnable: never,
   }),

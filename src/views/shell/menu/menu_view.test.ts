@@ -19,7 +19,13 @@ const tap = async (id: string) => {
 beforeEach(() => {
   vi.clearAllMocks();
   bed = testBed();
-  for (const path of ['do_load_mobile_chat/', 'load_kayako_faq/general', 'load_kayako_help', 'load_tutorial'])
+  for (const path of [
+    'do_load_mobile_chat/',
+    'get_leaderboard/',
+    'load_kayako_faq/general',
+    'load_kayako_help',
+    'load_tutorial',
+  ])
     bed.answers[path] = { videos: [] };
   document.body.innerHTML = `<div id="menu_panel">${entries.map(({ id }) => `<button id="${id}">`).join('')}</div>`;
   menu = new MenuView();

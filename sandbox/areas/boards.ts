@@ -1,0 +1,100 @@
+import type { Faction } from '../world/factions';
+import type { Player } from '../world/player';
+import { faceOf } from '../world/record';
+import type { Actions, Answer, PlayerAsk } from './area';
+
+const sum = (counts: Iterable<number>): number => [...counts].reduce((total, count) => total + count, 0);
+const wins = ({ rivals }: Player): number => sum([...rivals.values()].map((one) => one.wins));
+
+/** What can be sorted by: the field of a row, and what stands there. */
+const scores: Record<string, [field: string, score: (player: Player) => number]> = {
+  level: ['lvl', ({ level }) => level],
+  gamer_points: ['g_pts', ({ gamerPoints }) => sum(Object.values(gamerPoints))],
+  num_achievements: ['a_qty', ({ achievements }) => achievements],
+  bank_balance: ['cash', ({ bank }) => bank],
+  battle_kills: ['b_kills', ({ fights }) => fights.kills],
+  battle_wins: ['b_wins', ({ fights }) => fights.wins],
+  hardest_punch: ['p_max_dmg', ({ attack }) => attack * 3],
+  hitlist_kills: ['hl_kills', ({ fights }) => Math.floor(fights.kills / 8)],
+  hitlist_wins: ['hl_wins', (player) => wins(player)],
+  hitlist_max_cash: ['hl_max', ({ level }) => level * 1_000],
+  hitlist_max_placed: ['hl_max_placed', ({ level }) => level * 400],
+  quests_completed: ['q_qty', ({ jobs }) => sum(jobs.values())],
+  quests_helped: ['q_helped', ({ gamerPoints }) => Math.floor(gamerPoints.help / 50)],
+  boss_kills: ['bs_kills', ({ gamerPoints }) => Math.floor(gamerPoints.boss / 100)],
+  boss_help: ['bs_help', ({ gamerPoints }) => Math.floor(gamerPoints.boss / 200)],
+  challenge_wins: ['mg_wins', () => 0],
+  challenge_help: ['mg_help', () => 0],
+};
+
+const first: Record<string, string> = {
+  '': 'level',
+  _battle: 'battle_kills',
+  _bounty: 'hitlist_kills',
+  _quest: 'quests_completed',
+  _boss: 'boss_kills',
+  _challenge: 'challenge_wins',
+};
+
+const SIZE: Record<string, number> = { friends: 25, world: 30 };
+
+function board({ world, player }: PlayerAsk, name: string, sort: string, page: number): Answer {
+  const [, score] = scores[sort] ?? scores.level!;
+  const size = SIZE[name] ?? 30;
+  const everybody =
+    name === 'friends'
+      ? [player, ...player.allies]
+      : [...world.players, ...world.strangers].filter((one) => one.character);
+  const sorted = everybody.sort((one, other) => score(other) - score(one) || one.id - other.id);
+  const row = (one: Player) => ({
+    uid: one.id,
+    name: one.name,
+    ...Object.fromEntries(Object.values(scores).map(([field, value]) => [field, value(one)])),
+    ...(one === player && { self: true }),
+  });
+  const shown = sorted.slice((page - 1) * size, page * size).map(row);
+  const rank = sorted.indexOf(player) + 1;
+  return { ...shown, count: shown.length, sort, self_rank: { data: { ...row(player), rank } } };
+}
+
+const season = (factions: Faction[], share: number): Answer[] =>
+  [...factions]
+    .sort((one, other) => other.seasonPoints - one.seasonPoints)
+    .slice(0, 30)
+    .map(({ id, name, division, seasonPoints }) => ({
+      uid: id,
+      name,
+      div: division === 1 ? 'Modern' : 'Traditional',
+      pts: Math.floor(seasonPoints * share),
+    }));
+
+export const boardActions: Actions<PlayerAsk> = {
+  get_leaderboard(ask) {
+    const { world, picture } = ask;
+    const lists = ['friends', 'world'].flatMap((name) =>
+      Object.entries(first).map(([filter, sort]) => {
+        const { count: _, ...list } = board(ask, name, sort, 1);
+        return [name + filter, list];
+      }),
+    );
+    return {
+      ...Object.fromEntries(lists),
+      faction_current: season(world.factions, 1),
+      faction_last: season(world.factions, 0.8),
+      faction_all: season(world.factions, 7),
+      memorial_all: world.players.slice(18, 22).map((one) => ({
+        img: picture(faceOf(one)),
+        faction_text: one.faction ? `[${one.faction.tag}]` : '',
+        alias: one.name,
+        level: one.level,
+        time_played: `${Math.floor((world.now() - one.joined) / 86_400)}d`,
+      })),
+    };
+  },
+
+  get_filter_leaderboard(ask) {
+    const [name = 'world', sort = 'level', page] = ask.args;
+    const number = Number(page) || 1;
+    return { ...board(ask, name, sort, number), board: name, page: number };
+  },
+};

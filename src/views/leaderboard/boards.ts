@@ -1,0 +1,107 @@
+import { formatNumber } from '../../app/controller/format';
+import { type AnyRecord, isRecord } from '../../plugins/record';
+
+export type Tab = 'friends' | 'world' | 'faction' | 'memorial';
+
+interface Column {
+  /** Of a row. */
+  field: string;
+  /** Its title's name in the language. */
+  text: string;
+  /** How the server knows the column. One without can't be sorted by. */
+  sort?: string;
+}
+
+const column = (field: string, text: string, sort?: string): Column => ({ field, text, sort });
+const season = [column('div', 'division'), column('pts', 'points')];
+
+/** What each filter shows beside the names. */
+export const COLUMNS: Record<string, Column[]> = {
+  '': [
+    column('lvl', 'level', 'level'),
+    column('g_pts', 'gamer_points', 'gamer_points'),
+    column('a_qty', 'achievements', 'num_achievements'),
+    column('cash', 'bank', 'bank_balance'),
+  ],
+  battle: [
+    column('b_kills', 'battle_kills', 'battle_kills'),
+    column('b_wins', 'battle_wins', 'battle_wins'),
+    column('p_max_dmg', 'battle_attack', 'hardest_punch'),
+  ],
+  bounty: [
+    column('hl_kills', 'kills', 'hitlist_kills'),
+    column('hl_wins', 'wins', 'hitlist_wins'),
+    column('hl_max', 'max_won', 'hitlist_max_cash'),
+    column('hl_max_placed', 'max_listed', 'hitlist_max_placed'),
+  ],
+  quest: [
+    column('q_qty', 'quests', 'quests_completed'),
+    column('q_helped', 'quests_assisted', 'quests_helped'),
+  ],
+  boss: [column('bs_kills', 'boss_kills', 'boss_kills'), column('bs_help', 'boss_help', 'boss_help')],
+  challenge: [
+    column('mg_wins', 'challenge_wins', 'challenge_wins'),
+    column('mg_help', 'challenge_help', 'challenge_help'),
+  ],
+  current: season,
+  last: season,
+  all: season,
+  memorial: [column('level', 'level'), column('time_played', 'time')],
+};
+
+const PLAYER_FILTERS = ['', 'battle', 'bounty', 'quest', 'boss', 'challenge'];
+/** The first is what a tab opens with. */
+export const FILTERS: Record<Tab, string[]> = {
+  friends: PLAYER_FILTERS,
+  world: PLAYER_FILTERS,
+  faction: ['current', 'last', 'all'],
+  memorial: ['memorial'],
+};
+
+export const pageSize = (tab: Tab): number => (tab === 'friends' ? 25 : 30);
+
+/** Factions and the dead have no further pages. */
+export const turnsPages = (tab: Tab): boolean => tab === 'friends' || tab === 'world';
+
+export interface BoardPage {
+  rows: AnyRecord[];
+  /** The player's own row, wherever it stands. */
+  own?: AnyRecord;
+  sort?: string;
+}
+
+const isRow = (value: unknown): value is AnyRecord => isRecord(value) && !('data' in value);
+const ownRow = ({ self_rank }: AnyRecord): AnyRecord | undefined =>
+  isRecord(self_rank?.data) ? self_rank.data : undefined;
+
+/** A list of the first answer, which holds the first page of each filter. */
+export function firstPage(answer: AnyRecord, tab: Tab, filter: string): BoardPage {
+  const name = tab === 'memorial' ? 'memorial_all' : [tab, filter].filter(Boolean).join('_');
+  const list: AnyRecord = answer[name] ?? {};
+  const rows = Object.keys(list)
+    .filter((key) => /^\d+$/.test(key) && isRow(list[key]))
+    .map((key) => list[key]);
+  const shown = turnsPages(tab) ? rows.slice(0, pageSize(tab)) : rows;
+  return { rows: shown, own: ownRow(list), sort: list.sort };
+}
+
+/** An answer that brings a single page. The player's record, which comes with every answer, is no row. */
+export const laterPage = ({ user: _, ...answer }: AnyRecord): BoardPage => ({
+  rows: Object.values(answer).filter((row) => isRow(row) && 'name' in row),
+  own: ownRow(answer),
+  sort: answer.sort,
+});
+
+const RIBBONS = ['', 'leaderboard_1', 'leaderboard_2', 'leaderboard_3'];
+
+export function boardRow(row: AnyRecord, rank: number, filter: string, self = Boolean(row.self)) {
+  const ribbon = self ? RIBBONS[rank] || 'leaderboard_you' : RIBBONS[rank];
+  return {
+    rank,
+    ribbon,
+    self,
+    uid: row.uid,
+    name: row.name || 0,
+    figures: COLUMNS[filter]!.map(({ field }) => formatNumber(row[field] ?? 0)),
+  };
+}
