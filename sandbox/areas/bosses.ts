@@ -1,9 +1,11 @@
+import { text } from '../form';
 import { BossBattle, type BossKind, bossKinds, HEAL, hit, NORMAL, POWER } from '../world/bosses';
 import { isWeak } from '../world/fights';
 import { items, pictureOf } from '../world/goods';
 import type { Player } from '../world/player';
-import { faceOf, grouped } from '../world/record';
+import { grouped } from '../world/record';
 import type { Actions, Answer, PlayerAsk } from './area';
+import { battleOf, inviteFields, sharedFields } from './boss_records';
 
 const GAMER_POINTS = { each: 100, most: 5_000 };
 const NEVER = { response: { txn: false, msg: 'This battle is over.' } };
@@ -11,11 +13,8 @@ const NEVER = { response: { txn: false, msg: 'This battle is over.' } };
 const picture = (name: string): string => `bosses/${name.toLowerCase().replaceAll(' ', '_')}.png`;
 
 /** One boss as a list or the battle screen shows it. */
-function bossRecord(
-  { world, player, picture: address }: PlayerAsk,
-  kind: BossKind,
-  battle?: BossBattle,
-): Answer {
+function bossRecord(ask: PlayerAsk, kind: BossKind, battle?: BossBattle): Answer {
+  const { world, player, picture: address } = ask;
   const now = world.now();
   const src = address(picture(kind.name));
   const left = battle ? battle.left(now) : kind.lasts;
@@ -31,7 +30,6 @@ function bossRecord(
         alt_path: 'lock_150x150.png',
       },
     ];
-  const board = battle ? [...battle.damage].sort(([, a], [, b]) => b - a) : [];
   return {
     id: kind.id,
     u_id: battle?.owner.id ?? player.id,
@@ -59,17 +57,9 @@ function bossRecord(
     next_ts: '',
     stamina: { normal: NORMAL.max, power: POWER.max, last_normal: false, last_power: false },
     power: { name: 'Barrage', image: 'barrage_attack.png' },
-    pub: battle?.isPublic ?? false,
     contrib: { dmg: grouped(dealt), cash: 0, xp: 0, inv: [] },
     hlp_req: battle && battle.owner !== player && goal(battle, player),
-    l_board: board.map(([other, dmg]) => ({
-      u_id: other.id,
-      name: other.name,
-      dmg: grouped(dmg),
-      lvl: other.level,
-    })),
-    l_board_imgs: Object.fromEntries(board.map(([other]) => [other.id, address(faceOf(other))])),
-    link: battle && `boss/view/${battle.owner.id}/${kind.id}/${battle.started}/`,
+    ...(battle && sharedFields(ask, battle)),
     ...(kind.type === 'raid' && {
       energy: { min_heal_value: HEAL.min, max_heal_value: HEAL.max, last_heal: false },
       raid_object: battle && {
@@ -82,6 +72,7 @@ function bossRecord(
         dead: Number(battle.isDead),
         owner_alias: battle.owner.name,
         num_helpers: battle.damage.size,
+        ...inviteFields(battle),
       },
     }),
   };
@@ -91,20 +82,6 @@ function bossRecord(
 function goal(battle: BossBattle, player: Player): Answer {
   const percent = Math.min(100, Math.floor(((battle.damage.get(player) ?? 0) * 2_000) / battle.kind.health));
   return { percent, complete: percent === 100 };
-}
-
-function battleOf(
-  { world }: PlayerAsk,
-  boss?: string,
-  owner?: string,
-  started?: string,
-): BossBattle | undefined {
-  return world.bosses.find(
-    (battle) =>
-      String(battle.kind.id) === boss &&
-      String(battle.owner.id) === owner &&
-      (!started || String(battle.started) === started),
-  );
 }
 
 /** Those of the player, those of their allies that still go on, and what they could wake. */
@@ -164,6 +141,10 @@ function act(ask: PlayerAsk, power: boolean): Answer {
     boss: bossRecord(ask, battle.kind, battle),
   });
   if (battle.isOver(world.now())) return refuse('over', 'This battle is over.');
+  if (!battle.welcomes(player, text(ask.form.invite)))
+    return refuse('not_an_ally', `Only allies of ${battle.owner.name} can fight this boss.`);
+  if (battle.owner !== player && (battle.damage.get(player) ?? 0) >= battle.helperLimit)
+    return refuse('enough', 'You have dealt as much damage as a helper may.');
   if ((battle.rests.get(player) ?? 0) > world.now()) return refuse('rest', 'You need a rest first.');
   if (battle.kind.type !== 'raid' && isWeak(player)) return refuse('heal', 'You are too weak to fight.');
   const limits = power ? POWER : NORMAL;
@@ -178,6 +159,7 @@ function act(ask: PlayerAsk, power: boolean): Answer {
   const cash = stamina * battle.kind.level * 12;
   player.cash += cash;
   player.learn(xp);
+  battle.count(player, world.now(), { taken: hurt + partyLoss, cash, experience: xp });
   const found = world.random() < 0.2 && items[Math.floor(world.random() * items.length)];
   if (found) player.items.set(found.id, (player.items.get(found.id) ?? 0) + 1);
   return {
@@ -264,7 +246,7 @@ export const bossActions: Actions<PlayerAsk> = {
   do_power_attack_boss_new: (ask) => act(ask, true),
 
   do_raid_heal(ask) {
-    const { player, args } = ask;
+    const { world, player, args } = ask;
     const battle = battleOf(ask, args[0], args[1], args[2]);
     if (!battle) return NEVER;
     const energy = Math.min(HEAL.max, Math.max(HEAL.min, Number(args[3]) || 0));
@@ -276,6 +258,7 @@ export const bossActions: Actions<PlayerAsk> = {
     }
     const heal = Math.min(battle.maxParty - battle.party, energy * HEAL.worth);
     battle.party += heal;
+    battle.count(player, world.now(), { healed: heal, experience: energy });
     if (!battle.damage.has(player)) battle.damage.set(player, 0);
     const boss = bossRecord(ask, battle.kind, battle);
     return { boss, response: { txn: true, cont: true, energy, heal, xp: energy, l_board: boss.l_board } };

@@ -1,18 +1,13 @@
 import { text } from '../form';
 import type { Deed, Faction, Post } from '../world/factions';
 import { faceOf } from '../world/record';
+import { ago } from '../world/time';
 import type { Actions, Answer, PlayerAsk } from './area';
 import { findFaction, flagOf } from './faction_records';
 
 const LONGEST = 200;
 const EMPTY_BOARD = 'Your Private Message Board is currently empty.';
 const EMPTY_FEED = 'Your Feed is currently empty.';
-
-function ago(seconds: number): string {
-  if (seconds < 60) return `${Math.max(1, seconds)}s`;
-  if (seconds < 3_600) return `${Math.floor(seconds / 60)}m`;
-  return seconds < 86_400 ? `${Math.floor(seconds / 3_600)}h` : `${Math.floor(seconds / 86_400)}d`;
-}
 
 const post = ({ by, words, at, sticky, link }: Post, { name }: Faction, now: number): Answer => ({
   u_id: by?.id ?? 0,

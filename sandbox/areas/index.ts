@@ -6,6 +6,7 @@ import { armingActions } from './arming';
 import { bankActions } from './bank';
 import { boardActions } from './boards';
 import { boostActions } from './boosts';
+import { bossTalkActions } from './boss_talk';
 import { bossActions } from './bosses';
 import { bountyActions } from './bounties';
 import { caseActions } from './cases';
@@ -57,6 +58,7 @@ export const actions: Actions<PlayerAsk> = {
   ...caseActions,
   ...chatActions,
   ...bossActions,
+  ...bossTalkActions,
   ...bountyActions,
   ...factionActions,
   ...factionBoardActions,

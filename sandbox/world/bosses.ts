@@ -59,6 +59,21 @@ export const HEAL = { min: 10, max: 50, worth: 6 };
 const PARTY = 4_000;
 const WORLD_REST = 120;
 
+/** The levels that an invite into a raid is for, and how many it lets in. */
+export const inviteTiers = {
+  low: { level: 20, num: 10 },
+  mid: { level: 20, num: 10 },
+  high: { level: 60, num: 5 },
+};
+export type InviteTier = keyof typeof inviteTiers;
+
+export const tierOf = ({ level }: Player): InviteTier =>
+  level <= inviteTiers.low.level ? 'low' : level < inviteTiers.high.level ? 'mid' : 'high';
+
+/** What one player has put into a battle besides the damage, and got out of it. */
+const noEffort = () => ({ actions: 0, healed: 0, taken: 0, cash: 0, experience: 0, at: 0 });
+type Effort = ReturnType<typeof noEffort>;
+
 /** One boss that somebody has woken, and all who hit it. */
 export class BossBattle {
   health: number;
@@ -72,7 +87,12 @@ export class BossBattle {
   readonly rests = new Map<Player, number>();
   readonly posts: { from: Player; text: string; at: number }[] = [];
   isPublic = false;
+  /** The most that each helper may deal. */
+  helperLimit: number;
+  readonly efforts = new Map<Player, Effort>();
+  /** The raid's own name in links. */
   readonly invite: string;
+  readonly codes: Record<InviteTier, string>;
 
   constructor(
     readonly kind: BossKind,
@@ -81,12 +101,27 @@ export class BossBattle {
   ) {
     this.health = kind.health;
     this.started = now;
+    this.helperLimit = kind.health;
     this.invite = `r${owner.id}${now % 10_000}`;
+    this.codes = { low: `${this.invite}a`, mid: `${this.invite}b`, high: `${this.invite}c` };
     this.damage.set(owner, 0);
   }
 
   get isDead(): boolean {
     return this.health <= 0;
+  }
+
+  /** Friends come as they like, everybody else only where the owner lets them. */
+  welcomes(player: Player, code?: string): boolean {
+    const known = this.isPublic || this.damage.has(player) || this.owner.allies.includes(player);
+    return known || (Boolean(code) && this.codes[tierOf(player)] === code);
+  }
+
+  /** Counts an action of a player. */
+  count(player: Player, at: number, by: Partial<Effort>): void {
+    const effort = this.efforts.get(player) ?? noEffort();
+    for (const [name, amount] of Object.entries(by)) effort[name as keyof Effort] += amount;
+    this.efforts.set(player, { ...effort, actions: effort.actions + 1, at });
   }
 
   left(now: number): number {

@@ -5,3 +5,10 @@ export const agoText = (seconds: number): string =>
     : seconds < 2 * 86_400
       ? `${Math.floor(seconds / 3600)}h ago`
       : `${Math.floor(seconds / 86_400)}d ago`;
+
+/** How long something is past, as lists of news say it. */
+export function ago(seconds: number): string {
+  if (seconds < 60) return `${Math.max(1, seconds)}s`;
+  if (seconds < 3_600) return `${Math.floor(seconds / 60)}m`;
+  return seconds < 86_400 ? `${Math.floor(seconds / 3_600)}h` : `${Math.floor(seconds / 86_400)}d`;
+}

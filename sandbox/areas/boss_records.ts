@@ -1,0 +1,67 @@
+import { type BossBattle, inviteTiers, tierOf } from '../world/bosses';
+import { faceOf, grouped } from '../world/record';
+import { ago } from '../world/time';
+import type { Answer, PlayerAsk } from './area';
+
+/** The last one of the kind that this owner has woken, unless it says when. */
+export const battleOf = (
+  { world }: PlayerAsk,
+  boss?: string,
+  owner?: string,
+  started?: string,
+): BossBattle | undefined =>
+  world.bosses
+    .filter(
+      (battle) =>
+        String(battle.kind.id) === boss &&
+        String(battle.owner.id) === owner &&
+        (!started || String(battle.started) === started),
+    )
+    .at(-1);
+
+const STEP = 100;
+
+/** What a running battle's record tells of those who fight in it, and of who may come. */
+export function sharedFields({ picture }: PlayerAsk, battle: BossBattle): Answer {
+  const { kind, owner, started, damage, efforts } = battle;
+  const fighters = [...damage.keys()];
+  const raid = kind.type === 'raid';
+  const target = raid ? `boss/raid/${battle.invite}` : `boss/view/${owner.id}/${kind.id}/${started}`;
+  const name = `Help with ${kind.name}, ${raid ? 'Raid' : 'Boss'} Level ${kind.level}`;
+  return {
+    pub: battle.isPublic,
+    link: `link${JSON.stringify({ name, path: target })}$`,
+    hlp_dmg: {
+      current_helper_dmg: battle.helperLimit,
+      min_helper_dmg: STEP,
+      max_helper_dmg: kind.health,
+    },
+    l_board: fighters.map((one) => ({
+      u_id: one.id,
+      name: one.name,
+      dam: damage.get(one),
+      heal: efforts.get(one)?.healed ?? 0,
+      num_att: efforts.get(one)?.actions ?? 0,
+    })),
+    l_board_imgs: Object.fromEntries(fighters.map((one) => [one.id, picture(faceOf(one))])),
+  };
+}
+
+export function inviteFields({ codes, damage, owner }: BossBattle): Answer {
+  const tier = { low: 0, mid: 0, high: 0 };
+  for (const fighter of damage.keys()) if (fighter !== owner) tier[tierOf(fighter)]++;
+  return { invites: codes, tier, info_tiers: { facebook: inviteTiers, tessaroplay: inviteTiers } };
+}
+
+/** What the player has put into a battle and got out of it so far. */
+export function contribution({ world, player }: PlayerAsk, battle: BossBattle): Answer {
+  const { actions = 0, taken = 0, cash = 0, experience = 0, at = 0 } = battle.efforts.get(player) ?? {};
+  return {
+    dmg: battle.damage.get(player) ?? 0,
+    taken,
+    atk_count: actions,
+    xp: experience,
+    cash: grouped(cash),
+    ts: at ? ago(world.now() - at) : '-',
+  };
+}

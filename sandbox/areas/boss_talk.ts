@@ -1,0 +1,158 @@
+import { text } from '../form';
+import { type BossBattle, inviteTiers } from '../world/bosses';
+import { items, pictureOf } from '../world/goods';
+import { faceOf, grouped } from '../world/record';
+import { ago } from '../world/time';
+import type { Actions, Answer, PlayerAsk } from './area';
+import { battleOf, contribution } from './boss_records';
+
+const LONGEST = 200;
+
+/** Raids pay by chance, and only those who have done something. */
+const LEAST_ACTIONS = 8;
+
+const fighters = ({ picture }: PlayerAsk, { damage }: BossBattle): Answer => {
+  const players = [...damage.keys()];
+  return {
+    imgs: Object.fromEntries(players.map((one) => [one.id, picture(faceOf(one))])),
+    user_ids: players.map(({ id }) => id),
+  };
+};
+
+function info(ask: PlayerAsk, battle: BossBattle): Answer {
+  const weapon = items[battle.kind.id % items.length]!;
+  const { name, attack, defense } = weapon;
+  return {
+    is_raid: battle.kind.type === 'raid',
+    contrib: contribution(ask, battle),
+    weak: {
+      desc: 'Arm these, and every blow counts for more.',
+      items: [
+        {
+          name,
+          path: ask.picture(pictureOf(weapon)),
+          atk: attack,
+          atk_buff: Math.ceil(attack / 4),
+          def: defense,
+          def_buff: 0,
+        },
+      ],
+    },
+  };
+}
+
+const shownItem = ({ picture }: PlayerAsk, index: number): Answer => {
+  const item = items[index % items.length]!;
+  return {
+    name: item.name,
+    path: picture(pictureOf(item)),
+    attack: item.attack,
+    defense: item.defense,
+  };
+};
+
+function rewards(ask: PlayerAsk, battle: BossBattle): Answer {
+  const { kind, efforts, owner, damage } = battle;
+  const raid = kind.type === 'raid';
+  const actions = efforts.get(ask.player)?.actions ?? 0;
+  const dealt = damage.get(ask.player) ?? 0;
+  const percent = Math.min(100, Math.floor((dealt * 2_000) / kind.health));
+  return {
+    txn: true,
+    is_raid: raid,
+    ...(raid && {
+      reward_chance: true,
+      min_actions_percent_progress: Math.min(100, (100 * actions) / LEAST_ACTIONS),
+    }),
+    ...(owner !== ask.player && { hlp_req: { percent, complete: percent === 100 } }),
+    rwrds_txt: 'Everybody who fights',
+    rwrds_min_desc: `${grouped(kind.cash)} coins and ${kind.experience} XP once ${kind.name} has fallen.`,
+    random_drop_txt: raid ? 'Superior finds' : 'Lucky finds',
+    random_drop_desc: 'One of these may turn up with any blow.',
+    random_drop_invt: [shownItem(ask, kind.id + 4), shownItem(ask, kind.id + 7)],
+    ...(raid && {
+      random_drop_txt_common: 'Common finds',
+      random_drop_invt_common: [shownItem(ask, kind.id), shownItem(ask, kind.id + 1)],
+    }),
+  };
+}
+
+/** What those who fight a boss tell each other, and whom they call. */
+export const bossTalkActions: Actions<PlayerAsk> = {
+  do_get_boss_feed(ask) {
+    const battle = battleOf(ask, ask.args[1], ask.args[0]);
+    if (!battle) return { txn: false };
+    const feed = battle.posts.map(({ from, text: msg, at }) => ({
+      u_id: from.id,
+      alias: from.name,
+      msg,
+      ts: ago(ask.world.now() - at),
+    }));
+    return { txn: true, feed, ...fighters(ask, battle) };
+  },
+
+  post_boss_msg_board(ask) {
+    const { world, player, form, picture } = ask;
+    const battle = battleOf(ask, text(form.boss_id), text(form.boss_user_id));
+    const words = text(form.msg).trim().slice(0, LONGEST);
+    if (!battle?.damage.has(player)) return { txn: false, msg: 'Only those who fight this boss write here.' };
+    if (!words) return { txn: false };
+    battle.posts.unshift({ from: player, text: words, at: world.now() });
+    return { txn: true, src: picture(faceOf(player)) };
+  },
+
+  do_get_boss_summary_and_info(ask) {
+    const battle = battleOf(ask, ask.args[1], ask.args[0], ask.args[2]);
+    if (!battle) return { boss_summary: { txn: false }, boss_info: {} };
+    const entries = [...battle.damage.keys()].map((fighter) => {
+      const { dmg, ...rest } = contribution({ ...ask, player: fighter }, battle);
+      return { ...rest, dmg: grouped(Number(dmg)), u_id: fighter.id, alias: fighter.name };
+    });
+    return { boss_summary: { txn: true, entries, ...fighters(ask, battle) }, boss_info: info(ask, battle) };
+  },
+
+  do_get_boss_info(ask) {
+    const battle = battleOf(ask, ask.args[1], ask.args[0], ask.args[2]);
+    return battle ? info(ask, battle) : {};
+  },
+
+  do_get_boss_rewards(ask) {
+    const battle = battleOf(ask, ask.args[1], ask.args[0]);
+    return battle ? rewards(ask, battle) : { txn: false };
+  },
+
+  request_boss_help(ask) {
+    const { player, world, args } = ask;
+    const battle = battleOf(ask, args[1], args[0], args[2]);
+    if (!battle || !player.faction) return { txn: false, msg: 'You are in no Faction.' };
+    const { kind, owner, started } = battle;
+    const words = `Help me with ${kind.name}!`;
+    const way = { link: `boss/view/${owner.id}/${kind.id}/${started}`, stub: kind.name, txt: kind.name };
+    const link = { data: { base_string: words, link_count: 1, way } };
+    player.faction.post({ by: player, words, at: world.now(), link });
+    return { txn: true, msg: 'Your faction has been called.' };
+  },
+
+  toggle_public(ask) {
+    const battle = battleOf(ask, ask.args[0], String(ask.player.id));
+    if (!battle) return { txn: false };
+    battle.isPublic = !battle.isPublic;
+    return { pub: battle.isPublic };
+  },
+
+  set_max_helper_dmg(ask) {
+    const battle = battleOf(ask, ask.args[0], String(ask.player.id));
+    if (!battle) return { txn_result: false };
+    battle.helperLimit = Number(ask.args[1]) || battle.helperLimit;
+    return { txn_result: true };
+  },
+
+  refresh_raid_invite_code(ask) {
+    const [boss, owner, started, tier = ''] = ask.args;
+    const battle = battleOf(ask, boss, owner, started);
+    if (!battle || battle.owner !== ask.player || !Object.hasOwn(inviteTiers, tier)) return { result: false };
+    const code = `${battle.invite}${Math.floor(ask.world.random() * 1e6).toString(36)}`;
+    battle.codes[tier as keyof typeof inviteTiers] = code;
+    return { result: true, msg: code };
+  },
+};
