@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { openPhone, startAtHome, toHome } from './roads';
+import { openPhone, startAt, startAtHome, toHome } from './roads';
 
 const result = '#crate_result';
 
@@ -39,4 +39,24 @@ test("three master crates come from the phone's store at once", async ({ page, s
   await page.evaluate(() => phoneDesk.answer('buy', 'pay'));
   await page.locator('.buy-crate-direct-pay').last().click();
   await expect(page.locator(`${result} .reward`)).toHaveCount(3);
+});
+
+test('loyalty points buy what nothing else does, as far as they go', async ({ page, sandbox }) => {
+  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  await startAt(page, 'shop_loyalty_view');
+  await page.locator('#buy_qty_41').selectOption('2');
+  const machete = page.locator('#inventory_list_entry_41');
+  await machete.locator('.item-action').click();
+  await page.locator('.result-box').click();
+  await expect(page.locator('#shop_loyalty_available_text')).toHaveText('400');
+  await expect(machete.locator('.item-own-count-41')).toHaveText('2');
+
+  await page.locator('#inventory_list_entry_43 .item-action').click();
+  await expect(page.locator('#attribute_response_panel_contents')).toContainText('20');
+  await page.getByRole('button', { name: 'Continue' }).click();
+  expect(player.loyalty.points).toBe(400);
+
+  await page.locator('#loyalty_info_content').click();
+  await page.getByRole('tab', { name: 'Gold' }).click();
+  await expect(page.locator('#loyalty_info_desc_container')).toContainText('Earn 4,000');
 });

@@ -23,6 +23,7 @@ import { homeActions } from './home';
 import { inventoryActions } from './inventory';
 import { itemUpgradeActions } from './item_upgrades';
 import { lotteryActions } from './lottery';
+import { loyaltyActions } from './loyalty';
 import { messageActions } from './messages';
 import { missionActions } from './missions';
 import { newsActions } from './news';
@@ -72,6 +73,7 @@ export const actions: Actions<PlayerAsk> = {
   ...inventoryActions,
   ...itemUpgradeActions,
   ...lotteryActions,
+  ...loyaltyActions,
   ...missionActions,
   ...newsActions,
   ...messageActions,

@@ -19,6 +19,7 @@ import { leaveStage } from '../world/tutorial';
 import type { World } from '../world/world';
 import type { Actions, Answer, PlayerAsk } from './area';
 import { itemRecord, refuse } from './item_record';
+import { buyKeepsake, keepsakeInfo } from './loyalty';
 import { armingOf } from './squad';
 
 const NO_CREDITS =
@@ -90,6 +91,8 @@ export const inventoryActions: Actions<PlayerAsk> = {
     const item = findItem(args[0]);
     if (!item) return refuse({ msg: 'Nobody sells that.' });
     const count = countIn(args);
+    const keepsake = buyKeepsake(ask, count);
+    if (keepsake) return { ...keepsake, stats: stats(player) };
     const price = priceOf(world, item);
     const { txn_result, ...why } = canBuy(player, item, price, count);
     // Who lacks credits is told so in words only.
@@ -169,6 +172,7 @@ export const inventoryActions: Actions<PlayerAsk> = {
         ...offerFields(world, item),
         ...gain(player, item),
         can_buy: canBuy(player, item, priceOf(world, item)),
+        ...keepsakeInfo(player, item.id),
       },
     };
   },

@@ -1,6 +1,7 @@
 import { text } from '../form';
 import { eventState } from '../world/events';
 import { itemBy, pictureOf } from '../world/goods';
+import { earnLoyalty } from '../world/loyalty';
 import { offered, offerFields } from '../world/offers';
 import type { Player } from '../world/player';
 import { dollars, findProduct, type Product, sold } from '../world/products';
@@ -153,6 +154,7 @@ function deliver(world: World, player: Player, product: Product): number {
   for (const { id, qty } of things(product)) player.items.set(id, (player.items.get(id) ?? 0) + qty);
   const points = credits + (kind in saved ? saved[kind as keyof typeof saved] : 0);
   player.earnCredits(points);
+  earnLoyalty(player, Math.round(product.price * 10));
   return points;
 }
 

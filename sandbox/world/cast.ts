@@ -121,6 +121,7 @@ export function addVeteran(world: World): Player {
   missionsOf(player);
   player.missions.active[0]!.done = 3;
   player.cases.set('relief', 2).set('siege', 1);
+  Object.assign(player.loyalty, { points: 640, earned: 2_200 });
   fill(player.jobs, { 101: 15, 102: 15, 103: 15, 201: 15, 202: 12, 203: 6, 301: 7, 302: 3 });
   fill(player.properties, { 1: 8, 2: 5, 3: 2 });
   fill(player.items, { 1: 12, 2: 9, 3: 11, 4: 4, 5: 6, 6: 1, 8: 2, 13: 4, 22: 1 });

@@ -1,4 +1,5 @@
 import { hiredStrength } from './hirelings';
+import { keepsakes } from './loyalty';
 import type { Player } from './player';
 import { topStrength } from './squad';
 import { levelOf, type PartKind, type Upgradable, worthAt } from './upgrades';
@@ -81,7 +82,7 @@ export const rarities: Item[] = [
   { id: '34', name: 'Military Ambulance', type: 'vehicle', attack: 6, defense: 31, cost: 0 },
 ];
 
-const gear = [...items, ...finds, ...rarities];
+const gear = [...items, ...finds, ...rarities, ...keepsakes];
 
 export const findItem = (id: string | undefined): Item | undefined => gear.find((item) => item.id === id);
 export const itemBy = (id: string): Item => findItem(id)!;

@@ -7,6 +7,7 @@ import type { Faction, FactionQuest } from './factions';
 import { Gauge } from './gauge';
 import type { Hireling } from './hirelings';
 import type { Lottery } from './lottery';
+import type { Loyalty } from './loyalty';
 import { noMissions } from './missions';
 import { opened } from './places';
 import type { Member } from './squad';
@@ -98,6 +99,7 @@ export class Player {
   readonly cases = new Map<string, number>();
   readonly openedCases: OpenedCase[] = [];
   readonly crates: OpenedCrate[] = [];
+  readonly loyalty: Loyalty = { points: 0, earned: 0 };
   /** When they were last at home, and whether they have been missed since. */
   homeAt = 0;
   missed = false;

@@ -6,7 +6,7 @@ import type { Gauge } from './gauge';
 import { placeOf } from './places';
 import { experienceFor, type Player } from './player';
 import { skillsOf } from './skills';
-import { squadLimit } from './squad';
+import { TOP_SLOTS } from './squad';
 
 /** The address of a picture, as the page that asks can reach it. */
 export type Picture = (name: string) => string;
@@ -101,7 +101,8 @@ export function playerRecord(
 
     ...factionFields(player),
     gen_friend: player.allies.length,
-    gen_max_friend: squadLimit(player),
+    // Until they have a squad to fight with, players are asked to bring friends.
+    gen_max_friend: TOP_SLOTS,
     gen_hired: player.hired,
     notifications: player.notifications,
     gated_features: featureGates(player),

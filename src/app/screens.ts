@@ -228,7 +228,7 @@ export const screens = {
     load: 'view_daily_quest_list/',
     draw: 'loadLoot',
   }),
-  shop_loyalty_view: screen('shop_view', { context: false, open: 'showLoyalty' }),
+  shop_loyalty_view: screen('shop_view', { load: 'load_loyalty/', draw: 'loadLoyalty' }),
   lottery_view: screen('lottery_view', { load: 'load_lottery_data/', draw: 'launchInit' }),
 
   faction_list_view: screen('faction_list_view', {

@@ -101,7 +101,7 @@ test.each(reachable.map(([name]) => name))('a back step to %s brings it back in 
 
 test.each([
   ['a screen with a request', 'land_view', 'load_land/'],
-  ['a screen whose view asks by itself', 'shop_loyalty_view', 'shop_view.showLoyalty'],
+  ['a screen whose view asks by itself', 'gifts_received_view', 'gifts_view.render'],
   ['the bosses, of the kind seen last', 'boss_list_view', 'load_bosses_new/raid'],
   ['a screen with a way back of its own', 'news_view', 'news_view.loadSocial'],
   ['an entry of the menu', 'profile_view', 'menu.menuProfile'],
@@ -135,8 +135,8 @@ test('a back step tells apart what screens of one name were about', () => {
 });
 
 test('a screen that names its context itself can be left', () => {
-  bed.does['shop_view.showLoyalty'] = () => bed.context.setInlineContext('shop_view');
-  visit(['inline', 'shop_loyalty_view']);
+  bed.does['gifts_view.render'] = () => bed.context.setInlineContext('shop_view');
+  visit(['inline', 'gifts_received_view']);
   visit(fights);
   bed.context.revertContext();
   expect(bed.context.current_context).toBe('shop_view');

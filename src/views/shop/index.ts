@@ -6,6 +6,8 @@ import { inventory_item_info } from './items/item_info';
 import { LandView } from './land/land_view';
 import { loot_chest_history, open_loot_chest } from './loot/loot_chest_cards';
 import { LootChestView } from './loot/loot_chest_view';
+import { loyalty_info_modal } from './loyalty/loyalty_info';
+import { LoyaltyView } from './loyalty/loyalty_view';
 import { DailyQuestView } from './missions/daily_quest_view';
 import { OffersView } from './offers/offers_view';
 import { promo_sale } from './offers/sale';
@@ -33,6 +35,7 @@ export const shopClasses = {
   LandView,
   DailyQuestView,
   LootChestView,
+  LoyaltyView,
   OffersView,
   ShopSubView,
   ShopView,
@@ -50,6 +53,7 @@ export const shopViews = {
   land_page: 'LandView',
   daily_quest_view: 'DailyQuestView',
   loot_chest_view: 'LootChestView',
+  loyalty_view: 'LoyaltyView',
   offers_view: 'OffersView',
   shop_sub_view: 'ShopSubView',
   shop_view: 'ShopView',
@@ -70,6 +74,7 @@ export const shopCards = {
   inventory_upgrade,
   land_upgrade,
   loot_chest_history,
+  loyalty_info_modal,
   open_loot_chest,
   piggy_bank,
   promo_sale,

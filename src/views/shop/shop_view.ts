@@ -7,6 +7,7 @@ import type { CratesAnswer } from './crates/crates';
 import type { InventoryAnswer } from './inventory/inventory_view';
 import type { LandAnswer } from './land/land';
 import type { CasesAnswer } from './loot/cases';
+import type { LoyaltyAnswer } from './loyalty/loyalty';
 import type { MissionsAnswer } from './missions/missions';
 import type { OffersAnswer, Target } from './offers/offers';
 import { type ShopResult, shopResult, stockLeft } from './result';
@@ -58,7 +59,9 @@ export class ShopView extends QorView {
     this.framework.getPersistentView('crate_view').render(answer);
   }
 
-  showLoyalty?(): void;
+  loadLoyalty(answer: LoyaltyAnswer): void {
+    this.framework.getPersistentView('loyalty_view').render(answer);
+  }
 
   /** Loot cases, or the missions that bring them. */
   loadLoot(answer: CasesAnswer | MissionsAnswer): void {

@@ -75,6 +75,7 @@ function buyArea(item: ItemStats, amount: number, why?: string): Markup {
       amount: amount > 1 && amount,
       price: commaSplitNumber(priceOf(item, amount)),
       premium: isPremium(item),
+      loyalty: item.cost?.icon === 'loyalty',
       in_ftue: isInTutorial(),
     }),
   );

@@ -11,7 +11,7 @@ import type { ShopResult } from '../result';
 import { afterTrade, comesInAmounts, type Item, isPremium } from './item';
 
 export interface TradeAnswer {
-  response?: ShopResult & Partial<Item>;
+  response?: ShopResult & Partial<Item> & { user_lp_available?: number | string };
   stats?: object;
 }
 

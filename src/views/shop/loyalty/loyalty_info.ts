@@ -1,0 +1,38 @@
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { Card, CardKind } from '../../../ui/card_kind';
+import { draw, html, Markup } from '../../../ui/markup';
+
+interface LoyaltyInfo {
+  user_tier: number | string;
+  user_tier_name: string;
+  tier_info_data: {
+    tier: number | string;
+    tier_name: string;
+    /** Both may hold markup. The first "%s" stands for the points' icon. */
+    loyalty_desc: string;
+    bonus_desc: string;
+  }[];
+}
+
+const ICON = new Markup('&nbsp;<i class="icon currency-loyalty"></i>');
+
+/** What each tier brings. */
+export const loyalty_info_modal: CardKind<unknown, LoyaltyInfo> = {
+  load: () => framework.ask('get_loyalty_info/', { req_id: 'LoyaltyInfoModalView.render' }),
+  draw: ({ answer }) => html('loyalty_info_template', QorLanguage.extend('loyalty', { ...answer })),
+  drawn: (card) => choose(card, Number.parseInt(String(card.answer.user_tier), 10)),
+  taps: { 'click .tier_info_card': (card, { dataset }) => choose(card, Number(dataset.tier)) },
+};
+
+function choose({ answer, element }: Card<unknown, LoyaltyInfo>, chosen: number): void {
+  const info = answer.tier_info_data.find(({ tier }) => Number(tier) === chosen);
+  if (!info) return;
+  for (const tier of element.querySelectorAll<HTMLElement>('.tier_info_card')) {
+    const selected = Number(tier.dataset.tier) === chosen;
+    tier.ariaSelected = String(selected);
+    if (selected) tier.scrollIntoView({ inline: 'center', block: 'nearest', behavior: 'smooth' });
+  }
+  const loyalty_desc = info.loyalty_desc.replace('%s', () => String(ICON));
+  draw('loyalty_info_desc_container', html('loyalty_tier_template', { ...info, loyalty_desc }));
+}

@@ -1,0 +1,45 @@
+import { formatNumber } from '../../../app/controller/format';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { openCard } from '../../../ui/cards';
+import { setText } from '../../../ui/dom';
+import { html, type Markup } from '../../../ui/markup';
+import type { ShopTaps } from '../frame/shop_page';
+import { type Item, itemRow } from '../items/item';
+import { ItemPage, type TradeAnswer } from '../items/item_page';
+import { allCompleted, type LoyaltyAnswer, offerGroups, tierSteps } from './loyalty';
+
+const texts = (variables: object) => QorLanguage.extend('loyalty', variables);
+
+const whole = (points: unknown): string =>
+  String(formatNumber(points, { truncate: false, comma_split: true }));
+
+/** What paying for the game brings besides: points, tiers, and things that only points buy. */
+export class LoyaltyView extends ItemPage {
+  override events: ShopTaps = {
+    ...this.itemTaps,
+    'click #loyalty_info_content': () => openCard('loyalty_info_modal'),
+  };
+
+  override render(answer: LoyaltyAnswer): void {
+    const groups = offerGroups(answer);
+    this.items = groups.flatMap(({ offers }) => offers);
+    const page = {
+      ...answer,
+      points: whole(answer.lp_available ?? 0),
+      completed: allCompleted(answer),
+      steps: tierSteps(answer),
+      groups: groups.map((group) => ({ ...group, rows: group.offers.map((item) => this.itemMarkup(item)) })),
+    };
+    this.showInShop(html('loyalty_container_template', texts(page)), 'loyalty');
+  }
+
+  protected itemMarkup(item: Item): Markup {
+    return html('loyalty_item_template', texts(itemRow(item, this.amountOf(item))));
+  }
+
+  protected override traded(answer: TradeAnswer): void {
+    super.traded(answer);
+    const left = answer.response?.user_lp_available;
+    if (left !== undefined) setText('shop_loyalty_available_text', whole(left));
+  }
+}
