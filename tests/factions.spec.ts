@@ -188,3 +188,24 @@ test('a list of 200 members costs little more than its finished markup', async (
   // A busy machine may slow down one of the two.
   await expect.poll(ratio).toBeLessThan(1.3);
 });
+
+test('the last step ends a quest of the faction, and home hands over what it brings', async ({
+  browser,
+  sandbox,
+}) => {
+  const quest = sandbox.world.factions[0]!.quest!;
+  quest.done = quest.goal - 1;
+  const rook = await open(browser, sandbox);
+  await rook.locator('#bb_home_guild').click();
+  await rook.locator(`.fq-view-reward[data-id="${quest.id}"]`).click();
+  await expect(rook.getByText('Relief Credits', { exact: true })).toBeVisible();
+  await rook.locator('#inline_card_container .button').last().click();
+  await back(rook);
+  await rook.locator('#bb_home_quests').click();
+  await rook.locator('.quest-action').first().click();
+  await rook.locator('#quest_response_container').waitFor();
+  await rook.evaluate(() => DrovekMobile.openScreen('home_view'));
+  await rook.locator('.collect-faction-quest-rewards').click();
+  await expect(rook.getByText('Collected!')).toBeVisible();
+  expect(sandbox.world.accounts.find(veteran.email)!.questsToCollect).toEqual([]);
+});

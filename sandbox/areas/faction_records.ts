@@ -1,6 +1,7 @@
+import { CASES } from '../world/cases';
 import { type Faction, type FactionQuest, MOST_MEMBERS } from '../world/factions';
 import type { Player } from '../world/player';
-import { faceOf, grouped } from '../world/record';
+import { faceOf, grouped, type Picture } from '../world/record';
 import type { World } from '../world/world';
 import type { Answer, Ask, PlayerAsk } from './area';
 
@@ -55,9 +56,9 @@ export function factionAtHome(ask: PlayerAsk): Answer {
     ...(questsToCollect.length > 0 && {
       faction_quest_reward: {
         rewards: questsToCollect.flatMap(({ title, rewards }) =>
-          rewards.map(({ image, qty }) => ({
+          rewardList(rewards, picture).map(({ image, qty }) => ({
             quest_title: title,
-            reward_image: picture(`inventory/${image}.png`),
+            reward_image: image,
             reward_qty: qty,
           })),
         ),
@@ -66,6 +67,11 @@ export function factionAtHome(ask: PlayerAsk): Answer {
     }),
   };
 }
+
+const rewardList = ({ cases, credits }: FactionQuest['rewards'], picture: Picture) => [
+  ...(cases ? [{ title: CASES.relief.name, image: picture(CASES.relief.image), qty: cases }] : []),
+  ...(credits ? [{ title: 'Relief Credits', image: picture('un_coin_200x200.png'), qty: credits }] : []),
+];
 
 function questRecord(quest: FactionQuest, num: number, { player, picture }: PlayerAsk): Answer {
   const { helpers, done, goal } = quest;
@@ -92,11 +98,7 @@ function questRecord(quest: FactionQuest, num: number, { player, picture }: Play
       contrib_percent: `${Math.floor((100 * count) / goal)}%`,
     })),
     ...(assisting && { is_assisting: 'Assisting' }),
-    rewards: quest.rewards.map(({ title, image, qty }) => ({
-      title,
-      image: picture(`inventory/${image}.png`),
-      qty,
-    })),
+    rewards: rewardList(quest.rewards, picture),
   };
 }
 

@@ -1,3 +1,4 @@
+import { giveCase } from '../world/cases';
 import { type Faction, joinFaction, MOST_MEMBERS } from '../world/factions';
 import type { Player } from '../world/player';
 import type { Actions, PlayerAsk } from './area';
@@ -157,8 +158,11 @@ export const factionActions: Actions<PlayerAsk> = {
 
   faction_quest_collect({ player }) {
     if (player.questsToCollect.length === 0) return { txn: false, msg: 'You have collected these already.' };
+    for (const { rewards } of player.questsToCollect) {
+      if (rewards.cases) giveCase(player, 'relief', rewards.cases);
+      if (rewards.credits) player.earnCredits(rewards.credits);
+    }
     player.questsToCollect = [];
-    player.earnCredits(15);
     return { txn: true };
   },
 };

@@ -15,7 +15,8 @@ export interface FactionQuest {
   goal: number;
   /** A later quest opens once all before it are done. */
   locked?: boolean;
-  rewards: { title: string; image: string; qty: number }[];
+  /** For each member: loot cases and credits. */
+  rewards: { cases?: number; credits?: number };
   readonly helpers: Map<Player, number>;
 }
 

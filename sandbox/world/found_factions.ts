@@ -122,7 +122,6 @@ function foundWardens({ factions, players, now }: World): void {
     ...about,
     helpers: new Map(helpers as [Player, number][]),
   });
-  const reward = (title: string, image: string, qty: number) => ({ title, image, qty });
   wardens.quests = [
     quest(
       {
@@ -133,7 +132,7 @@ function foundWardens({ factions, players, now }: World): void {
         unit: 'Fights',
         done: 60,
         goal: 60,
-        rewards: [reward('Flare Gun', 'flare_gun', 1)],
+        rewards: { credits: 5 },
       },
       [bricks, 31],
       [ilse, 29],
@@ -147,7 +146,7 @@ function foundWardens({ factions, players, now }: World): void {
         unit: 'Outbreaks',
         done: 132,
         goal: 200,
-        rewards: [reward('Loot Case', 'wooden_crate', 2), reward('Relief Credits', 'un_coin_200x200', 15)],
+        rewards: { cases: 2, credits: 15 },
       },
       [fenwick, 58],
       [bricks, 40],
@@ -162,7 +161,7 @@ function foundWardens({ factions, players, now }: World): void {
       done: 0,
       goal: 300,
       locked: true,
-      rewards: [reward('Loot Case', 'wooden_crate', 5)],
+      rewards: { cases: 5 },
     }),
   ];
   wardens.board = [

@@ -15,15 +15,16 @@ interface QuestReward {
   quest_title?: string;
   qty?: number | string;
   reward_qty?: number | string;
+  image?: string;
   reward_image?: string;
 }
 
 const list = (rewards: QuestReward[]) =>
   html('quest_rewards_template', {
-    rewards: rewards.map(({ title, quest_title, qty, reward_qty, reward_image }) => ({
+    rewards: rewards.map(({ title, quest_title, qty, reward_qty, image, reward_image }) => ({
       title: title ?? quest_title,
       qty: qty ?? reward_qty,
-      image: reward_image,
+      image: image ?? reward_image,
     })),
   });
 
