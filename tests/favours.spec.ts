@@ -77,6 +77,18 @@ test('quick taps down the alerts all count, and a refused one stays', async ({ p
   expect(rook.notifications).toMatchObject({ invite_count: 0, earn_count: 0, boost_count: 1 });
 });
 
+test('whoever leaves the alerts for a profile or the gifts comes back to them', async ({ page }) => {
+  await startAt(page, 'game_alerts_view');
+  await page.locator('.alert-profile').first().click();
+  await page.locator('#profile_modal_content .alert-close').click();
+  await page.locator('.alert-gifts').click();
+  await page.locator('.gift-row').first().waitFor();
+  await page.locator('#header_back').click();
+  await expect(page.locator('.alert-row').first()).toBeVisible();
+  await page.locator('#header_back').click();
+  await expect(page.locator('#home_content')).toBeVisible();
+});
+
 test('no more than fifty allies are picked, and a refused gift keeps them', async ({ page, sandbox }) => {
   const { world } = sandbox;
   const rook = world.accounts.find('player@morvaine.test')!;

@@ -47,11 +47,14 @@ export const boostActions: Actions<PlayerAsk> = {
     send_atk: canOffer(world, player),
   }),
 
-  get_top_allies: ({ world, player, args: [type], picture }) => ({
-    top_alliance: topSquad(player)
-      .filter((ally) => canBoost(world, player, ally, typeOf(type)))
-      .map((ally) => member(ally, picture)),
-  }),
+  /** Without a list when everybody has one waiting. */
+  get_top_allies({ world, player, args: [type], picture }) {
+    const top = topSquad(player);
+    const ready = top.filter((ally) => canBoost(world, player, ally, typeOf(type)));
+    return top.length > 0 && ready.length === 0
+      ? {}
+      : { top_alliance: ready.map((ally) => member(ally, picture)) };
+  },
 
   /** What became of each boost stands by ally in `sent`. */
   send_boosts({ world, player, args: [id], form }) {

@@ -1,6 +1,6 @@
 import { framework } from '../../plugins/framework';
 import { QorLanguage } from '../../plugins/qor_language';
-import { byId, setText } from '../../ui/dom';
+import { byId, setText, toggle } from '../../ui/dom';
 import { html, type Markup } from '../../ui/markup';
 import { removeRow, rows } from '../../ui/rows';
 import { toast } from '../../ui/toast';
@@ -44,7 +44,7 @@ export class AllyPicks {
   draw(allies: Ally[], empty: Markup): void {
     const level = text('level');
     rows(this.place.list, allies, (ally) => html('ally_pick_template', { ...ally, level }), { empty });
-    byId(this.place.all)!.hidden = allies.length === 0;
+    toggle(this.place.all, allies.length > 0);
     this.clear();
   }
 
@@ -72,7 +72,7 @@ export class AllyPicks {
     for (const row of this.rows()) if (ids.includes(row.dataset.id!)) removeRow(row);
     this.picked = this.picked.filter((id) => !ids.includes(id));
     if (this.picked.length === 0) this.unpicks = false;
-    byId(this.place.all)!.hidden = this.rows().length === 0;
+    toggle(this.place.all, this.rows().length > 0);
     this.update();
   }
 
@@ -109,8 +109,9 @@ export class AllyPicks {
 
   private update(): void {
     const { all, send, count } = this.place;
-    byId(all)!.firstElementChild!.textContent = text(this.unpicks ? 'deselect_all' : 'select_all');
-    (byId(send) as HTMLButtonElement | null)?.toggleAttribute('disabled', this.picked.length === 0);
+    const label = byId(all)?.firstElementChild;
+    if (label) label.textContent = text(this.unpicks ? 'deselect_all' : 'select_all');
+    byId(send)?.toggleAttribute('disabled', this.picked.length === 0);
     if (count) setText(count, `${this.picked.length}/${this.limit}`);
   }
 }

@@ -5,7 +5,6 @@ export const contextSettings = {
     'minigame_overlay',
     'secure_account_bg',
     'chat_modal_wrapper',
-    'game_alert_wrapper',
     'chat_profile_wrapper',
     'inline_card_container',
     'faction_wars_container',

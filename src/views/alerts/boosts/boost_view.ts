@@ -73,9 +73,9 @@ export class BoostView extends QorView {
     this.show(html('boost_send_wrapper_template', page));
     const { top_alliance } = reply.answer;
     const allies = Array.isArray(top_alliance) ? top_alliance.filter(({ u_id }) => u_id) : [];
-    const empty = Array.isArray(top_alliance)
-      ? 'boost_no_allies_template'
-      : 'boost_no_targets_found_template';
+    // Once all have got one, nobody is left for it: that isn't the same as having nobody.
+    const nobody = Array.isArray(top_alliance) && allies.length === 0;
+    const empty = nobody ? 'boost_no_allies_template' : 'boost_no_targets_found_template';
     this.picks.draw(allies, html(empty, page));
   }
 
@@ -143,7 +143,7 @@ export class BoostView extends QorView {
     }
     const kind = used.answer.type === undefined ? 'attack' : (boostKind(used.answer.type) ?? 'energy');
     toast.success(text(`${kind}_used`));
-    await this.getBoostData();
+    if (byId('boost_content')) await this.getBoostData();
   }
 
   /** What allies have sent, and the player hasn't taken yet. */

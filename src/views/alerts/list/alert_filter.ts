@@ -1,6 +1,7 @@
 import { loadedPlayer } from '../../../app/loaded_player';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { AnyRecord } from '../../../plugins/record';
+import { byId } from '../../../ui/dom';
 import { findView } from '../../../ui/registered';
 import { type AlertFilter, alertCounts } from './alerts';
 
@@ -19,7 +20,8 @@ export function drawFilter(
 ): void {
   const filter = findView('filter_view');
   const player = loadedPlayer();
-  if (!filter || !player) return;
+  // The one filter may serve another screen by now.
+  if (!filter || !player || !byId('alert_filter_container')) return;
   const counts = alertCounts(notifications ?? (player.get('notifications') as AnyRecord));
   filter.destroy_view();
   filter.postInit({

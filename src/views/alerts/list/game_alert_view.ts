@@ -80,10 +80,6 @@ export class GameAlertView extends QorView {
     this.framework.trigger('game_alerts_loaded');
   }
 
-  close(): void {
-    this.remove();
-  }
-
   setFilter(key: string | number): void {
     this.showFilter(Object.hasOwn(HEADS, key) ? (key as AlertFilter) : 'all');
   }

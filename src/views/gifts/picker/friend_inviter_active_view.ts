@@ -125,6 +125,7 @@ export class FriendInviterActiveView extends QorView {
       giftable(alliance, filter.key as AllyFilter, sort),
       html('no_giftable_allies_template', QorLanguage.extend('invite')),
     );
+    this.framework.getPersistentView('friend_inviter_view').filterFriends();
     setText('multi_dropdown_header_title', filter.name);
     const current = integer(p_curr) ?? page;
     this.offerPage(current < (integer(p_max) ?? 1) && current + 1);

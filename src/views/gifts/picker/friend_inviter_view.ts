@@ -1,6 +1,7 @@
 import { setInlineContext } from '../../../app/controller/contexts';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
+import { type, typed } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
 import { scrollPageUp, showPage } from '../../../ui/page';
 import type { Gift } from '../share/tiers';
@@ -28,16 +29,17 @@ export class FriendInviterView extends QorView {
       .renderGifts();
   }
 
-  filterFriends(_event: Event, field: HTMLElement): void {
-    const wanted = (field as HTMLInputElement).value.trim().toLowerCase();
+  /** Also for a list that has come since. */
+  filterFriends(): void {
+    const wanted = typed('search_friends_val').trim().toLowerCase();
     for (const row of this.el.querySelectorAll<HTMLElement>('.ally-pick')) {
       const name = row.querySelector('.row-title')!.textContent!.toLowerCase();
       row.hidden = !name.includes(wanted);
     }
   }
 
-  clearSearch(event: Event, field: HTMLElement): void {
-    (field as HTMLInputElement).value = '';
-    this.filterFriends(event, field);
+  clearSearch(): void {
+    type('search_friends_val', '');
+    this.filterFriends();
   }
 }
