@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import { text } from '../form';
 import { waitingFor } from '../world/happenings';
+import { linkIn } from '../world/letter_links';
 import { cannedWords, type Kind, type Letter } from '../world/letters';
 import type { Player } from '../world/player';
 import { faceOf, inviteCode } from '../world/record';
@@ -33,6 +34,7 @@ function entry({ world, player, picture }: PlayerAsk, letter: Letter, talking = 
     raw_ts: at,
     ts: age(world.now() - at),
     msg: words,
+    ...linkIn(world, words),
     fbsrc: picture(faceOf(from)),
     user: { profile: { name: shown.name, src: picture(faceOf(from)) } },
   };

@@ -1,3 +1,4 @@
+import deployment from '../../src/app/config/deployment.json' with { type: 'json' };
 import type { Player } from './player';
 import type { World } from './world';
 
@@ -108,7 +109,13 @@ export function writeFirstLetters(world: World, to: Player): void {
   const ago = (minutes: number) => world.now() - minutes * 60;
   letters.write('squad', okafor, to, 'Stop getting bitten. That is medical advice.', ago(2_900)).read = true;
   letters.write('squad', to, okafor, 'I will try, doctor.', ago(2_880));
-  letters.write('squad', bricks, to, 'Two crates of nails by the crane bridge. Come early.', ago(300));
+  letters.write(
+    'squad',
+    bricks,
+    to,
+    `Come and join us: ${deployment.share_site}/factions/profile/88/ There is soup.`,
+    ago(300),
+  );
   letters.write('squad', ada, to, 'Night shift tonight? The docks are crawling and I am one short.', ago(12));
   letters.write('public', world.players[10]!, to, 'Good fight!  I want a rematch.', ago(1_500));
   world.support.open(to, 'My crate from Tuesday never came.', ago(200));

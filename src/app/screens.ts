@@ -287,7 +287,6 @@ export const screens = {
     context_options: overChat,
     open: (chat, data: { tab?: 'clan' | 'public' | 'admin' } = {}) => chat.renderMessages(data.tab),
     close: 'close',
-    returnable: never,
   }),
   public_message: screen('chat', {
     ...composer,
