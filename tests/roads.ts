@@ -8,6 +8,9 @@ export const veteran = { email: 'player@morvaine.test', pass: 'morvaine' };
 /** An address that nobody has used yet brings a new player, at the start of the tutorial. */
 export const newcomer = { email: 'newcomer@morvaine.test', pass: 'first day' };
 
+/** The game asks players now and then to bring friends: these were asked a moment ago. */
+const asked = { name: 'npp_invite_prompt_ts', value: String(Math.floor(Date.now() / 1000)) };
+
 /** Under the name localhost the game would hear nothing of the phone. */
 export async function openPhone(page: Page, url: string, kind: PhoneKind): Promise<void> {
   await page.goto(`${url.replace('localhost', '127.0.0.1')}/?phone=${kind}`);
@@ -26,6 +29,7 @@ export async function signInIsSaved(page: Page): Promise<void> {
 
 /** Through the door, from an open page. */
 export async function signIn(page: Page, email = veteran.email, password = veteran.pass) {
+  await page.evaluate(({ name, value }) => localStorage.setItem(name, value), asked);
   await page.locator('#tp_login').click();
   await page.locator('#tp_login_email').fill(email);
   await page.locator('#tp_login_pass').fill(password);
@@ -41,7 +45,7 @@ export async function toHome(page: Page): Promise<void> {
 export async function start(page: Page, player = veteran): Promise<void> {
   const reply = await page.request.post('/web/mobile/login_tp_user/', { form: player });
   const saved = { pass: { response: await reply.json(), network: 'pass', ts: Date.now() } };
-  const localStorage = [{ name: 'saved_auth', value: JSON.stringify(saved) }];
+  const localStorage = [{ name: 'saved_auth', value: JSON.stringify(saved) }, asked];
   const { origin } = new URL(reply.url());
   await page.context().setStorageState({ cookies: [], origins: [{ origin, localStorage }] });
   await page.goto('/');
