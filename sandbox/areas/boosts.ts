@@ -14,6 +14,7 @@ import { type BoostType, happen, waitingFor } from '../world/happenings';
 import { faceOf } from '../world/record';
 import { topSquad } from '../world/squad';
 import type { Actions, Answer, PlayerAsk } from './area';
+import { stepMission } from './missions';
 import { member } from './squad';
 
 const typeOf = (id: string | undefined): BoostType => (id === '1' ? 1 : 2);
@@ -57,11 +58,14 @@ export const boostActions: Actions<PlayerAsk> = {
   },
 
   /** What became of each boost stands by ally in `sent`. */
-  send_boosts({ world, player, args: [id], form }) {
+  send_boosts({ world, player, args: [id], form, picture }) {
     const type = typeOf(id);
     const allies = [form.target_ids ?? []].flat().flatMap((to) => world.player(String(to)) ?? []);
     const ready = allies.filter((ally) => canBoost(world, player, ally, type));
-    for (const ally of ready) happen(world, 'boost', player, ally, { boost: type });
+    for (const ally of ready) {
+      happen(world, 'boost', player, ally, { boost: type });
+      stepMission(player, 8, picture);
+    }
     const sent = allies.map((ally) => [
       ally.id,
       ready.includes(ally) ? `${ally.name} got your boost.` : `${ally.name} can take no boost right now.`,

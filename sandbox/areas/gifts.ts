@@ -4,6 +4,7 @@ import { doneTo, type Happening, settle, waitingFor } from '../world/happenings'
 import type { Player } from '../world/player';
 import { faceOf, type Picture } from '../world/record';
 import type { Actions, Answer, PlayerAsk } from './area';
+import { stepMission } from './missions';
 
 const LISTED = 100;
 const NOBODY = 'They have left your squad, or got a gift from you today.';
@@ -20,6 +21,11 @@ const wishesOf = (player: Player, picture: Picture, giver = player): Answer[] =>
 
 const waitingGift = ({ world, player, args: [sender, id] }: PlayerAsk): Happening<'gift'> | undefined =>
   waitingFor(world, player, 'gift').find((one) => String(one.id) === id && String(one.by.id) === sender);
+
+function send({ world, player, picture }: PlayerAsk, ally: Player, gift: Item): void {
+  give(world, player, ally, gift);
+  stepMission(player, 7, picture);
+}
 
 const GONE = { response: { txn: false, msg: 'That gift is gone.' } };
 
@@ -89,22 +95,25 @@ export const giftActions: Actions<PlayerAsk> = {
     return { txn: true };
   },
 
-  send_single_gift({ world, player, args: [id, to] }) {
+  send_single_gift(ask) {
+    const { world, player, args } = ask;
+    const [id, to] = args;
     const gift = findGift(player, id);
     const ally = world.player(to);
     if (!gift || !canGift(world, player, ally)) return { txn: false, msg: NOBODY };
-    give(world, player, ally, gift);
+    send(ask, ally, gift);
     return { txn: true };
   },
 
-  send_multi_gifts({ world, player, args: [id], form }) {
-    const gift = findGift(player, id);
+  send_multi_gifts(ask) {
+    const { world, player, args, form } = ask;
+    const gift = findGift(player, args[0]);
     const allies = [form.target_ids ?? []]
       .flat()
       .map((to) => world.player(String(to)))
       .filter((ally) => canGift(world, player, ally));
     if (!gift || allies.length === 0) return { txn: false, msg: NOBODY };
-    for (const ally of allies) give(world, player, ally!, gift);
+    for (const ally of allies) send(ask, ally!, gift);
     const whom = allies.length === 1 ? allies[0]!.name : `${allies.length} allies`;
     return { txn: true, msg: `Your ${gift.name} is on its way to ${whom}.` };
   },
@@ -141,21 +150,23 @@ export const giftActions: Actions<PlayerAsk> = {
     };
   },
 
-  do_send_dynamic_gift({ world, player, args: [to] }) {
-    const ally = world.player(to);
+  do_send_dynamic_gift(ask) {
+    const { world, player, args } = ask;
+    const ally = world.player(args[0]);
     if (!canGift(world, player, ally)) return { txn: false, can_gift: false, msg: NOBODY };
     const gift = giftFor(player, ally);
-    give(world, player, ally, gift);
+    send(ask, ally, gift);
     return { txn: true, msg: `Your ${gift.name} is on its way to ${ally.name}.` };
   },
 
   /** To everybody who has sent something, by their ids. */
-  send_all_gifts({ world, player, picture }) {
+  send_all_gifts(ask) {
+    const { world, player, picture } = ask;
     const senders = new Set(doneTo(world, player, 'gift', 'boost', 'invite').map(({ by }) => by));
     const allies = [...senders].filter((ally) => canGift(world, player, ally));
     const sent = allies.map((ally) => {
       const gift = giftFor(player, ally);
-      give(world, player, ally, gift);
+      send(ask, ally, gift);
       return [ally.id, sentGift(ally, gift, picture)];
     });
     return { gifts: Object.fromEntries(sent) };

@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest';
+import { boostsSent } from './boosts';
+import { sentGifts } from './sent_gifts';
+
+test.each([
+  ['the answer itself agrees', { txn: true }, [true, '']],
+  ['its response refuses', { txn: true, response: { txn: false, msg: 'Too late.' } }, [false, 'Too late.']],
+  ['the last ally has a reason', { txn: 'false', sent: { 5: 'One.', 6: 'Two.' } }, [false, 'Two.']],
+  ['nothing is said', {}, [false, '']],
+])('boosts: %s', (_case, answer, outcome) => {
+  const { success, message } = boostsSent(answer);
+  expect([success, message]).toEqual(outcome);
+});
+
+test('gifts that went back are read from a list and from a record, and tell the failed ones apart', () => {
+  const read = (gifts: unknown) => sentGifts({ gifts }).map(({ u_id, failed }) => [u_id, failed]);
+  expect(read([{ user_id: 7, gift_name: 'Crowbar' }])).toEqual([['7', false]]);
+  expect(read({ 12: { error: 'Too many' }, 5: { msg: 'Sent to' } })).toEqual([
+    ['5', false],
+    ['12', true],
+  ]);
+  expect(read(undefined)).toEqual([]);
+});
