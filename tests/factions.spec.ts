@@ -61,7 +61,7 @@ test('a player asks to join, is accepted, writes, becomes an officer and leaves'
   await ada.locator('.bb_faction_activity').click();
   await ada.locator('#bb_faction_message_contents').fill('Hello <b>Wardens</b> & all');
   await ada.keyboard.press('Enter');
-  await expect(ada.locator('.board-entry').nth(1)).toContainText('Ada Thorne');
+  await expect(ada.locator('.faction-entry').nth(1)).toContainText('Ada Thorne');
   await expect(ada.locator('#bb_faction_message_contents')).toHaveValue('');
   await ada.locator('#faction_chat_button').click();
   await ada.locator('#messageInput').fill('I brought soup');
@@ -73,7 +73,7 @@ test('a player asks to join, is accepted, writes, becomes an officer and leaves'
   await back(rook);
   await rook.locator('#faction_info_button').click();
   await rook.locator('.bb_faction_activity').click();
-  await expect(rook.locator('.board-entry', { hasText: 'Ada Thorne' })).toContainText('Hello Wardens');
+  await expect(rook.locator('.faction-entry', { hasText: 'Ada Thorne' })).toContainText('Hello Wardens');
   await back(rook);
   await rook.locator('#faction_info_button').click();
   await tap(rook, 'Settings');

@@ -18,6 +18,22 @@ const post = ({ by, words, at, sticky, link }: Post, { name }: Faction, now: num
   ...(link && { link: 1, ...link }),
 });
 
+/** Members who fight something big call for help. */
+const calls = (faction: Faction, { world, player }: PlayerAsk): Answer[] =>
+  world.bosses
+    .filter(
+      (battle) => faction.members.has(battle.owner) && battle.welcomes(player) && !battle.isOver(world.now()),
+    )
+    .map(({ kind, owner, started }) => ({
+      u_id: owner.id,
+      alias: owner.name,
+      msg: `Help me with ${kind.name}`,
+      ts: started,
+      link: 1,
+      b_id: kind.id,
+      uid: owner.id,
+    }));
+
 function deed({ by, words, at, to }: Deed, faction: Faction, ask: PlayerAsk): Answer {
   const { world, picture } = ask;
   return {
@@ -38,17 +54,17 @@ function deed({ by, words, at, to }: Deed, faction: Faction, ask: PlayerAsk): An
 }
 
 export const factionBoardActions: Actions<PlayerAsk> = {
-  load_faction_msg_board({ world, player, picture }) {
+  load_faction_msg_board(ask) {
+    const { world, player, picture } = ask;
     const { faction } = player;
     if (!faction) return { txn: false, msg: 'You are in no Faction any more.' };
     player.notifications = { ...player.notifications, faction_count: 0 };
     const { board } = faction;
     const posts = [...board].sort((a, b) => Number(b.sticky ?? false) - Number(a.sticky ?? false));
-    const writers = posts.flatMap(({ by }) => by ?? []);
+    const entries = [...calls(faction, ask), ...posts.map((one) => post(one, faction, world.now()))];
+    const writers = [...faction.members];
     return {
-      social: posts.length
-        ? posts.map((one) => post(one, faction, world.now()))
-        : [{ u_id: 0, alias: faction.name, msg: EMPTY_BOARD, ts: '' }],
+      social: entries.length ? entries : [{ u_id: 0, alias: faction.name, msg: EMPTY_BOARD, ts: '' }],
       user_images: Object.fromEntries(writers.map((writer) => [writer.id, picture(faceOf(writer))])),
       notifications: player.notifications,
     };

@@ -1,5 +1,6 @@
 import { updateBadges } from '../../../app/badges';
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import { formatTime } from '../../../app/controller/format';
 import { followLink, gameLinks } from '../../../app/game_links/follow_link';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
@@ -8,6 +9,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import { byId, setText, toggle, type, typed } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
+import { isNumeric } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
@@ -98,7 +100,8 @@ export class FactionActivityView extends FactionPageView {
     const { flag } = this.faction;
     rows(ENTRIES, this.entries, (entry) => {
       const picture = this.pictures[String(entry.u_id)] ?? flag;
-      return html('faction_msg_entry_template', { ...entry, picture, words: wordsOf(entry) });
+      const time = isNumeric(entry.ts) ? formatTime(entry.ts) : entry.ts;
+      return html('faction_msg_entry_template', { ...entry, time, picture, words: wordsOf(entry) });
     });
   }
 
