@@ -1,11 +1,11 @@
 import { openArming } from '../../../app/arming';
 import { openScreen } from '../../../app/open_screen';
 import { openProfile } from '../../../app/profiles';
+import { openWaitingReward } from '../../../app/waiting_reward';
 import type { Answer } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { isRecord } from '../../../plugins/record';
-import { openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
 import { html, type Markup } from '../../../ui/markup';
 import { scrollPageUp, showPage } from '../../../ui/page';
@@ -32,8 +32,7 @@ export class NewsView extends QorView {
   override render(answer: Answer): void {
     if (answer.social) this.show('social', answer);
     else this.showActivity(answer);
-    if (answer.campaign_rewards) openCard('campaign_reward_modal', answer.campaign_rewards);
-    else if (answer.rewards) openCard('view_reward', answer.rewards);
+    openWaitingReward(answer);
   }
 
   loadSocial(): Promise<boolean> {

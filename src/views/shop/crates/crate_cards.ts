@@ -1,11 +1,11 @@
 import { openArming } from '../../../app/arming';
-import { playSoundEffect } from '../../../app/controller/sounds';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { draw, html, type Markup } from '../../../ui/markup';
 import { path } from '../../../ui/path';
 import { itemReward, rewardTiles } from '../../../ui/rewards';
+import { burst } from '../loot/moment';
 import {
   type CrateInfo,
   type CrateResult,
@@ -69,7 +69,7 @@ export const crate_purchase_response: CardKind<CrateResult> = {
     };
     return html('crate_result_template', texts(card));
   },
-  drawn: () => playSoundEffect('achievement'),
+  drawn: ({ element }) => burst(element),
   taps,
 };
 

@@ -1,4 +1,3 @@
-import { playSoundEffect } from '../../../app/controller/sounds';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { removeById } from '../../../ui/dom';
@@ -6,6 +5,7 @@ import { draw, html, type Markup } from '../../../ui/markup';
 import { faceDown, followCards, turnOver } from '../../../ui/reward_cards';
 import { itemReward, rewardTiles } from '../../../ui/rewards';
 import { type CaseAnswer, type PastCase, readCase, starsOf, summed } from './cases';
+import { burst } from './moment';
 
 export const stars = (levels: { lit: boolean }[]): Markup => html('loot_stars_template', { stars: levels });
 
@@ -20,13 +20,13 @@ export const open_loot_chest: CardKind<CaseAnswer & { image?: string }> = {
       image: data.image,
       stars: stars(found.levels),
       title: QorLanguage.fetch(`loot_chest.${cards ? 'opened' : 'upgraded'}_chest`),
-      rewards: cards && faceDown('lc', 'flip-loot-card', cards),
+      rewards: cards ? faceDown('lc', 'flip-loot-card', cards) : '',
       turns: Boolean(cards),
     };
     return html('open_loot_chest_template', QorLanguage.extend('loot_chest', card));
   },
-  drawn() {
-    playSoundEffect('achievement');
+  drawn({ element }) {
+    burst(element);
     followCards('lc');
   },
   taps: {

@@ -25,6 +25,11 @@ export abstract class LootPage extends ShopPage {
       shows_missions: half === 'daily_quest',
     };
     this.showInShop(html('loot_template', QorLanguage.extend('loot_chest', page)), 'loot');
-    clocks('loot_container');
+    clocks('loot_container', {
+      // The new day brings a mission.
+      done: ({ id }) =>
+        id === 'loot_header_daily_timer' &&
+        openScreen('shop_loot_view', { ignore_lock: true, suppress_load_fn: true }),
+    });
   }
 }
