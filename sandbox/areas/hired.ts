@@ -1,3 +1,4 @@
+import { armedItems, countOf } from '../world/goods';
 import {
   fightingPlaces,
   type Hireling,
@@ -78,6 +79,54 @@ const supportPage = ({ player, picture }: PlayerAsk, page: number): Answer[] =>
     .slice((page - 1) * SUPPORT_PAGE, page * SUPPORT_PAGE)
     .map((hireling) => ({ ...hiredMember(hireling, picture), top: player.top.has(hireling) }));
 
+const CARRIED = [
+  ['weapon', 'weapon_count', 'max_weapons', 'unused_weapons'],
+  ['armor', 'armor_count', 'max_armor', 'unused_armour'],
+  ['vehicle', 'vehicle_count', 'max_vehicles', 'unused_vehicles'],
+] as const;
+
+/** Everybody carries one thing of each kind. */
+export function armingOf(player: Player) {
+  const max = 1 + player.allies.length + player.hired;
+  const carried = CARRIED.flatMap(([type, count, most, unused]) => {
+    const owned = countOf(player, type);
+    return [
+      [count, Math.min(owned, max)],
+      [most, max],
+      [unused, Math.max(0, owned - max)],
+    ];
+  });
+  return {
+    total_generals: player.allies.length,
+    max_friend: squadLimit(player),
+    user_armed_count: armedItems(player).length,
+    slot_count: 4,
+    ...Object.fromEntries(carried),
+  };
+}
+
+/** How large the squad is, at a glance. */
+function tip(player: Player): Answer {
+  const max = squadLimit(player);
+  const percent = (count: number) => Math.floor((count * 100) / max);
+  const { hired, allies } = player;
+  return {
+    hired_count: hired,
+    hired_max: max,
+    hired_percent: percent(hired),
+    can_hire: hired < max,
+    target: 'do_hire/1',
+    friend_count: allies.length,
+    friend_max: max,
+    recruited_percent: percent(allies.length),
+    can_recruit: allies.length < max,
+    total_generals: hired + allies.length,
+    max_generals: 2 * max,
+    full_generals: hired + allies.length === 2 * max,
+    stats: armingOf(player),
+  };
+}
+
 export const hiredActions: Actions<PlayerAsk> = {
   get_hired_squad_view_data(ask) {
     const { player, picture } = ask;
@@ -105,7 +154,7 @@ export const hiredActions: Actions<PlayerAsk> = {
     hired_support_squad_list: supportPage(ask, Number(ask.args[0]) || 1),
   }),
 
-  do_hire({ world, player, args: [id] }) {
+  do_hire({ world, player, args: [id], form }) {
     const kind = hirelingKinds.find((one) => one.id === id);
     const refuse = (msg: string) => ({ offer_response: { txn: false, msg } });
     if (!kind) return refuse('They have gone somewhere else.');
@@ -114,7 +163,10 @@ export const hiredActions: Actions<PlayerAsk> = {
     player.spendCredits(kind.price, 'hired');
     hire(player, kind, world.nextId());
     leaveStage(player, 'hired_generals');
-    return { offer_response: { txn: true, msg: `${kind.name} fights for you now.`, cost: kind.price } };
+    return {
+      offer_response: { txn: true, msg: `${kind.name} fights for you now.`, cost: kind.price },
+      ...(form.from_tip_modal && tip(player)),
+    };
   },
 
   hired_upgrade({ player, args: [id] }) {
@@ -128,24 +180,5 @@ export const hiredActions: Actions<PlayerAsk> = {
     return { txn: true, msg: `${hireling.kind.name} has learned something.`, cost };
   },
 
-  generals_tip_modal({ player }) {
-    const max = squadLimit(player);
-    const percent = (count: number) => Math.floor((count * 100) / max);
-    const { hired, allies } = player;
-    return {
-      hired_count: hired,
-      hired_max: max,
-      hired_percent: percent(hired),
-      can_hire: hired < max,
-      target: 'do_hire/1',
-      friend_count: allies.length,
-      friend_max: max,
-      recruited_percent: percent(allies.length),
-      can_recruit: allies.length < max,
-      total_generals: hired + allies.length,
-      max_generals: 2 * max,
-      full_generals: hired + allies.length === 2 * max,
-      stats: {},
-    };
-  },
+  generals_tip_modal: ({ player }) => tip(player),
 };

@@ -18,9 +18,9 @@ import { grouped } from '../world/record';
 import { leaveStage } from '../world/tutorial';
 import type { World } from '../world/world';
 import type { Actions, Answer, PlayerAsk } from './area';
+import { armingOf } from './hired';
 import { itemRecord, refuse } from './item_record';
 import { buyKeepsake, keepsakeInfo } from './loyalty';
-import { armingOf } from './squad';
 
 const NO_CREDITS =
   'You do not have enough Relief Credits to accept this offer. Buy or Earn more Relief Credits';

@@ -1,7 +1,6 @@
 import { text } from '../form';
 import { canBoost } from '../world/boosts';
 import { canGift } from '../world/gifts';
-import { armedItems, countOf } from '../world/goods';
 import type { Player } from '../world/player';
 import { faceOf, inviteCode, type Picture } from '../world/record';
 import {
@@ -20,7 +19,7 @@ import { agoText } from '../world/time';
 import { leaveStage } from '../world/tutorial';
 import type { World } from '../world/world';
 import type { Actions, Answer, PlayerAsk } from './area';
-import { hiredMember, hiredOffers } from './hired';
+import { armingOf, hiredMember, hiredOffers } from './hired';
 
 const PAGE = 60;
 
@@ -71,32 +70,6 @@ const pageOf = (rows: Answer[], page: number): Answer => ({
   p_max: Math.max(1, Math.ceil(rows.length / PAGE)),
   count: rows.length,
 });
-
-const CARRIED = [
-  ['weapon', 'weapon_count', 'max_weapons', 'unused_weapons'],
-  ['armor', 'armor_count', 'max_armor', 'unused_armour'],
-  ['vehicle', 'vehicle_count', 'max_vehicles', 'unused_vehicles'],
-] as const;
-
-/** Everybody carries one thing of each kind. */
-export function armingOf(player: Player) {
-  const max = 1 + player.allies.length + player.hired;
-  const carried = CARRIED.flatMap(([type, count, most, unused]) => {
-    const owned = countOf(player, type);
-    return [
-      [count, Math.min(owned, max)],
-      [most, max],
-      [unused, Math.max(0, owned - max)],
-    ];
-  });
-  return {
-    total_generals: player.allies.length,
-    max_friend: squadLimit(player),
-    user_armed_count: armedItems(player).length,
-    slot_count: 4,
-    ...Object.fromEntries(carried),
-  };
-}
 
 function topMember({ player, picture }: PlayerAsk, one: Member): Answer {
   if (!isHired(one)) {

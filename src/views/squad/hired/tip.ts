@@ -62,8 +62,9 @@ export function tipPage(answer: TipAnswer, game: string, texts: Record<string, s
   return {
     ...answer,
     other_game: game !== 'morvaine',
-    kinds: (CARRIED[game] ?? []).map((kind) => {
+    kinds: (CARRIED[game] ?? []).flatMap((kind) => {
       const { count, max, unused, spare, need } = KINDS[kind];
+      if (stats[count] === undefined) return [];
       const name = texts[kind];
       const needed = answer[need] ? answer[`${need}_txt`] : undefined;
       return {

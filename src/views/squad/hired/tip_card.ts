@@ -45,7 +45,7 @@ async function recruit(_card: Card, button: HTMLElement): Promise<void> {
   toast.success(QorLanguage.fetch('invite.recruit_sent'));
 }
 
-async function hire(_card: Card, button: HTMLElement): Promise<void> {
+async function hire(card: Card<undefined, TipAnswer>, button: HTMLElement): Promise<void> {
   const hired = await act<TipAnswer>(button, button.dataset.target!, {
     req_id: 'GeneralsTipModal.buyGenerals',
     method: 'POST',
@@ -54,5 +54,5 @@ async function hire(_card: Card, button: HTMLElement): Promise<void> {
   });
   if (!hired?.record) return;
   toast.outcome(hired);
-  if (hired.success) draw('generals_tip_contents', content(hired.answer));
+  if (hired.success) draw('generals_tip_contents', content({ ...card.answer, ...hired.answer }));
 }
