@@ -93,3 +93,34 @@ test('every invitation of quick taps counts, and one that is refused can be sent
   await expect(page.locator('#invite_friend_tally')).toHaveText('12 / 38');
   expect(player.allies).toHaveLength(12);
 });
+
+test('from the list a boost goes to one ally alone, and the list stays as far as it was read', async ({
+  page,
+  sandbox,
+}) => {
+  const player = sandbox.world.accounts.find(veteran.email)!;
+  player.allies = [...player.allies, ...sandbox.world.strangers.slice(0, 60)];
+  await startAt(page, 'captains_view');
+  const supporters = page.locator('.supporter');
+  await page.getByRole('button', { name: 'Load More' }).click();
+  await expect(supporters).toHaveCount(75);
+  const ally = page.locator('.supporter', { hasText: 'Ember' });
+  await ally.getByRole('button', { name: 'energy boost' }).click();
+  await expect(ally.getByRole('button', { name: 'energy boost' })).toBeDisabled();
+  await expect(supporters).toHaveCount(75);
+  const sent = sandbox.requests.filter(({ path }) => path.startsWith('send_boosts'));
+  expect(sent.map(({ form }) => form.target_ids)).toEqual([[String(player.allies[4]!.id)]]);
+});
+
+test('what a friend has earned by coming along is collected once', async ({ page, sandbox }) => {
+  const player = sandbox.world.accounts.find(veteran.email)!;
+  player.staff = true;
+  const crossbows = player.items.get('2')!;
+  await startAt(page, 'squad_view');
+  await page.getByRole('tab', { name: 'Referral' }).click();
+  await page.locator('.bb_collect_reward').first().dblclick();
+  await expect(page.getByText('You have been rewarded the Crossbow')).toBeVisible();
+  await page.getByRole('button', { name: 'Ok, got it!' }).click();
+  await expect(page.locator('.referral-rewards .gained')).toHaveCount(1);
+  expect(player.items.get('2')).toBe(crossbows + 1);
+});

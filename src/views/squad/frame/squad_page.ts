@@ -1,29 +1,33 @@
 import { loadedPlayer } from '../../../app/loaded_player';
-import { isBuilt, openScreen } from '../../../app/open_screen';
-import type { ScreenName } from '../../../app/screens';
+import type { RequestOptions } from '../../../framework/types';
+import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
 import { html, type Markup } from '../../../ui/markup';
 import { showPage } from '../../../ui/page';
 
-/** The pages that stand side by side. */
+/** The pages that stand side by side, and what opens them. */
 const TABS = {
-  invite: 'squad_view',
-  referrals: 'referrals_view',
-  hired: 'hired_squad_view',
-  captains: 'captains_view',
-} satisfies Record<string, ScreenName>;
+  invite: 'showInvite',
+  referrals: 'showReferrals',
+  hired: 'showHired',
+  captains: 'showCaptains',
+} as const;
 type Tab = keyof typeof TABS;
 
-const openTab = (_event: Event, { dataset }: HTMLElement): void => {
-  openScreen(TABS[dataset.tab as Tab]);
-};
+export type SquadTaps = Record<string, (event: Event, control: HTMLElement) => unknown>;
+
+/** For what is asked behind the player's back. */
+export const QUIET: RequestOptions = { ignore_lock: true, suppress_load_fn: true };
 
 /** What the pages of the squad share. A page adds its taps: `events = { ...squadTaps, 'click .hire': 'hire' }`. */
-export const squadTaps = { 'click .squad-tab': openTab };
+export const squadTaps: SquadTaps = {
+  'click .squad-tab': (_event, { dataset }) =>
+    framework.getPersistentView('clan_view')[TABS[dataset.tab as Tab]](),
+};
 
 export abstract class SquadPage extends QorView {
-  override events: QorView['events'] = squadTaps;
+  override events = squadTaps;
 
   /** The request that brings the page. */
   protected abstract readonly source: string;
@@ -32,14 +36,14 @@ export abstract class SquadPage extends QorView {
   protected showInSquad(content: Markup, tab: Tab | false): void {
     const player = loadedPlayer();
     const tabs = (Object.keys(TABS) as Tab[])
-      .filter((name) => isBuilt(TABS[name]) && (name !== 'referrals' || (player && player.get('admin'))))
+      .filter((name) => name !== 'referrals' || (player && player.get('admin')))
       .map((name) => ({ name, label: QorLanguage.fetch(`clan.${name}`), selected: name === tab }));
     showPage(this, QorLanguage.fetch('header.clan'), html('clan_view_template', { content, tabs }));
   }
 
   /** Asks again once the squad has changed, if the player still looks at the page. */
   refresh = async (): Promise<void> => {
-    const reply = await this.framework.ask(this.source, { ignore_lock: true, suppress_load_fn: true });
+    const reply = await this.framework.ask(this.source, QUIET);
     if (reply.state === 'answered' && this.el.isConnected) this.renew(reply.answer);
   };
 

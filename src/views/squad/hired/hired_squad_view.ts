@@ -4,7 +4,7 @@ import { openCard } from '../../../ui/cards';
 import { html } from '../../../ui/markup';
 import { path } from '../../../ui/path';
 import { rows } from '../../../ui/rows';
-import { SquadPage, squadTaps } from '../frame/squad_page';
+import { SquadPage, type SquadTaps, squadTaps } from '../frame/squad_page';
 import { strengthTable } from '../frame/strength';
 import type { HiredMember } from './member';
 import type { HiredOffer } from './offers';
@@ -30,13 +30,13 @@ export interface HiredAnswer {
 
 /** Those who fight for pay: who comes along, who waits in support, and who else could be hired. */
 export class HiredSquadView extends SquadPage {
-  override events = {
+  override events: SquadTaps = {
     ...squadTaps,
     'click #bb_buy_generals_open': () =>
       openCard('hired_purchase', { generals: this.answer.generals, hired: this.refresh }),
-    'click .hired-order': (_event: Event, { dataset }: HTMLElement) => this.showOrder(dataset.order as Order),
-    'click .hired-member': (_event: Event, { dataset }: HTMLElement) => this.upgradeHired(dataset.id!),
-    'click .load-more': (_event: Event, button: HTMLElement) => this.loadMore(button),
+    'click .hired-order': (_event, { dataset }) => this.showOrder(dataset.order as Order),
+    'click .hired-member': (_event, { dataset }) => this.upgradeHired(dataset.id!),
+    'click .load-more': (_event, button) => this.loadMore(button),
   };
 
   protected readonly source = 'get_hired_squad_view_data/';

@@ -28,7 +28,7 @@ export interface HiredOffer {
 export const offerRows = (offers: HiredOffer[]): Markup =>
   html('hired_offers_template', QorLanguage.extend('squad', { offers }));
 
-/** Tells whether an answer came. What it says is shown by then. */
+/** Hires whoever the button stands for. `answered` makes way for what the server says. */
 export async function hire(button: HTMLElement, answered?: () => void): Promise<void> {
   const { target = '', cost } = button.dataset;
   const hired = await act(button, target, {

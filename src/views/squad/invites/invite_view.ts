@@ -11,7 +11,7 @@ import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { rows } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
-import { SquadPage, squadTaps } from '../frame/squad_page';
+import { SquadPage, type SquadTaps, squadTaps } from '../frame/squad_page';
 import { tipOnce, tipTaps } from '../frame/tip';
 import type { HiredOffer } from '../hired/offers';
 import { countInvite, invitesAreSpent } from './invite_limit';
@@ -29,7 +29,7 @@ const isSpent = (): boolean => !isGuided() && invitesAreSpent();
 
 /** Ways to a larger squad: strangers to invite, codes and links for friends, and people for hire. */
 export class InviteView extends SquadPage {
-  override events = {
+  override events: SquadTaps = {
     ...squadTaps,
     ...tipTaps,
     'click #bb_clan_share_link': () => inviteFriends('invite'),
@@ -37,13 +37,14 @@ export class InviteView extends SquadPage {
     'click #bb_clan_input_code': () => openCard('invite_input_code'),
     'click #bb_buy_generals_open': () => openCard('hired_purchase', this.offers()),
     'click .hired_tip': () => openCard('hired_tip_modal'),
-    'click .bb_hire_ally': (_event: Event, button: HTMLElement) => this.inviteAlly(button),
+    'click .bb_hire_ally': (_event, button) => this.inviteAlly(button),
   };
 
   protected readonly source = 'load_clan_new/';
   /** Not every answer tells how large the squad can get, and who is for hire. */
   private max = 1000;
   private generals: HiredOffer[] = [];
+  private friend_max?: number | string;
 
   override postInit(): void {
     const user = this.framework.fetchObject('user');
@@ -53,6 +54,7 @@ export class InviteView extends SquadPage {
   override render(answer: InvitesAnswer, tab: 'invite' | false = 'invite'): void {
     this.max = integer(answer.max) ?? this.max;
     if (answer.generals?.[0]) this.generals = answer.generals;
+    this.friend_max = answer.friend_max;
     const guided = isGuided();
     const player = loadedPlayer();
     const { hired, friends, people, nobody, ...found } = invitesPage(answer, {
@@ -106,7 +108,7 @@ export class InviteView extends SquadPage {
 
   /** Some say yes at once. */
   private showFriends(count: number): void {
-    const friends = tally(count, undefined, this.max);
+    const friends = tally(count, this.friend_max, this.max);
     if (friends) draw('invite_friend_tally', html('invite_tally_template', friends));
   }
 }

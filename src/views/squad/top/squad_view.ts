@@ -1,7 +1,6 @@
 import { boostType, sendBoosts } from '../../../app/allies/boosts';
 import { resetSoftContext } from '../../../app/controller/contexts';
 import { openProfile } from '../../../app/profiles';
-import type { RequestOptions } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { askOnce } from '../../../ui/action';
 import { closeOnBack } from '../../../ui/back_button';
@@ -12,22 +11,19 @@ import { scrollPageTo } from '../../../ui/page';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
-import { SquadPage, squadTaps } from '../frame/squad_page';
+import { QUIET, SquadPage, type SquadTaps, squadTaps } from '../frame/squad_page';
 import type { HiredMember } from '../hired/member';
 import { drawSquad } from './draw_squad';
 import { keyOf, type Member, nobody, renewed, type Squad, type SquadAnswer } from './squad';
 
 /** The strongest come first. */
 const SORTED_BY = 'level';
-const QUIET: RequestOptions = { ignore_lock: true, suppress_load_fn: true };
 
 const text = (key: string): string => QorLanguage.fetch(`invite.${key}`);
 
-type Tap = (event: Event, control: HTMLElement) => unknown;
-
 /** The player's squad: those who fight first, and all who support them. */
 export class SquadView extends SquadPage {
-  override events: Record<string, Tap> = {
+  override events: SquadTaps = {
     ...squadTaps,
     'click #squad_callout': () => openCard('armed_squad', { ...this.squad.stats, button: true }),
     'click #hired_top_boosts': () =>
