@@ -1,3 +1,4 @@
+import { befriend } from '../sandbox/world/squad';
 import { expect, test } from './game';
 import { startAt } from './roads';
 
@@ -22,8 +23,8 @@ test('a boss that one player wakes falls to two, and both collect', async ({ bro
     level: 30,
     attack: 9_000,
     seenFeatures,
-    allies: [player],
   });
+  befriend(player, helper);
   const other = await browser.newPage({ baseURL: sandbox.url });
   await startAt(other, 'boss_list_view', { email: 'helper@morvaine.test', pass: 'helper' });
   await other.getByRole('tab', { name: 'Ally Boss' }).click();

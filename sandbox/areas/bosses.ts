@@ -279,7 +279,16 @@ export const bossActions: Actions<PlayerAsk> = {
   do_boss_request_collect: () => ({ txn: true, response: { msg: 'Everybody has heard of it.' } }),
 
   do_get_boss_special_attacks: () => ({
-    current: { name: 'Barrage', image: 'barrage_attack.png' },
-    next: { name: 'Firestorm', friends: 20 },
+    active_special_attack: {
+      attack_strength: 24,
+      defense_strength: 10,
+      dataobject: { name: 'Barrage', image: 'barrage_attack.png' },
+    },
+    next_special_attack: {
+      attack_strength: 60,
+      defense_strength: 25,
+      dataobject: { name: 'Firestorm', image: 'firestorm_attack.png' },
+      threshold: 20,
+    },
   }),
 };

@@ -100,6 +100,12 @@ export const screens = {
     layer: 'fullscreen',
     back: 'comeBack',
   }),
+  boss_battle_activity_view: screen('boss_battle_activity_view', { layer: 'fullscreen', back: 'comeBack' }),
+  boss_battle_leader_view: screen('boss_battle_leaderboard_view', { layer: 'fullscreen', back: 'comeBack' }),
+  boss_share_settings_view: screen('boss_battle_share_settings_view', {
+    layer: 'fullscreen',
+    back: 'comeBack',
+  }),
   boss_battle: screen('battle_view', {
     context: false,
     claims: has('boss'),

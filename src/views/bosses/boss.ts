@@ -3,6 +3,19 @@ import type { AnyRecord } from '../../plugins/record';
 /** How an attack is made. */
 export type AttackType = 'normal' | 'power';
 
+/** Invites into a raid are for players of certain levels. */
+export type Tier = 'low' | 'mid' | 'high';
+export type InviteTiers = Record<Tier, { level: number | string; num: number | string }>;
+
+/** One of those who fight in a battle. */
+export interface Fighter {
+  u_id: number | string;
+  name: string;
+  dam: number | string;
+  heal?: number | string;
+  num_att: number | string;
+}
+
 /** One battle with a boss, or one that could begin, as the server tells it. An answer may carry only what changed. */
 export interface Boss {
   id: number | string;
@@ -46,6 +59,12 @@ export interface Boss {
     dead?: number | boolean;
     owner_alias?: string;
     num_helpers?: number;
+    /** By the network that a player signed in with. */
+    info_tiers?: { facebook: InviteTiers; tessaroplay: InviteTiers };
+    /** How many of each are there. */
+    tier?: Record<Tier, number | string>;
+    /** What lets them in. */
+    invites?: Record<Tier, string>;
   } | null;
   /** A style of its own, with the words and pictures that go with it. */
   theme?: string;
@@ -55,8 +74,10 @@ export interface Boss {
   ttd?: string;
   hlp_req?: { percent: number; complete: boolean } | false;
   help?: Record<string, string | null>;
-  l_board?: AnyRecord[];
+  l_board?: Fighter[];
   l_board_imgs?: Record<string, string>;
+  /** What a battle's helpers may deal. */
+  hlp_dmg?: Record<`${'current' | 'min' | 'max'}_helper_dmg`, number | string>;
   link?: string;
   pub?: boolean;
   unlocked?: boolean;

@@ -24,6 +24,7 @@ import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
 import { heal, healPanel } from '../../fights/result/heal';
+import type { ActivityTab } from '../activity/boss_battle_activity_view';
 import {
   type AttackType,
   type Boss,
@@ -34,6 +35,7 @@ import {
   partyHealth,
 } from '../boss';
 import { firstStamina, healRange, staminaRange } from '../choosers/range';
+import { openBossShare } from '../share/boss_share_panel_view';
 import { actionResult, type BossActionAnswer } from './outcome';
 
 /** What an opening brings along besides the battle. It belongs to that battle alone. */
@@ -280,9 +282,9 @@ export class BossBattleDetailsView extends QorView {
     if (reply.state === 'answered') openCard('render_raid_shop', { data: reply.answer.raid_shop });
   }
 
-  openActivity(_event?: Event, _button?: HTMLElement, tab?: string): void {
+  openActivity(_event?: Event, _button?: HTMLElement, tab?: ActivityTab): void {
     const activity = findView('boss_battle_activity_view');
-    if (activity) activity.render(this.boss, this, tab);
+    if (activity) activity.render(this.boss, tab);
   }
 
   openLeader(): void {
@@ -295,8 +297,7 @@ export class BossBattleDetailsView extends QorView {
       this.say(QorLanguage.fetch('boss.owner_shares'), 'lose');
       return;
     }
-    const share = findView('boss_share_panel_view');
-    if (share) share.open(this);
+    openBossShare(this.boss);
   }
 
   heal(_event: Event, button: HTMLElement): Promise<void> {

@@ -1,5 +1,5 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
-import { revertContext } from '../../../app/controller/contexts';
+import { resetSoftContext, revertContext } from '../../../app/controller/contexts';
 import { showFight } from '../../../app/fights';
 import { writeTo } from '../../../app/messages';
 import { shareLink } from '../../../app/share';
@@ -83,6 +83,7 @@ export class ProfileModalView extends QorView {
     } else if (this.host === 'boss') {
       byId('boss_profile_container')?.classList.add('hide');
       byId('boss_profile_container')?.replaceChildren();
+      resetSoftContext('boss_profile_container');
     } else if (!this.host || leaves) {
       this.closeProfileModal();
     }

@@ -1,0 +1,243 @@
+import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import { renderSocialLink } from '../../../app/controller/links';
+import { followLink, gameLinks } from '../../../app/game_links/follow_link';
+import { linkedText } from '../../../app/game_links/link_markup';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { type AnyRecord, isRecord } from '../../../plugins/record';
+import { act, askOnce } from '../../../ui/action';
+import { openCard } from '../../../ui/cards';
+import { byId, setText, toggle, type, typed } from '../../../ui/dom';
+import { draw, html, type Markup, plainText } from '../../../ui/markup';
+import { exactlyTrue } from '../../../ui/outcome';
+import { path } from '../../../ui/path';
+import { rewardTiles } from '../../../ui/rewards';
+import { rows } from '../../../ui/rows';
+import { toast } from '../../../ui/toast';
+import { type Boss, isRaid } from '../boss';
+import { BossOverlay, overlayTaps } from '../overlay/boss_overlay';
+import { openBossShare } from '../share/boss_share_panel_view';
+import { type BossRewardsAnswer, participation, rewardParts } from './boss_rewards';
+import { type Contribution, figures } from './contribution';
+
+const LONGEST_POST = 200;
+
+interface Entry {
+  u_id?: number | string;
+  alias?: string;
+  /** What a player wrote, or what the game tells with links in it. */
+  msg: string | AnyRecord;
+  ts: string;
+  sticky?: unknown;
+  flag?: string;
+}
+
+interface Told {
+  txn?: unknown;
+  imgs?: Record<string, string>;
+  /** All who fight in this battle. */
+  user_ids?: unknown[];
+}
+
+interface InfoAnswer {
+  is_raid?: unknown;
+  contrib?: Contribution;
+  weak?: { desc: string; items?: Record<'atk' | 'atk_buff' | 'def' | 'def_buff', number | string>[] };
+}
+
+interface Request {
+  action: string;
+  /** It names the battle by its start too. */
+  dated?: true;
+  req_id?: string;
+}
+
+const TABS = {
+  feed: { action: 'do_get_boss_feed', req_id: 'BossBattleActivityView.loadData' },
+  summary: { action: 'do_get_boss_summary_and_info', dated: true },
+  info: { action: 'do_get_boss_info', dated: true, req_id: 'BossBattleActivityView.loadInfo' },
+  rewards: { action: 'do_get_boss_rewards', req_id: 'BossBattleActivityView.loadRewards' },
+} satisfies Record<string, Request>;
+export type ActivityTab = keyof typeof TABS;
+
+const texts = <V extends object>(variables: V) => QorLanguage.extend('boss', variables);
+const word = (name: string): string => QorLanguage.fetch(`boss.${name}`);
+
+/** What those who fight a boss tell each other and have done, and what it can bring them. */
+export class BossBattleActivityView extends BossOverlay {
+  override events: BossOverlay['events'] = {
+    ...overlayTaps,
+    'click .bb_boss_activity_toggle': (_event: Event, tab: HTMLElement) => this.toggleActivity(tab),
+    'submit #boss_post': (_event: Event, form: HTMLElement) => this.postToBossBoard(form),
+    'input #bb_boss_message_contents': () => this.updateCharCount(),
+    'click .bb_invite_players': () => openBossShare(this.boss, { hide_settings: true }),
+    'click #drop_chance_help': () => openCard('render_raid_drop_chance_modal', undefined, true),
+    // What takes the battle's place clears it away; a refusal leaves the player here.
+    [`click ${gameLinks}`]: (_event: Event, link: HTMLElement) => {
+      followLink(link, { room: 'boss_board', leave() {} });
+      return false;
+    },
+  };
+
+  protected readonly context = 'boss_battle_activity_view';
+  private tab: ActivityTab = 'feed';
+  private entries: (Entry & { picture?: string })[] = [];
+
+  override render(boss: Boss, tab: ActivityTab = 'feed'): Promise<void> {
+    const names = Object.keys(TABS).map((type) => ({
+      type,
+      label: word(type === 'info' && boss.raid_object ? 'help' : type),
+    }));
+    this.lay(boss, html('boss_activity_overlay_template', texts({ tabs: names })));
+    return this.load(tab);
+  }
+
+  toggleActivity(tab: HTMLElement): Promise<void> {
+    return this.load(tab.dataset.type as ActivityTab, tab);
+  }
+
+  /** A lost answer is asked for again. */
+  override comeBack(): void {
+    if (this.el.isConnected) this.load(this.tab);
+  }
+
+  /** What is shown changes with the answer. */
+  private async load(tab: ActivityTab, button: HTMLElement | null = null): Promise<void> {
+    const { boss } = this;
+    const { action, dated, req_id }: Request = TABS[tab];
+    this.tab = tab;
+    const request = path(action, boss.u_id, boss.id, ...(dated ? [boss.s_ts] : []));
+    const reply = await askOnce<AnyRecord>(button, request, { req_id, waits: true });
+    if (reply.state !== 'answered' || this.tab !== tab || this.boss !== boss || !this.el.isConnected) return;
+    for (const each of this.el.querySelectorAll<HTMLElement>('.bb_boss_activity_toggle')) {
+      each.ariaSelected = String(each.dataset.type === tab);
+    }
+    toggle('boss_post', tab === 'feed');
+    const { answer } = reply;
+    if (tab === 'feed') this.renderFeedData(answer);
+    else if (tab === 'summary') this.renderSummaryData(answer.boss_summary, answer.boss_info);
+    else if (tab === 'info') this.renderInfoData(answer);
+    else this.renderRewardsData(answer as BossRewardsAnswer);
+  }
+
+  private renderFeedData({ txn, feed, imgs = {}, user_ids }: Told & { feed?: Entry[] }): void {
+    draw('boss_activity_content', html('boss_feed_wrapper_template'));
+    const told = txn === true && feed;
+    this.entries = (told || []).map((entry) => ({
+      ...entry,
+      picture: imgs[String(entry.u_id)] ?? entry.flag,
+    }));
+    this.drawEntries();
+    if (told) this.inviteOthers(user_ids, this.entries.length === 0);
+  }
+
+  private drawEntries(): void {
+    rows('boss_feed_container', this.entries, ({ msg, ...entry }) => {
+      const words = isRecord(msg) ? renderSocialLink(msg) : linkedText(msg, { by: entry.u_id });
+      return html('faction_msg_entry_template', { ...entry, words });
+    });
+  }
+
+  private renderSummaryData(
+    { txn, entries, imgs = {}, user_ids }: Told & { entries?: AnyRecord[] } = {},
+    info: InfoAnswer = {},
+  ): void {
+    const own = info.is_raid && info.contrib && this.figures(info.contrib);
+    draw('boss_activity_content', html('boss_summary_template', texts({ own })));
+    if (txn !== true || !entries) return;
+    rows(
+      'boss_summary_entries',
+      entries,
+      (entry) => html('boss_summary_entry', { ...entry, src: imgs[String(entry.u_id)] }),
+      { empty: html('boss_feed_empty_template', texts({})) },
+    );
+    if (entries.length > 0) this.inviteOthers(user_ids);
+  }
+
+  private renderInfoData({ is_raid, contrib, weak }: InfoAnswer): void {
+    draw(
+      'boss_activity_content',
+      is_raid
+        ? raidHelp()
+        : html(
+            'boss_info_template',
+            texts({
+              own: contrib && this.figures(contrib),
+              weak: weak && {
+                ...weak,
+                items: (weak.items ?? []).map((item) => ({
+                  ...item,
+                  attack: Number(item.atk) + Number(item.atk_buff),
+                  defense: Number(item.def) + Number(item.def_buff),
+                })),
+              },
+            }),
+          ),
+    );
+  }
+
+  private renderRewardsData(answer: BossRewardsAnswer): void {
+    if (answer.txn !== true) return;
+    const parts = rewardParts(answer).map((part) => ({
+      ...part,
+      tiles: part.rewards.length > 0 ? rewardTiles(part.rewards) : '',
+    }));
+    const page = texts({ goal: participation(answer), share: answer.hlp_req, parts });
+    draw('boss_activity_content', html('boss_rewards_template', page));
+  }
+
+  private figures(contribution: Contribution): Markup {
+    const words = { ...QorLanguage.getDictionary('boss'), ...this.boss.theme_lang };
+    return html('boss_figures_template', {
+      figures: figures(contribution, { raid: isRaid(this.boss), texts: words }),
+    });
+  }
+
+  /** Whoever fights alone could do with company. */
+  private inviteOthers(fighters: unknown[] = [], silent = false): void {
+    if (silent || fighters.length === 1) {
+      draw('boss_invite_prompt', html('boss_invite_players_prompt_template', texts({})));
+    }
+  }
+
+  private updateCharCount(): void {
+    setText('bb_boss_msg_input_char_count', LONGEST_POST - typed('bb_boss_message_contents').length);
+  }
+
+  /** The words stay in their field until the board has them. */
+  private async postToBossBoard(form: HTMLElement): Promise<void> {
+    const { boss } = this;
+    const msg = typed('bb_boss_message_contents').trim();
+    if (!msg) return;
+    logAnalyticsEvent('boss', { action: 'post_message' });
+    const posted = await act(form.querySelector('button'), 'post_boss_msg_board', {
+      success: ['txn', exactlyTrue],
+      req_id: 'BossBattleActivityView.postToBossBoard',
+      method: 'POST',
+      data: { msg, boss_id: boss.id, boss_user_id: boss.u_id },
+      waits: true,
+    });
+    if (!posted?.success) {
+      toast.failure(plainText(posted?.message ?? '') || word('not_posted'));
+      return;
+    }
+    const player = loadedPlayer();
+    if (!player || this.boss !== boss || !byId('boss_feed_container')) return;
+    if (typed('bb_boss_message_contents').trim() === msg) type('bb_boss_message_contents', '');
+    this.updateCharCount();
+    const { src: picture } = posted.answer;
+    const entry = { u_id: player.get('user_id'), alias: player.get('name'), msg, ts: '1s', picture };
+    this.entries = [entry, ...this.entries];
+    this.drawEntries();
+    byId('boss_feed_empty_message')?.remove();
+  }
+}
+
+function raidHelp(): Markup {
+  const words = QorLanguage.getDictionary('raid_boss_help');
+  const parts = ['rewards', 'health', 'battles', 'links'].map((name) => ({
+    title: words[`${name}_title`],
+    text: words[`${name}_text`]?.replaceAll('{mob}', word('mob')),
+  }));
+  return html('raid_boss_help_template', { parts });
+}

@@ -1,0 +1,107 @@
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { AnyRecord } from '../../../plugins/record';
+import { type ItemRecord, itemReward, pointRewards, type Reward } from '../../../ui/rewards';
+
+/** An achievement that a boss can bring. */
+interface Feat {
+  title: string;
+  path?: string;
+  earned?: unknown;
+  fp?: number;
+  sp?: number;
+  cash?: number | string;
+  xp?: number | string;
+}
+
+export interface BossRewardsAnswer extends AnyRecord {
+  txn?: unknown;
+  is_raid?: unknown;
+  reward_chance?: unknown;
+  min_actions_percent_progress?: number | string;
+  hlp_req?: { percent: number; complete: boolean };
+  achv_list?: Feat[];
+  help_achv_list?: Feat[];
+}
+
+type Item = ItemRecord & { path?: string };
+
+/** The fields that each part of the answer stands in; it is told of when there is a title. */
+interface Part {
+  title: string;
+  desc?: string;
+  items?: string;
+  fp?: string;
+  feats?: 'achv_list' | 'help_achv_list';
+  rarity?: string;
+}
+
+const parts = (raid: boolean): Part[] => [
+  { title: 'rwrds_txt', desc: 'rwrds_min_desc', items: 'rwds_invt', fp: 'rwrds_fp' },
+  { title: 'owner_kill_rwrd_txt', desc: 'owner_kill_rwrd_desc', items: 'owner_kill_rwrd_invt' },
+  { title: 'helper_kill_rwrd_txt', desc: 'helper_kill_rwrd_desc', items: 'helper_kill_rwrd_invt' },
+  { title: 'min_dmg_kill_rwrd_txt', desc: 'min_dmg_kill_rwrd_desc', items: 'min_dmg_kill_invt' },
+  { title: 'min_lvl_kill_rwrd_txt', desc: 'min_lvl_kill_rwrd_desc', items: 'min_lvl_invt' },
+  ...(raid
+    ? [
+        { title: 'random_drop_txt', items: 'random_drop_invt', rarity: 'epic' },
+        {
+          title: 'random_drop_txt_common',
+          items: 'random_drop_invt_common',
+          fp: 'random_drop_fp',
+          rarity: 'common',
+        },
+      ]
+    : [
+        {
+          title: 'random_drop_txt',
+          desc: 'random_drop_desc',
+          items: 'random_drop_invt',
+          fp: 'random_drop_fp',
+        },
+      ]),
+  { title: 'challenge_rwd_txt', feats: 'achv_list' },
+  { title: 'challenge_help_rwrd_txt', desc: 'challenge_help_rwrd_txt', feats: 'help_achv_list' },
+];
+
+/** Some items are only for those of a level: they say so, and stand one level deeper. */
+const itemsOf = (list: (Item & { valid?: unknown; item?: Item })[] = []): Item[] =>
+  list.flatMap((entry) => ('valid' in entry ? (entry.valid && entry.item ? [entry.item] : []) : [entry]));
+
+const sumsOf = ({ fp, sp, cash, xp }: Feat): string[] =>
+  [
+    fp && `${fp} ${QorLanguage.fetch('global.credit')}(s)`,
+    sp && `${sp} Skill Point(s)`,
+    cash && `${cash} Coin(s)`,
+    xp && `${xp} XP`,
+  ].filter((sum): sum is string => Boolean(sum));
+
+export interface RewardPart {
+  title: string;
+  desc?: string;
+  rewards: Reward[];
+  feats: (Feat & { sums: string[] })[];
+}
+
+/** What a fallen boss can bring, part by part. */
+export const rewardParts = (answer: BossRewardsAnswer): RewardPart[] =>
+  parts(answer.is_raid === true)
+    .filter(({ title }) => answer[title])
+    .map(({ title, desc, items, fp, feats, rarity }) => ({
+      title: answer[title],
+      desc: desc && answer[desc],
+      rewards: [
+        ...itemsOf(items && answer[items]).map((item) => ({
+          ...itemReward({ ...item, image: item.path ?? item.image }),
+          ...(rarity && { rarity }),
+        })),
+        ...(fp && answer[fp] ? pointRewards({ fp: answer[fp] }, 'fp') : []),
+      ],
+      feats: ((feats && answer[feats]) || []).map((feat) => ({ ...feat, sums: sumsOf(feat) })),
+    }));
+
+/** How far the player is towards a raid's better rewards. The bar is full only once nothing is missing. */
+export function participation({ reward_chance, min_actions_percent_progress: progress }: BossRewardsAnswer) {
+  return reward_chance
+    ? { percent: Math.round(Number(progress) * 10) / 10, full: Number(progress) === 100 }
+    : undefined;
+}

@@ -1,0 +1,46 @@
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { CardKind } from '../../../ui/card_kind';
+import { html } from '../../../ui/markup';
+import { itemPicture } from '../../../ui/rewards';
+
+interface SpecialAttack {
+  attack_strength: number | string;
+  defense_strength: number | string;
+  dataobject?: { name?: string; image?: string };
+  /** How many friends unlock it. */
+  threshold?: number | string;
+}
+
+interface SpecialAttacks {
+  active_special_attack?: SpecialAttack;
+  next_special_attack?: SpecialAttack;
+}
+
+/** The power attack that the player's friends have unlocked, and the next. */
+const power_attack: CardKind<SpecialAttacks> = {
+  draw({ data }) {
+    const { active_special_attack: active, next_special_attack: next } = data;
+    const attacks = [active, next].flatMap((attack) =>
+      attack ? [{ ...attack, picture: itemPicture(attack.dataobject?.image ?? '') }] : [],
+    );
+    return html('power_attack_template', QorLanguage.extend('power_attack', { attacks }));
+  },
+};
+
+const raid_invite_renew: CardKind<{ code: string }> = {
+  draw: ({ data }) =>
+    html('inline_card_modal_template', { msg: `${QorLanguage.fetch('raid.invite_renewed')} ${data.code}!` }),
+};
+
+/** What better chances at a raid's rewards hang on. */
+const render_raid_drop_chance_modal: CardKind<undefined> = {
+  draw() {
+    const texts = [1, 2, 3, 4].map((part) => QorLanguage.fetch(`raid.raid_chance_help_${part}`));
+    return html('generic_modal_template', {
+      title: QorLanguage.fetch('boss.participation_goal'),
+      content: html('raid_drop_chance_template', { texts }),
+    });
+  },
+};
+
+export const bossCards = { power_attack, raid_invite_renew, render_raid_drop_chance_modal };

@@ -1,0 +1,22 @@
+import { QorLanguage } from '../../../plugins/qor_language';
+import { askOnce } from '../../../ui/action';
+import { html, type Markup } from '../../../ui/markup';
+import { path } from '../../../ui/path';
+import type { Boss } from '../boss';
+
+export const publicSharing = ({ pub }: Boss, id: string): Markup => {
+  const member = QorLanguage.fetch('invite.squad_member');
+  const page = { id, member, is_public: Boolean(pub) };
+  return html('public_sharing_template', QorLanguage.extend('share_panel', page));
+};
+
+/** Lets strangers into a battle, or no longer. The switch turns at once, and back where the server says otherwise. */
+export async function switchPublic(boss: Boss, control: HTMLElement, who: string): Promise<void> {
+  const before = Boolean(boss.pub);
+  control.ariaChecked = String(!before);
+  const id = boss.raid_object?.boss_id ?? boss.id;
+  const reply = await askOnce(control, path('toggle_public', id), { req_id: who });
+  const pub = reply.state === 'answered' ? reply.answer?.pub : undefined;
+  boss.pub = pub === undefined ? before : Boolean(pub);
+  control.ariaChecked = String(boss.pub);
+}
