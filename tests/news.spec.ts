@@ -47,6 +47,8 @@ test('who is attacked or asked for help finds it in the news, and helps with one
   await row(other, veteran.name).click();
   await other.getByRole('button', { name: 'Attack Player' }).click();
   await expect(other.locator('#battle_response_target_container')).toContainText(veteran.name);
+  await other.locator('#bb_fight_back_to_list').click();
+  await expect(other.locator('#social_feed')).toBeVisible();
   await other.close();
 
   await start(page);

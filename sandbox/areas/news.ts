@@ -9,7 +9,7 @@ import type { Actions, Answer, PlayerAsk } from './area';
 
 const LISTED = 100;
 const DAY = 86_400;
-const EVENTS = ['all', 'quest_help', 'request', 'share', 'battle_update', 'general_update'];
+const EVENTS = ['all', 'quest_help', 'request', 'share', 'battle_update', 'boss', 'general_update'];
 
 const profileLink = ({ id, name }: Player): string =>
   `<a href="#" class="view-profile-action" id="view_${id}">${name}</a>`;
@@ -150,6 +150,19 @@ const fightsOfAllies = ({ world, player }: PlayerAsk): Answer[] =>
       })),
   );
 
+const bossesOfAllies = ({ world, player }: PlayerAsk): Answer[] =>
+  world.bosses
+    .filter((battle) => player.allies.includes(battle.owner) && !battle.isOver(world.now()))
+    .map(({ kind, owner, started }) => ({
+      by: owner,
+      ts: started,
+      event: 'boss',
+      type: 'boss-view',
+      id: `boss_${kind.id}_${owner.id}_${started}`,
+      msg: `stands against ${kind.name}.`,
+      act: { link: true },
+    }));
+
 const arrivals = ({ world, player }: PlayerAsk): Answer[] =>
   player.allies.map((ally, index) => ({
     by: ally,
@@ -162,7 +175,8 @@ const arrivals = ({ world, player }: PlayerAsk): Answer[] =>
 function feed(ask: PlayerAsk): Answer {
   const { player, picture, args } = ask;
   const wanted = args[1] && args[1] !== 'all' ? args[1] : undefined;
-  const entries = [...callsTo(ask), ...wishesTo(ask), ...fightsOfAllies(ask), ...arrivals(ask)]
+  const entries = [callsTo, wishesTo, fightsOfAllies, bossesOfAllies, arrivals]
+    .flatMap((events) => events(ask))
     .filter(({ event }) => !wanted || (groups[String(event)] ?? event) === wanted)
     .sort((one, other) => Number(other.ts) - Number(one.ts))
     .slice(0, LISTED)

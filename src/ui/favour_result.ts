@@ -1,7 +1,7 @@
 import type { Outcome } from './outcome';
 import { openPanel } from './panel';
 
-export type Favour = 'quest' | 'punch' | 'contract' | 'minigame' | 'gift' | 'boost' | 'attack_boost';
+export type Favour = 'quest' | 'punch' | 'contract' | 'minigame' | 'gift' | 'boost' | 'attack_boost' | 'boss';
 
 export interface FavourResult {
   response?: { msg?: string; xp?: string | number; cash?: string | number };

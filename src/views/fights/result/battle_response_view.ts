@@ -1,5 +1,6 @@
 import { openArming } from '../../../app/arming';
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import { revertContext } from '../../../app/controller/contexts';
 import { playSoundEffect } from '../../../app/controller/sounds';
 import { type AttackAnswer, type BattleResponseOptions, fight } from '../../../app/fights';
 import { loadedPlayer } from '../../../app/loaded_player';
@@ -371,6 +372,11 @@ export class BattleResponseView extends QorView {
   }
 
   private loadList(): void {
+    const contexts = this.framework.fetchObject('context');
+    if (contexts && contexts.context_stack.at(-1)?.context === 'news_view') {
+      revertContext();
+      return;
+    }
     const battles = findView('battle_view');
     if (!battles) return;
     if (this.is_hitlist) battles.showHitlist();

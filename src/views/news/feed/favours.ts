@@ -80,7 +80,8 @@ export function readFavour(answer: unknown, entry: FeedEntry = {}): Outcome {
   const { txn = answer.result, msg = answer.value } = record;
   const success = trueLike(txn ?? true);
   const reason = isRecord(answer.sent) && Object.values(answer.sent).at(-1);
-  const boosted = entry.type === 'request-boost' && QorLanguage.fetch(`social.${entry.act?.key}_sent`);
+  const boosted =
+    entry.type === 'request-boost' && entry.act?.key && QorLanguage.fetch(`social.${entry.act.key}_sent`);
   const message = success ? boosted || msg : reason || msg;
   return { success, message: String(message ?? ''), record };
 }

@@ -139,10 +139,11 @@ export class SocialFeedView extends QorView {
     }
     const reply = await askOnce(button, request, { req_id: 'SocialFeedView.bossView' });
     if (reply.state !== 'answered') return;
-    if (reply.answer?.boss) {
+    const joined = readFavour(reply.answer);
+    if (joined.success && reply.answer.boss) {
       redirect(reply.answer);
       logAnalyticsEvent('social_feed', { action: 'boss_help' });
-    } else showFavour('quest', { ...readFavour(reply.answer), success: false });
+    } else showFavour('boss', { ...joined, success: false });
   }
 
   private async chooseGift(button: Element | null, player: string): Promise<void> {

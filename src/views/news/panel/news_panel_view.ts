@@ -62,7 +62,7 @@ export class NewsPanelView extends BottomPanel {
     this.tell('news_panel_success', result, {
       color: 'green',
       rows: kind === 'quest' ? rows.filter((row) => row !== false) : [],
-      otherwise: QorLanguage.fetch('news.helped'),
+      otherwise: QorLanguage.fetch(kind === 'attack_boost' ? 'social.adrenaline' : 'news.helped'),
     });
   }
 
