@@ -54,11 +54,7 @@ test('a bounty that one player places is there for another to collect', async ({
   hunter.stamina.max = 30;
   hunter.stamina.fill();
   const other = await browser.newPage({ baseURL: sandbox.url });
-  await other.goto('/');
-  await other.locator('#tp_login').click();
-  await other.locator('#tp_login_email').fill('hunter@morvaine.test');
-  await other.locator('#tp_login_pass').fill('hunter');
-  await other.locator('#tp_login_submit').click();
+  await startAtHome(other, { email: 'hunter@morvaine.test', pass: 'hunter' });
   await other.locator('#bb_home_hitlist').click();
   await expect(other.locator('.fighter-row')).toContainText(player.name);
   await other.locator('.battle-bounty-attack-action').click();
