@@ -10,46 +10,39 @@ import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { type AnyRecord, isRecord } from '../../../plugins/record';
+import { isRecord } from '../../../plugins/record';
 import { act, askOnce } from '../../../ui/action';
 import { callback } from '../../../ui/callback';
 import { openCard } from '../../../ui/cards';
-import { type Choice, chooseAmount, type Range } from '../../../ui/chooser';
-import { clocks } from '../../../ui/clocks';
+import { clocks, setClocks } from '../../../ui/clocks';
 import { byId, setText } from '../../../ui/dom';
 import { draw, html, type Markup, plainText } from '../../../ui/markup';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { scrollPageUp, showPage } from '../../../ui/page';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
+import { slideUp } from '../../../ui/slide';
 import { toast } from '../../../ui/toast';
 import { heal, healPanel } from '../../fights/result/heal';
 import type { ActivityTab } from '../activity/boss_battle_activity_view';
-import {
-  type AttackType,
-  type Boss,
-  battleSegments,
-  bossHealth,
-  type Health,
-  isRaid,
-  partyHealth,
-} from '../boss';
-import { firstStamina, healRange, staminaRange } from '../choosers/range';
+import { type Boss, battleSegments, bossHealth, type Health, isRaid, partyHealth } from '../boss';
+import { held, Loadout } from '../choosers/loadout';
 import { openBossShare } from '../share/boss_share_panel_view';
+import { battlePage, defeated } from './battle_page';
 import { actionResult, type BossActionAnswer } from './outcome';
+import { type RaidGains, raidHeader } from './raid_header';
 
 /** What an opening brings along besides the battle. It belongs to that battle alone. */
-export interface BossDetailsOptions {
+export interface BossDetailsOptions extends RaidGains {
   boss: Boss;
   /** Lets a stranger into a raid. */
   raid_invite?: string | false;
-  raid_shop?: AnyRecord;
-  raid_bounty?: AnyRecord;
 }
 
 type Look = 'win' | 'lose' | 'heal';
 
 const texts = (variables: object) => QorLanguage.extend('boss', variables);
+const serverError = () => QorLanguage.fetch('header.hs_server_error');
 
 /** The fight against one boss. */
 export class BossBattleDetailsView extends QorView {
@@ -68,21 +61,21 @@ export class BossBattleDetailsView extends QorView {
     'click #bb_boss_share': 'openShare',
     'click #raid_shop_header_token': 'openRaidShop',
     'click #raid_bounty_header': 'backToList',
+    'click #boss_response_results': 'closeOverlay',
     'click #fight_panel_heal': 'heal',
     'click #fight_panel_power_heal': 'powerHeal',
     'click #fight_settings_button': 'fightSettings',
     'click .bb_invite_ally': 'inviteAlly',
-    'click #boss_response_results': 'closeOverlay',
   };
 
   boss!: Boss;
-  attack_type: AttackType = 'normal';
-  stamina = 1;
-  energy = 0;
+  private readonly loadout = new Loadout();
   private first_attack = true;
   private options!: BossDetailsOptions;
   /** An answer from here was lost: nobody knows how things stand. */
   private lost = false;
+  /** As they stand, so that a finger on one of them doesn't lose it. */
+  private buttons = '';
 
   /** Opens a battle over the screen that it was found on. */
   open(options: BossDetailsOptions, context = 'boss_battle_response_view'): void {
@@ -96,6 +89,7 @@ export class BossBattleDetailsView extends QorView {
         revertable_targets: [
           'boss_battle_activity_view',
           'boss_battle_leader_view',
+          'boss_share_settings_view',
           'rewards_modal_view',
           'gamer_point_view',
           'profile_modal_view',
@@ -108,29 +102,22 @@ export class BossBattleDetailsView extends QorView {
   }
 
   override render(): void {
+    const { boss, loadout } = this;
     this.lost = false;
-    this.energy = Number(this.boss.energy?.last_heal) || this.healing().min;
-    this.choose(this.attack_type);
-    byId('page_wrapper')?.classList.add('bottom-0-overload');
+    this.buttons = '';
+    loadout.begin(boss);
     scrollPageUp();
-    const { boss, options } = this;
-    const raid = isRaid(boss) && {
-      party: partyHealth(boss),
-      owner: boss.raid_object?.owner_alias,
-      shop: options.raid_shop,
-      bounty: options.raid_bounty,
-    };
-    const page = { ...boss, full: bossHealth(boss), raid, goal: boss.hlp_req, energy: this.energy };
-    showPage(this, QorLanguage.fetch('header.bosses'), html('boss_battle_details_template', texts(page)));
+    const page = texts(battlePage(boss, loadout.energy));
+    showPage(this, QorLanguage.fetch('header.bosses'), html('boss_battle_details_template', page));
+    draw('boss_raid_header', raidHeader(this.options));
     clocks('boss_battle_details');
     this.drawButtons();
     if (boss.action === 'locked') this.displayDefeatedBoss();
     else if (boss.action === 'failed') this.say(QorLanguage.fetch('boss.expired'), 'lose');
-    else if (boss.action === 'start' || boss.action === 'attack') this.renderAttackChooser();
+    else if (boss.action !== 'collect' && boss.action !== 'timeout') this.renderAttackChooser();
   }
 
   close(): void {
-    byId('page_wrapper')?.classList.remove('bottom-0-overload');
     byId('boss_battle_details')?.remove();
   }
 
@@ -158,54 +145,30 @@ export class BossBattleDetailsView extends QorView {
 
   async attackBoss(_event: Event, button: HTMLElement): Promise<void> {
     logAnalyticsEvent('boss', { action: 'attack' });
-    const action = this.attack_type === 'power' ? 'do_power_attack_boss_new' : 'do_attack_boss_new';
-    await this.fight(button, path(action, ...battleSegments(this.boss), this.stamina), 'attackBoss');
+    const { attack_type, stamina } = this.loadout;
+    const action = attack_type === 'power' ? 'do_power_attack_boss_new' : 'do_attack_boss_new';
+    await this.fight(button, path(action, ...battleSegments(this.boss), stamina), 'attackBoss');
   }
 
   async healBoss(_event: Event, button: HTMLElement): Promise<void> {
-    await this.fight(button, path('do_raid_heal', ...battleSegments(this.boss), this.energy), 'healBoss');
+    const request = path('do_raid_heal', ...battleSegments(this.boss), this.loadout.energy);
+    await this.fight(button, request, 'healBoss');
   }
 
   renderAttackChooser(): void {
-    const { boss } = this;
-    const held = this.held('st_max');
-    const kinds = (['normal', 'power'] as const)
-      .map((kind) => ({ kind, range: this.range(kind) }))
-      .filter(({ kind, range }) => kind === 'normal' || range.min <= held)
-      .map(({ kind, range }) => ({ ...this.weapon(kind), kind, range, chosen: kind === this.attack_type }));
-    if (!kinds.some(({ chosen }) => chosen)) kinds[0]!.chosen = true;
-    const sheet = html('boss_battle_attack_choice_template', texts({ kinds, name: boss.name }));
-    chooseAmount({
-      sheet,
-      ...this.choose(kinds.find(({ chosen }) => chosen)!.kind),
-      changed: (stamina) => {
-        this.stamina = stamina;
-        if (boss.stamina) boss.stamina[`last_${this.attack_type}`] = stamina;
-      },
-      kind: (kind) => this.choose(kind as AttackType),
-      done: () => this.updatePowerIcon(),
-    });
+    this.loadout.chooseAttack(() => this.updatePowerIcon());
   }
 
   renderHealMenu(): void {
-    const range = this.healing();
-    chooseAmount({
-      sheet: html('raid_boss_heal_choice_template', texts({ range })),
-      value: this.energy,
-      range,
-      changed: (energy) => {
-        this.energy = energy;
-      },
-      done: () => setText('boss_heal_stamina_badge', this.energy),
-    });
+    this.loadout.chooseHeal(() => setText('boss_heal_stamina_badge', this.loadout.energy));
   }
 
   /** Shows the chosen attack on what makes it. */
   updatePowerIcon(): void {
-    const { name, picture } = this.weapon(this.attack_type);
-    byId('boss_attack_icon_img')?.setAttribute('src', picture);
-    setText('boss_attack_stamina_badge', this.stamina);
-    setText('boss_attack_name', name);
+    const { weapon, stamina } = this.loadout;
+    byId('boss_attack_icon_img')?.setAttribute('src', weapon.picture);
+    setText('boss_attack_stamina_badge', stamina);
+    setText('boss_attack_name', weapon.name);
   }
 
   async collectRewards(_event: Event, button: HTMLElement): Promise<void> {
@@ -221,12 +184,12 @@ export class BossBattleDetailsView extends QorView {
     });
     if (!collected) return;
     this.merge(collected.answer.boss);
-    if (!collected.success && this.boss.action === 'collect') {
-      this.say(plainText(collected.message) || QorLanguage.fetch('header.hs_server_error'), 'lose');
+    if (!collected.success && boss.action === 'collect') {
+      this.say(plainText(collected.message) || serverError(), 'lose');
       return;
     }
     const { inv_out, xp, cash, msg } = collected.answer.response ?? {};
-    this.boss.contrib = { ...this.boss.contrib, ...(inv_out && { inv: Object.values(inv_out) }), xp, cash };
+    boss.contrib = { ...boss.contrib, ...(inv_out && { inv: Object.values(inv_out) }), xp, cash };
     this.drawButtons();
     this.displayDefeatedBoss(msg);
     this.framework.notify('boss_attacked', 'goals');
@@ -293,11 +256,8 @@ export class BossBattleDetailsView extends QorView {
   }
 
   openShare(): void {
-    if (!this.boss.is_owner) {
-      this.say(QorLanguage.fetch('boss.owner_shares'), 'lose');
-      return;
-    }
-    openBossShare(this.boss);
+    if (this.boss.is_owner) openBossShare(this.boss);
+    else this.say(QorLanguage.fetch('boss.owner_shares'), 'lose');
   }
 
   heal(_event: Event, button: HTMLElement): Promise<void> {
@@ -324,6 +284,7 @@ export class BossBattleDetailsView extends QorView {
 
   closeOverlay(): void {
     byId('boss_response_results')?.classList.add('invisible', 'translate-y-200');
+    byId('bb_boss_attack')?.classList.remove('disabled');
   }
 
   /** Words in the box below the battle. */
@@ -332,11 +293,13 @@ export class BossBattleDetailsView extends QorView {
   }
 
   private async fight(button: HTMLElement, request: string, name: string): Promise<void> {
+    const { boss } = this;
     const done = await act<BossActionAnswer>(button, request, {
       req_id: `BossBattleDetailsView.${name}`,
       data: { invite: this.options.raid_invite || false },
       success: ['response.txn', trueLike],
     });
+    if (boss !== this.boss) return;
     this.lost = !done;
     if (!done || !byId('boss_battle_details')) return;
     const { answer, success } = done;
@@ -348,6 +311,7 @@ export class BossBattleDetailsView extends QorView {
   }
 
   private showResult(answer: BossActionAnswer): void {
+    const { boss } = this;
     const { response = {} } = answer;
     const language = QorLanguage.getDictionary('fight_response');
     const result = actionResult(answer, { first: this.first_attack, texts: language });
@@ -359,32 +323,53 @@ export class BossBattleDetailsView extends QorView {
       playSoundEffect('battle_win');
     }
     if (result.drops[0]) renderArmableItemModal(result.drops[0]);
-    if (response.l_board) this.boss.l_board = response.l_board;
-    this.drawButtons('cont' in response);
+    if (response.l_board) boss.l_board = response.l_board;
+    this.countGains(response);
+    // An answer may say that a battle is over, or that a world boss needs a rest, before its record does.
+    const fights = boss.action === 'attack' || boss.action === 'start';
+    if (fights && boss.type === 'world') boss.action = 'timeout';
+    else if (fights && !('cont' in response)) boss.action = 'collect';
+    this.drawButtons();
+  }
+
+  /** Tokens and bounties go on from where the list left them. */
+  private countGains({ raid_shop, raid_bounty }: RaidGains): void {
+    if (!raid_shop && !raid_bounty) return;
+    const { options } = this;
+    if (raid_shop) options.raid_shop = { ...options.raid_shop, ...raid_shop };
+    if (raid_bounty) options.raid_bounty = raid_bounty;
+    draw('boss_raid_header', raidHeader(options));
   }
 
   private answerFailure({ response = {} }: BossActionAnswer): void {
+    const { boss, loadout } = this;
     const { code, msg } = response;
-    const told = plainText(msg ?? '') || QorLanguage.fetch('header.hs_server_error');
+    const told = plainText(msg ?? '') || serverError();
     if (code === 'stamina') {
-      const short = this.attack_type === 'power' && this.held('st') < this.stamina;
-      if (short) this.framework.stopListenFor('swap_attack_type');
-      if (short)
-        this.framework.listenFor(
-          'swap_attack_type',
-          callback(() => this.renderAttackChooser()),
-        );
-      openCard(short ? 'power_attack_stamina' : 'no_stamina');
+      const short = loadout.attack_type === 'power' && held('st') < loadout.stamina;
+      if (short) this.offerOtherAttack();
+      else openCard('no_stamina');
     } else if (code === 'energy_raid') openCard('no_energy_raid');
     else if (code === 'heal') this.offerMedic();
     else if (code === 'not_an_ally') {
       const player = loadedPlayer();
-      const stranger = player && String(this.boss.u_id) !== String(player.get('u_id')) && this.boss.u_id;
+      const stranger = player && String(boss.u_id) !== String(player.get('user_id')) && boss.u_id;
       this.showBox(html('boss_stranger_template', texts({ message: told, stranger })), 'lose');
+      byId('bb_boss_attack')?.classList.add('disabled');
     } else {
       this.drawButtons();
-      if (this.boss.action !== 'collect') this.say(told, 'lose');
+      if (boss.action !== 'collect') this.say(told, 'lose');
+      else this.closeOverlay();
     }
+  }
+
+  private offerOtherAttack(): void {
+    this.framework.stopListenFor('swap_attack_type');
+    this.framework.listenFor(
+      'swap_attack_type',
+      callback(() => this.renderAttackChooser()),
+    );
+    openCard('power_attack_stamina');
   }
 
   private async offerMedic(): Promise<void> {
@@ -399,9 +384,8 @@ export class BossBattleDetailsView extends QorView {
   }
 
   private displayDefeatedBoss(msg?: string): void {
-    const { contrib = {}, name, ttd } = this.boss;
-    const summary = { msg, name, ttd, ...contrib, inv: contrib.inv ?? [] };
-    this.showBox(html('boss_defeated_results_template', texts(summary)), 'win');
+    this.showBox(html('boss_defeated_results_template', texts(defeated(this.boss, msg))), 'win');
+    setText('boss_timer_text', QorLanguage.fetch('boss.recharging_next_atk'));
   }
 
   private showBox(contents: Markup, look: Look): void {
@@ -409,36 +393,43 @@ export class BossBattleDetailsView extends QorView {
     if (!box) return;
     draw(box, contents);
     box.dataset.look = look;
-    // It has to be laid out below first, or it would have no way to go.
-    box.getBoundingClientRect();
-    box.classList.remove('invisible', 'translate-y-200');
+    slideUp(box);
   }
 
-  /** `goes_on`: an answer may say that the battle is over before its record does. */
-  private drawButtons(goes_on = true): void {
+  private drawButtons(): void {
     const { boss } = this;
-    const world = boss.type === 'world';
-    const state = !goes_on && !world ? 'collect' : boss.action;
-    const fights = !['collect', 'locked', 'failed', 'timeout'].includes(state ?? '');
-    const buttons = {
-      fights: fights && this.weapon(this.attack_type),
+    const { action } = boss;
+    const fights = !['collect', 'locked', 'failed', 'timeout'].includes(action ?? '');
+    const fallen = action === 'collect' || action === 'locked';
+    const page = texts({
+      fights: fights && this.loadout.weapon,
       raid: isRaid(boss) && { label: boss.theme_lang?.heal_string },
-      collect: state === 'collect',
-      share: state === 'locked',
-      wait: state === 'timeout' && { seconds: boss.timer?.next_time ?? 0 },
-      theme: boss.theme,
-    };
-    draw('boss_button_container', html('boss_battle_buttons_template', texts(buttons)));
-    byId('boss_battle_details')?.classList.toggle('boss-dead', state === 'collect' || state === 'locked');
-    if (state === 'timeout') {
-      clocks('boss_button_container', {
-        done: () => {
-          boss.action = 'attack';
-          this.drawButtons();
-        },
-      });
-    }
+      collect: action === 'collect',
+      share: action === 'locked',
+      wait: action === 'timeout' && { seconds: boss.timer?.next_time ?? 0 },
+    });
+    const buttons = html('boss_battle_buttons_template', page);
+    if (String(buttons) === this.buttons) return;
+    this.buttons = String(buttons);
+    draw('boss_button_container', buttons);
+    if (fallen) this.displayDeadIcon();
+    if (action === 'timeout') clocks('boss_button_container', { done: () => this.endRest() });
     this.updatePowerIcon();
+  }
+
+  /** A world boss can be hit again. */
+  private endRest(): void {
+    this.boss.action = 'attack';
+    this.drawButtons();
+  }
+
+  private displayDeadIcon(): void {
+    const { dsrc_lg, src_lg, theme_lang } = this.boss;
+    const picture =
+      theme_lang?.done_img ?? this.framework.plugin('QorImageManager', 'getImagePath', ['dead_boss']);
+    byId('boss_battle_details')?.classList.add('boss-dead');
+    byId('boss_picture')?.setAttribute('src', dsrc_lg ?? src_lg ?? '');
+    draw('boss_dead_container', html('dead_boss_overlay_template', { picture }));
   }
 
   private moveBars(): void {
@@ -451,47 +442,12 @@ export class BossBattleDetailsView extends QorView {
     move('boss', bossHealth(boss));
     move('raid', partyHealth(boss));
     if (boss.hlp_req) setText('boss_goal_percent', `${boss.hlp_req.percent}%`);
+    const facts = byId('boss_facts');
+    if (facts && boss.timer) setClocks(facts, `data-seconds="${Number(boss.timer.time)}"`);
   }
 
   /** Fields that an answer leaves out keep their values. */
   private merge(boss: unknown): void {
     if (isRecord(boss)) Object.assign(this.boss, boss);
-  }
-
-  private choose(kind: AttackType): Pick<Choice, 'value' | 'range'> {
-    const range = this.range(kind);
-    this.attack_type = kind;
-    this.stamina = firstStamina(this.boss, kind, range);
-    return { value: this.stamina, range };
-  }
-
-  private range(kind: AttackType): Range {
-    const least = (name: AttackType) => Number(this.framework.config(`boss_stamina.${name}.min`));
-    const limits = { least: { normal: least('normal'), power: least('power') }, held: this.held('st_max') };
-    return staminaRange(this.boss, kind, limits);
-  }
-
-  private healing = (): Range => healRange(this.boss, this.held('en_max'));
-
-  private held(attribute: 'st' | 'st_max' | 'en_max'): number {
-    const player = loadedPlayer();
-    return Number(player && player.get(attribute));
-  }
-
-  private weapon(kind: AttackType): { name: string; picture: string } {
-    const { theme_lang: theme = {}, power } = this.boss;
-    const image = isRaid(this.boss) ? this.framework.config('raid_power_attack_image') : power?.image;
-    const inventory = `${this.framework.config('framework.cdn_url')}inventory/`;
-    return kind === 'power'
-      ? {
-          name: theme.power_attack_string ?? QorLanguage.fetch('boss.power_attack'),
-          picture: theme.power_attack_img ?? `${inventory}${image || 'barrage_attack.png'}`,
-        }
-      : {
-          name: theme.attack_string ?? QorLanguage.fetch('boss.normal_attack'),
-          picture:
-            theme.normal_attack_img ??
-            this.framework.plugin('QorImageManager', 'getImagePath', ['normal_attack']),
-        };
   }
 }

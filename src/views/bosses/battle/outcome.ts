@@ -1,5 +1,5 @@
 import { type AnyRecord, isRecord } from '../../../plugins/record';
-import { trueLike } from '../../../ui/outcome';
+import { clean } from '../../../ui/markup';
 
 /** The answer to an attack or a heal. */
 export interface BossActionAnswer {
@@ -16,6 +16,12 @@ export function joinedAs(num: unknown): string | undefined {
   return place + (teen ? 'th' : ({ 2: 'nd', 3: 'rd' }[last] ?? 'th'));
 }
 
+/** What the medic did by himself. The server marks the places of icons. */
+const medicWords = (text: unknown): string =>
+  String(clean(text))
+    .replace('CASHICON', '<i class="icon icon-banknote"></i>')
+    .replace('HEALTHICON', '<i class="icon icon-heart-plus"></i>');
+
 interface Setting {
   /** Nobody is told twice that they have joined. */
   first: boolean;
@@ -24,12 +30,12 @@ interface Setting {
 
 /** What an action has brought and cost, for the box below the battle. */
 export function actionResult({ boss, response = {} }: BossActionAnswer, { first, texts }: Setting) {
-  const { inv_out, raid_shop, gps, cash, xp, stam, energy, hp, raid_health_loss } = response;
+  const { inv_out, raid_shop, gps, cash, xp, stam, energy, hp, raid_health_loss, personal_medic } = response;
   const drops: AnyRecord[] = Array.isArray(inv_out) ? inv_out.filter(isRecord) : [];
   const gained = (icon: string, text: string) => ({ icon, text, look: 'gained' });
   const lost = (icon: string, text: string) => ({ icon, text: `-${text}`, look: 'lost' });
   return {
-    won: trueLike(response.txn),
+    medic: personal_medic?.msg && medicWords(personal_medic.msg),
     heal: response.heal,
     damage: response.dam,
     theme_string: response.theme_string,

@@ -13,6 +13,13 @@ test.each([
   ['a power attack, in whole steps', boss({}), 'power', 18, { min: 5, max: 15, step: 5 }],
   ['one size of power', boss({ stamina: { normal: 4, power: 5 } }), 'power', 25, { min: 5, max: 5, step: 5 }],
   ['a world boss', boss({ type: 'world' }), 'normal', 25, { min: 1, max: 1, step: 1 }],
+  [
+    'a world boss, as hit last',
+    boss({ type: 'world', stamina: { normal: 4, power: 20, last_normal: 3 } }),
+    'normal',
+    25,
+    { min: 3, max: 3, step: 1 },
+  ],
 ] as const)('%s', (_what, record, kind, held, range) => {
   expect(staminaRange(record, kind, { least, held })).toEqual(range);
 });

@@ -10,15 +10,13 @@ interface Limits {
 
 /** Nobody can choose more than they can ever hold: no refill would help then. */
 export function staminaRange({ stamina, type }: Boss, kind: AttackType, { least, held }: Limits): Range {
+  // A world boss takes one size of attack.
+  const only = type === 'world' && (Number(stamina?.[`last_${kind}`]) || least[kind]);
+  if (only) return { min: only, max: only, step: least[kind] };
   const min = least[kind];
   const most = Math.min(stamina?.[kind] ?? min, held);
   const step = kind === 'power' ? min : 1;
-  // A world boss takes one size of attack.
-  return {
-    min,
-    step,
-    max: type === 'world' ? min : Math.max(min, min + Math.floor((most - min) / step) * step),
-  };
+  return { min, step, max: Math.max(min, min + Math.floor((most - min) / step) * step) };
 }
 
 /** What was chosen last, where that is still possible. */

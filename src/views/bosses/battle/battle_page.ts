@@ -1,0 +1,34 @@
+import type { AnyRecord } from '../../../plugins/record';
+import { clean } from '../../../ui/markup';
+import { isNumeric } from '../../../ui/numbers';
+import { type Boss, bossHealth, isRaid, partyHealth } from '../boss';
+
+/** The battle as it is drawn first; answers then move its parts. */
+export function battlePage(boss: Boss, energy: number) {
+  const { raid_object: raid, locked, att, def } = boss;
+  return {
+    ...boss,
+    full: bossHealth(boss),
+    raid: isRaid(boss) && { party: partyHealth(boss), owner: raid?.owner_alias },
+    strength: !raid && !locked && { att, def },
+    energy,
+  };
+}
+
+const grouped = (amount: unknown): unknown =>
+  isNumeric(amount) ? Number(amount).toLocaleString('en-US') : amount;
+
+/** What is told of a boss that has fallen. The words that came with the rewards say it best. */
+export function defeated({ contrib = {}, name, ttd }: Boss, msg?: string) {
+  const { dmg, cash, xp, inv = [], is_epic, is_common } = contrib;
+  const rarity = is_epic ? 'epic' : is_common && 'common';
+  return {
+    name,
+    ttd,
+    dmg: grouped(dmg),
+    cash: Number(cash) !== 0 && grouped(cash),
+    xp: xp && `+${String(grouped(xp)).replace(/^\+| XP$/g, '')} XP`,
+    items: Object.values(inv as AnyRecord[]).map((item) => ({ ...item, rarity })),
+    words: msg && clean(msg),
+  };
+}

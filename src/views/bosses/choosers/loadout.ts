@@ -1,0 +1,94 @@
+import { loadedPlayer } from '../../../app/loaded_player';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { type Choice, chooseAmount, type Range } from '../../../ui/chooser';
+import { html } from '../../../ui/markup';
+import { type Weapon, weapon } from '../battle/weapon';
+import type { AttackType, Boss } from '../boss';
+import { firstStamina, healRange, staminaRange } from './range';
+
+const KINDS = ['normal', 'power'] as const;
+
+/** The most, or what is left, that the player has of something. */
+export function held(attribute: 'st' | 'st_max' | 'en_max'): number {
+  const player = loadedPlayer();
+  return Number(player && player.get(attribute));
+}
+
+const texts = (variables: object) => QorLanguage.extend('boss', variables);
+
+/** What the player's next attack or heal is made of. */
+export class Loadout {
+  /** Chosen once, it stays for the next boss. */
+  attack_type: AttackType = 'normal';
+  stamina = 1;
+  energy = 0;
+  private boss!: Boss;
+
+  begin(boss: Boss): void {
+    this.boss = boss;
+    this.energy = Number(boss.energy?.last_heal) || healRange(boss, held('en_max')).min;
+    this.choose(this.kinds().includes(this.attack_type) ? this.attack_type : 'normal');
+  }
+
+  get weapon(): Weapon {
+    return weapon(this.boss, this.attack_type);
+  }
+
+  chooseAttack(done: () => void): void {
+    const { boss } = this;
+    const kinds = this.kinds().map((kind) => ({
+      ...weapon(boss, kind),
+      kind,
+      range: wordsFor(this.range(kind)),
+      chosen: kind === this.attack_type,
+    }));
+    chooseAmount({
+      sheet: html('boss_battle_attack_choice_template', texts({ kinds })),
+      ...this.choose(this.attack_type),
+      changed: (stamina) => {
+        this.stamina = stamina;
+        const last = { last_normal: false, last_power: false, [`last_${this.attack_type}`]: stamina };
+        if (boss.stamina) Object.assign(boss.stamina, last);
+      },
+      kind: (kind) => this.choose(kind as AttackType),
+      done,
+    });
+  }
+
+  chooseHeal(done: () => void): void {
+    const { boss } = this;
+    const range = healRange(boss, held('en_max'));
+    chooseAmount({
+      sheet: html('raid_boss_heal_choice_template', texts({ range: wordsFor(range) })),
+      value: this.energy,
+      range,
+      changed: (energy) => {
+        this.energy = energy;
+        if (boss.energy) boss.energy.last_heal = energy;
+      },
+      done,
+    });
+  }
+
+  private choose(kind: AttackType): Pick<Choice, 'value' | 'range'> {
+    const range = this.range(kind);
+    this.attack_type = kind;
+    this.stamina = firstStamina(this.boss, kind, range);
+    return { value: this.stamina, range };
+  }
+
+  /** Nobody is shown an attack that they can never make. */
+  private kinds(): AttackType[] {
+    return KINDS.filter((kind) => kind === 'normal' || least(kind) <= held('st_max'));
+  }
+
+  private range(kind: AttackType): Range {
+    const limits = { least: { normal: least('normal'), power: least('power') }, held: held('st_max') };
+    return staminaRange(this.boss, kind, limits);
+  }
+}
+
+const least = (kind: AttackType): number => Number(framework.config(`boss_stamina.${kind}.min`));
+
+const wordsFor = ({ min, max }: Range) => ({ min, more: max > min && { max } });
