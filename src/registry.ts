@@ -7,7 +7,7 @@ import { pluginClasses, pluginModules } from './plugins';
 import { joined } from './plugins/joined';
 import { accountCards, accountClasses, accountViews } from './views/account';
 import { alertCards, alertClasses, alertViews } from './views/alerts';
-import { bossCards, bossClasses, bossViews } from './views/bosses';
+import { bossCards, bossClasses, bossViews, raidCards } from './views/bosses';
 import { cardClasses, cardViews, commonCards, fullScreenCards } from './views/cards';
 import { chatClasses, chatViews } from './views/chat';
 import { earningCards, earningClasses, earningViews } from './views/earnings';
@@ -72,11 +72,12 @@ export const cardKinds = {
     shellCards,
     accountCards,
     alertCards,
-    bossCards,
     earningCards,
     factionCards,
+    bossCards,
     fightCards,
     questCards,
+    raidCards,
     profileCards,
     shopCards,
     squadCards,

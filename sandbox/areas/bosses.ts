@@ -3,9 +3,12 @@ import { BossBattle, type BossKind, bossKinds, HEAL, hit, NORMAL, POWER } from '
 import { isWeak } from '../world/fights';
 import { items, pictureOf } from '../world/goods';
 import type { Player } from '../world/player';
+import { countRaid } from '../world/raids';
 import { grouped } from '../world/record';
+import type { World } from '../world/world';
 import type { Actions, Answer, PlayerAsk } from './area';
 import { battleOf, inviteFields, sharedFields } from './boss_records';
+import { missingKeys, raidEvent } from './raid_records';
 
 const GAMER_POINTS = { each: 100, most: 5_000 };
 const NEVER = { response: { txn: false, msg: 'This battle is over.' } };
@@ -20,16 +23,8 @@ function bossRecord(ask: PlayerAsk, kind: BossKind, battle?: BossBattle): Answer
   const left = battle ? battle.left(now) : kind.lasts;
   const next = Math.max(0, (battle?.rests.get(player) ?? 0) - now);
   const dealt = battle?.damage.get(player) ?? 0;
-  const locked = kind.level > player.level &&
-    !battle && [
-      {
-        title: 'Level Restriction',
-        subtitle: `Level ${kind.level} Required`,
-        category: 'level',
-        path: 'lock_150x150.png',
-        alt_path: 'lock_150x150.png',
-      },
-    ];
+  const locks = battle ? [] : locksOf(ask, kind);
+  const locked = locks.length > 0 && locks;
   return {
     id: kind.id,
     u_id: battle?.owner.id ?? player.id,
@@ -76,6 +71,17 @@ function bossRecord(ask: PlayerAsk, kind: BossKind, battle?: BossBattle): Answer
       },
     }),
   };
+}
+
+function locksOf(ask: PlayerAsk, kind: BossKind): object[] {
+  const tooYoung = kind.level > ask.player.level && {
+    title: 'Level Restriction',
+    subtitle: `Level ${kind.level} Required`,
+    category: 'level',
+    path: 'lock_150x150.png',
+    alt_path: 'lock_150x150.png',
+  };
+  return [...(tooYoung ? [tooYoung] : []), ...(kind.keyed ? missingKeys(ask) : [])];
 }
 
 /** Helpers have to deal a share of the damage to be paid. */
@@ -131,6 +137,13 @@ function activeCounts({ world, player }: PlayerAsk): Answer {
   };
 }
 
+export const bossList = (ask: PlayerAsk, type = 'coop'): Answer => ({
+  bosses: list(ask, type),
+  init_type: type,
+  active_count: activeCounts(ask),
+  ...(type === 'raid' && raidEvent(ask)),
+});
+
 function act(ask: PlayerAsk, power: boolean): Answer {
   const { world, player, args, picture: address } = ask;
   const [id, owner, started, wanted] = args;
@@ -153,6 +166,9 @@ function act(ask: PlayerAsk, power: boolean): Answer {
 
   const isNew = !battle.damage.has(player);
   const { damage, hurt, partyLoss } = hit(world, battle, player, stamina);
+  if (battle.kind.type === 'raid') countRaid(player, 'attack');
+  if (battle.kind.type === 'raid' && battle.isDead)
+    for (const one of battle.damage.keys()) countRaid(one, 'kill');
   const gps = Math.min(GAMER_POINTS.each, GAMER_POINTS.most - player.gamerPoints.boss);
   player.gamerPoints.boss += gps;
   const xp = stamina * 2;
@@ -209,29 +225,39 @@ const collect = (ask: PlayerAsk): Answer => {
   };
 };
 
+function wake(world: World, kind: BossKind, player: Player): BossBattle {
+  const battle = new BossBattle(kind, player, world.now());
+  world.bosses.push(battle);
+  return battle;
+}
+
 const open = (ask: PlayerAsk, battle?: BossBattle): Answer => {
   if (!battle) return { generic_error: true, ...NEVER };
   return { boss: bossRecord(ask, battle.kind, battle), response: { txn: true } };
 };
 
 export const bossActions: Actions<PlayerAsk> = {
-  load_bosses_new(ask) {
-    const [type = 'coop'] = ask.args;
-    return { bosses: list(ask, type), init_type: type, active_count: activeCounts(ask), raid_active: true };
-  },
+  load_bosses_new: (ask) => bossList(ask, ask.args[0]),
 
   do_start_boss_new(ask) {
     const { world, player, args } = ask;
     const kind = bossKinds.find(({ id }) => String(id) === args[0]);
-    if (!kind || kind.level > player.level)
+    if (!kind || locksOf(ask, kind).length > 0)
       return { response: { txn: false, msg: 'You are not ready for this one.' } };
     const now = world.now();
     const running = world.bosses.find(
       (battle) => battle.kind === kind && battle.owner === player && !battle.isOver(now),
     );
-    const battle = running ?? new BossBattle(kind, player, now);
-    if (!running) world.bosses.push(battle);
-    return open(ask, battle);
+    if (!running && kind.keyed) player.raids.spendKeys();
+    return open(ask, running ?? wake(world, kind, player));
+  },
+
+  do_start_raid_pass(ask) {
+    const { world, player, args } = ask;
+    const kind = bossKinds.find(({ id, type }) => String(id) === args[0] && type === 'raid');
+    if (!kind || !player.raids.hasPass) return { response: { txn: false, msg: 'You hold no raid pass.' } };
+    player.raids.hasPass = false;
+    return open(ask, wake(world, kind, player));
   },
 
   do_load_boss_new: (ask) => open(ask, battleOf(ask, ask.args[0], ask.args[1], ask.args[2])),
@@ -259,6 +285,7 @@ export const bossActions: Actions<PlayerAsk> = {
     const heal = Math.min(battle.maxParty - battle.party, energy * HEAL.worth);
     battle.party += heal;
     battle.count(player, world.now(), { healed: heal, experience: energy });
+    countRaid(player, 'heal');
     if (!battle.damage.has(player)) battle.damage.set(player, 0);
     const boss = bossRecord(ask, battle.kind, battle);
     return { boss, response: { txn: true, cont: true, energy, heal, xp: energy, l_board: boss.l_board } };

@@ -32,6 +32,7 @@ import { profileActions } from './profiles';
 import { propertyActions } from './property';
 import { questActions } from './quests';
 
+import { raidActions } from './raids';
 import { referralActions } from './referrals';
 import { refillActions } from './refills';
 
@@ -81,6 +82,7 @@ export const actions: Actions<PlayerAsk> = {
   ...profileActions,
   ...propertyActions,
   ...questActions,
+  ...raidActions,
   ...referralActions,
   ...refillActions,
   ...rewardActions,

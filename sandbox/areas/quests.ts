@@ -1,14 +1,17 @@
 import { text } from '../form';
 import { shareEarnings } from '../world/earnings';
+import { eventState } from '../world/events';
 import { incomeOf, itemBy, pictureOf, upkeepOf } from '../world/goods';
 import { type Happening, happen, toldTo } from '../world/happenings';
 import { type Job, mastery, placeOf, places, placeWith, progress, STARS, viewOf } from '../world/places';
 import { experienceFor, type Player } from '../world/player';
+import { findKey } from '../world/raids';
 import { faceOf, grouped, type Picture } from '../world/record';
 import { leaveStage } from '../world/tutorial';
 import type { Actions, Answer, PlayerAsk } from './area';
 import { stepMission } from './missions';
 import { landList } from './property';
+import { keyRecords } from './raid_records';
 
 const GAMER_POINTS = 50;
 const MOST_GAMER_POINTS = 5000;
@@ -60,7 +63,8 @@ function jobRecord(player: Player, job: Job, picture: Picture, achieved = false)
 const lockOf = (player: Player, level: number): string | undefined =>
   level > player.level ? `Unlocks at level ${level}` : undefined;
 
-function jobList(player: Player, picture: Picture): Answer {
+function jobList(ask: PlayerAsk): Answer {
+  const { world, player, picture } = ask;
   const current = placeOf(player);
   const { percent } = progress(player, current);
   return {
@@ -83,8 +87,17 @@ function jobList(player: Player, picture: Picture): Answer {
         };
       }),
     },
+    ...(!player.stage && { raid: raidRecord(ask, eventState(world, 'raid').active) }),
   };
 }
+
+/** Keys are sought while raids run. Afterwards those left over can be traded in. */
+const raidRecord = (ask: PlayerAsk, running: boolean): object => ({
+  ...keyRecords(ask),
+  has_raid: running && 2,
+  raid_keys_enabled: true,
+  has_turn_in: !running && ask.player.raids.leftovers > 0,
+});
 
 /** Moves the player, or says why not. */
 function travel(player: Player, id: string | undefined): Answer {
@@ -124,24 +137,26 @@ function praise(player: Player, job: Job, picture: Picture): void {
 }
 
 export const questActions: Actions<PlayerAsk> = {
-  load_quest({ player, picture }) {
-    leaveStage(player, 'quest_intro');
-    return jobList(player, picture);
+  load_quest(ask) {
+    leaveStage(ask.player, 'quest_intro');
+    return jobList(ask);
   },
 
   do_location_new(ask) {
-    const { player, args, picture } = ask;
+    const { player, args } = ask;
     const [id, source] = args;
     const way = travel(player, id);
     if (!way.travel) return way;
-    return { ...(source === 'land' ? landList(ask) : jobList(player, picture)), ...way };
+    return { ...(source === 'land' ? landList(ask) : jobList(ask)), ...way };
   },
 
   /** From cards and links: `do_location/3/quest/302` also names the job to look at. */
-  do_location({ player, args: [id, , job], picture }) {
+  do_location(ask) {
+    const { player, args } = ask;
+    const [id, , job] = args;
     const moved = player.place !== id && travel(player, id).travel === true;
     return {
-      ...jobList(player, picture),
+      ...jobList(ask),
       ...(moved && { travel: true }),
       ...(job && { l_id: id, q_id: job }),
     };
@@ -171,7 +186,8 @@ export const questActions: Actions<PlayerAsk> = {
     stepMission(player, 1, picture);
     if (player.stage?.startsWith('quest_')) leaveStage(player, player.stage);
 
-    const found = job.drop && world.random() < DROPS ? itemBy(job.drop) : undefined;
+    const key = findKey(world, player, job.id);
+    const found = !key && job.drop && world.random() < DROPS ? itemBy(job.drop) : undefined;
     if (found) player.items.set(found.id, (player.items.get(found.id) ?? 0) + 1);
     return {
       quests: [jobRecord(player, job, picture, achieved)],
@@ -190,6 +206,11 @@ export const questActions: Actions<PlayerAsk> = {
             def: found.defense,
             own: player.items.get(found.id),
           },
+        }),
+        ...(key && {
+          raid_drop: true,
+          raid_info: { count: player.raids.keys.filter(Boolean).length, name: 'The Drowned Choir' },
+          inv_out: { name: key.name, src: picture(key.image) },
         }),
         ...assist(ask),
         ...(mastery(player, job).stars < STARS && !player.stage && { help_button: true }),
@@ -231,13 +252,15 @@ export const questActions: Actions<PlayerAsk> = {
   },
 
   /** Leads to the job that an item comes from: on the list that is open, or at another place. */
-  find_quest_by_item({ player, args: [item], picture }) {
+  find_quest_by_item(ask) {
+    const { player, args } = ask;
+    const [item] = args;
     const place = places.find(({ jobs }) => jobs.some(({ drop }) => drop === item));
     const job = place?.jobs.find(({ drop }) => drop === item);
     if (!place || !job) return {};
     if (place.id === player.place) return { q_id: job.id };
     if (!travel(player, place.id).travel) return {};
-    return { ...jobList(player, picture), l_id: place.id, q_id: job.id };
+    return { ...jobList(ask), l_id: place.id, q_id: job.id };
   },
 
   do_ask_for_quest_help({ world, player, form }) {

@@ -17,6 +17,8 @@ export interface BossKind {
   lasts: number;
   cash: number;
   experience: number;
+  /** It wakes only for all four keys. */
+  keyed?: true;
 }
 
 const HOUR = 3600;
@@ -49,7 +51,7 @@ export const bossKinds: BossKind[] = [
   boss(5, 'coop', 'Mother Ogre', 40, 40_000),
   boss(6, 'world', 'The Thing Under Sable', 15, 900_000, 48 * HOUR),
   boss(7, 'raid', 'Spider of the Causeway', 15, 14_000, 24 * HOUR),
-  boss(8, 'raid', 'The Drowned Choir', 25, 60_000, 24 * HOUR),
+  { ...boss(8, 'raid', 'The Drowned Choir', 25, 60_000, 24 * HOUR), keyed: true },
 ];
 
 export const NORMAL = { min: 1, max: 4 };

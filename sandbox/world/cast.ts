@@ -91,6 +91,8 @@ export function addVeteran(world: World): Player {
     surveyDue: true,
     isNew: false,
   });
+  Object.assign(player.raids, { tokens: 46, leftovers: 12, medals: 2, introduced: true });
+  Object.assign(player.raids.keys, [1, 2, 0, 1]);
   leadWardens(world, player);
   hireSome(world, player, 6);
   for (const member of [...player.allies.slice(0, 4), player.hirelings[3]!]) player.top.add(member);

@@ -10,6 +10,7 @@ import type { Lottery } from './lottery';
 import type { Loyalty } from './loyalty';
 import { noMissions } from './missions';
 import { opened } from './places';
+import { RaidRecord } from './raids';
 import type { Member } from './squad';
 import type { PartKind, Upgrade } from './upgrades';
 
@@ -105,6 +106,7 @@ export class Player {
   missed = false;
   /** Campaigns whose rewards were collected. */
   readonly campaigns = new Set<string>();
+  readonly raids = new RaidRecord();
   gamerPoints = { boss: 0, battle: 0, quest: 0, help: 0 };
 
   /** Features by key: 1 once the player has seen that they are open. */

@@ -111,6 +111,11 @@ export const screens = {
     claims: has('boss'),
     draw: 'loadBossBattle',
   }),
+  raid_holiday_leaderboard: screen('raid_leaderboard_view', {
+    claims: (answer) => Boolean(answer.leaderboard?.lb_categories),
+    draw: 'render',
+    back: 'comeBack',
+  }),
   profile_view: screen('profile_view', {
     load: 'load_profile/',
     claims: has('profile'),

@@ -2,6 +2,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
 import { itemPicture } from '../../../ui/rewards';
+import { boss_requirements } from '../locks/boss_requirements';
 
 interface SpecialAttack {
   attack_strength: number | string;
@@ -43,4 +44,9 @@ const render_raid_drop_chance_modal: CardKind<undefined> = {
   },
 };
 
-export const bossCards = { power_attack, raid_invite_renew, render_raid_drop_chance_modal };
+export const bossCards = {
+  boss_requirements,
+  power_attack,
+  raid_invite_renew,
+  render_raid_drop_chance_modal,
+};

@@ -1,45 +1,79 @@
 import { type AnyRecord, isRecord } from '../../../plugins/record';
-import { type Boss, partyHealth } from '../boss';
+import { type Boss, isRaid } from '../boss';
+import { passButton, type RaidPass } from '../raids/pass/raid_pass';
 
 interface Button {
   text: string;
   color: string;
-  /** What its tap does; without one it only says why nothing can be done. */
-  action?: 'start' | 'view';
+  /** The class that carries its tap; without one it can at most say why nothing can be done. */
+  tap?: string;
 }
 
 const BUTTONS: Record<string, Button> = {
-  attack: { text: 'battle', color: 'red-button', action: 'view' },
-  start: { text: 'start', color: 'yellow-button', action: 'start' },
-  locked: { text: 'view', color: 'blue-button', action: 'view' },
-  failed: { text: 'view', color: 'blue-button', action: 'view' },
-  timeout: { text: 'view', color: 'blue-button', action: 'view' },
-  collect: { text: 'collect_short', color: 'green-button', action: 'view' },
+  attack: { text: 'battle', color: 'red-button', tap: 'bb_view_boss' },
+  start: { text: 'start', color: 'yellow-button', tap: 'bb_start_boss' },
+  locked: { text: 'view', color: 'blue-button', tap: 'bb_view_boss' },
+  failed: { text: 'view', color: 'blue-button', tap: 'bb_view_boss' },
+  timeout: { text: 'view', color: 'blue-button', tap: 'bb_view_boss' },
+  collect: { text: 'collect_short', color: 'green-button', tap: 'bb_view_boss' },
   disabled: { text: 'locked', color: 'grey-button' },
   world: { text: 'locked', color: 'grey-button' },
 };
 
+/** What keeps a player from a boss. A fight of the same kind that runs is a mere text among them. */
+export const locksOf = ({ locked }: Boss): AnyRecord[] =>
+  Array.isArray(locked) ? locked.filter(isRecord) : [];
+
+/** A player who may not fight bosses yet sees them all, and from which level on. */
+export function heldBack(boss: Boss, level: number | false): Boss {
+  if (level === false) return boss;
+  const lock = {
+    title: 'Level Restriction',
+    subtitle: `Level ${level} Required`,
+    category: 'level',
+    path: 'lock_150x150.png',
+    alt_path: 'lock_150x150.png',
+  };
+  return { ...boss, action: 'disabled', unlocked: false, locked: [...locksOf(boss), lock] };
+}
+
+/** How far the player has come with the share of a raid that brings rewards. */
+function participation({ reward_chance, min_actions_percent_progress: progress }: Boss) {
+  const percent = Math.round(Number(progress ?? 0) * 10) / 10;
+  return Boolean(reward_chance) && { percent, full: percent === 100 };
+}
+
 /** One boss of the list, as its template shows it. */
-export function bossRow(boss: Boss, texts: Record<string, string>) {
-  const { action = 'disabled', type, is_owner, health, raid_object: raid, hlp_req } = boss;
+export function bossRow(boss: Boss, texts: Record<string, string>, pass?: RaidPass) {
+  const { action = 'disabled', type, is_owner, health, raid_object: raid, hlp_req, rate, rate_limit } = boss;
   const expired = action === 'disabled' && (type === 'coop' || type === 'single') && !is_owner;
   const button = BUTTONS[action] ?? BUTTONS.disabled!;
   const running = action === 'attack' || action === 'timeout';
-  const locks = Array.isArray(boss.locked) ? boss.locked.filter(isRecord) : [];
+  const locks = locksOf(boss);
+  const offer = isRaid(boss) && !raid && pass && passButton(pass);
+  const isClosed = !button.tap && !expired;
+  const explains = isClosed && type !== 'world' && (isRaid(boss) || locks.length > 0);
   return {
     ...boss,
+    explains,
     button: {
       ...button,
+      tap: button.tap ?? (explains ? 'bb_view_requirements' : 'no-click'),
       text: expired
         ? texts.expired_short
         : (action === 'attack' && boss.theme_lang?.attack_string) || texts[button.text],
     },
     picture: boss.unlocked === false ? boss.dsrc_lg : boss.src_lg,
-    ally: running && !is_owner,
+    ally: running && !is_owner && (raid?.owner_alias ?? boss.owner),
     seconds: running && boss.timer?.time,
     bar: running && health && { percent: health.rate },
-    party: raid && running && { ...partyHealth(boss), helpers: raid.num_helpers },
+    party: running && raid && { helpers: raid.num_helpers },
+    kills: !raid && !locks.length && rate !== undefined && { rate, rate_limit },
     goal: hlp_req && { percent: hlp_req.percent, complete: hlp_req.complete },
-    locks: locks as AnyRecord[],
+    participation: participation(boss),
+    requirements: isClosed && locks.length > 0 && { count: locks.length, first: locks[0]!.subtitle },
+    // The same kind of boss is being fought already.
+    busy: isClosed && Array.isArray(boss.locked) && boss.locked[0] === 'Boss Locked',
+    pass: offer && { ...offer, label: texts[offer.text] },
   };
 }

@@ -1,0 +1,281 @@
+import { eventState } from '../world/events';
+import { pictureOf } from '../world/goods';
+import type { Player } from '../world/player';
+import {
+  type Bounty,
+  bounties,
+  CHECKPOINTS,
+  PASS_COST,
+  raidGoods,
+  raidKeys,
+  raidKills,
+  SWITCHES,
+  TIERS,
+  teamActions,
+  teams,
+  tokenBoosts,
+} from '../world/raids';
+import type { World } from '../world/world';
+import type { Answer, PlayerAsk } from './area';
+
+const GOALS = [1_000, 2_000, 4_000];
+export const CATEGORIES = { attack: 'Attacks', heal: 'Heals', kill: 'Kills' };
+export const LEFTOVER_WORTH = 15;
+
+const percent = (value: number, of: number): number => Math.min(100, Math.floor((100 * value) / of));
+
+export function bountyList({ raids }: Player): Answer {
+  const types = (Object.keys(bounties) as Bounty[]).map((type) => {
+    const { title, goals } = bounties[type];
+    const tier = Math.min(raids.collected[type], goals.length - 1);
+    const over = raids.collected[type] === goals.length;
+    const goal = goals[tier]!;
+    return {
+      type,
+      tier_name: TIERS[tier],
+      title,
+      desc: `${{ attack: 'Attack', heal: 'Heal in', kill: 'Help to kill' }[type]} raids ${goal} times`,
+      complete_desc: `${Math.min(raids.done[type], goal)} / ${goal}`,
+      progress_percent: percent(raids.done[type], goal),
+      level_1_complete: raids.collected[type] > 0,
+      level_2_complete: raids.collected[type] > 1,
+      level_3_complete: over,
+      last_bounty: over,
+      over_desc: over && 'All collected!',
+      can_collect: !over && raids.done[type] >= goal,
+    };
+  });
+  return { has_bounty_collect: types.some(({ can_collect }) => can_collect), types };
+}
+
+export const reached = (world: World, team: number): number =>
+  CHECKPOINTS.filter((goal) => goal <= teamActions(world, team)).length;
+
+export function gamesRecord({ world, player }: PlayerAsk): Answer {
+  const { team, switchesLeft, checkpointsCollected } = player.raids;
+  const standings = teams.map((_, id) => teamActions(world, id));
+  const done = team === undefined ? 0 : reached(world, team);
+  return {
+    is_prereg: team === undefined,
+    is_main_event: team !== undefined,
+    max_switches: SWITCHES,
+    team_data: teams.map((name, id) => ({
+      id,
+      name,
+      rank: standings.filter((actions) => actions > standings[id]!).length + 1,
+      actions: standings[id],
+      is_joinable: id !== 0,
+      is_users_team: id === team,
+      checkpoints: CHECKPOINTS.map((req, index) => ({
+        req,
+        percent_complete: Math.max(
+          0,
+          percent(standings[id]! - (CHECKPOINTS[index - 1] ?? 0), CHECKPOINTS[0]!),
+        ),
+        is_complete: standings[id]! >= req,
+      })),
+    })),
+    user_data: {
+      team_id: team ?? -1,
+      has_joined_team: team !== undefined,
+      can_switch_team: team !== undefined && switchesLeft > 0,
+      team_switches_left: switchesLeft,
+      team_assigned_desc: team === undefined ? '' : `You play for the <b>${teams[team]}</b>.`,
+      team_checkpoints_completed: done,
+      num_checkpoints: CHECKPOINTS.length,
+      rewards_collected_count: checkpointsCollected,
+      has_rewards_to_collect: done > checkpointsCollected,
+    },
+  };
+}
+
+const scoreOf = (player: Player, category: Bounty): number =>
+  player.raids.done[category] +
+  (player.portrait ? player.level * { attack: 9, heal: 4, kill: 1 }[category] : 0);
+
+export function ranking({ players }: World, category: Bounty) {
+  return players
+    .map((player) => ({ player, score: scoreOf(player, category) }))
+    .filter(({ score }) => score > 0)
+    .sort((a, b) => b.score - a.score)
+    .map(({ player, score }, index) => ({ rank: index + 1, player, score }));
+}
+
+function leaderboard({ world, player }: PlayerAsk): Answer {
+  const keys = Object.keys(CATEGORIES) as Bounty[];
+  const stats = keys.map((key) => ({
+    cat_title: CATEGORIES[key],
+    score: player.raids.done[key],
+    rank: ranking(world, key).find((row) => row.player === player)?.rank ?? '-',
+  }));
+  return {
+    boss_id: 7,
+    personal_stats: stats,
+    level_tier: 'Levels 15 to 60',
+    is_three_cat: true,
+    lang: {
+      boss_title: 'Raid Leaderboard',
+      title: 'My Standing',
+      active_cats: keys.map((category) => ({ category, title: CATEGORIES[category] })),
+    },
+    summary: keys.map((key) => ({
+      key,
+      data: ranking(world, key)
+        .slice(0, 5)
+        .map(({ rank, player: { id, name }, score }) => ({ rank, user_id: id, name, score })),
+    })),
+    display_personal: true,
+    participation: [
+      {
+        cat_title: 'Attacks',
+        score: player.raids.done.attack,
+        req: 10,
+        width: percent(player.raids.done.attack, 10),
+      },
+    ],
+    collect_status: { txn: false, msg: 'Rewards wait here when the event is over.' },
+  };
+}
+
+function totalizer({ world, player }: PlayerAsk): Answer {
+  const kills = raidKills(world);
+  const [left = 0, mid = 0, right = 0] = GOALS;
+  return {
+    boss_id: 7,
+    lang: {
+      title: 'Zone Totalizer',
+      progress: 'Progress',
+      past_check: 'Reached',
+      mobile_icon: 'icon-spider-face',
+      raids_completed: 'Raid bosses killed by all',
+      left_text: 'Grenade',
+      mid_text: 'Gas Mask',
+      right_text: 'Fire Axe',
+      count_text: 'kills',
+      empty_checkpoints: 'No goal was reached yet.',
+      empty_checkpoints_over: 'No goal was reached.',
+    },
+    kills: kills.toLocaleString('en-US'),
+    personal_kills: player.raids.done.kill,
+    bar_width: percent(kills - left, right - left),
+    is_multi_goal: true,
+    dots: { mid: kills >= mid, right: kills >= right, snap_fill: false },
+    bar_numbers: { left: '1k', mid: '2k', right: '4k' },
+    past_checkpoints: GOALS.filter((goal) => kills >= goal).map((qty, index) => ({
+      reward_index: index,
+      qty: qty.toLocaleString('en-US'),
+      time: ['yesterday', 'today', 'just now'][index],
+      reward_title: ['Grenade', 'Gas Mask', 'Fire Axe'][index],
+    })),
+  };
+}
+
+export function shopRecord({ world, player, picture }: PlayerAsk): Answer {
+  const { tokens, boostUntil, bought } = player.raids;
+  const boost = Math.max(0, boostUntil - world.now());
+  const next = 100;
+  return {
+    tokens,
+    time_rem: eventState(world, 'raid').left,
+    boost_time: boost,
+    token_boost: boost ? 2 : 0,
+    token_prog: tokens % next,
+    prog_max: next,
+    prog_perc: tokens % next,
+    boost_tiers: [
+      {
+        tier: 1,
+        offers: tokenBoosts.map(({ minutes, cost }, index) => ({
+          offer_id: index + 1,
+          offer_type: 'boost',
+          item: { title: `${minutes} min`, image: picture('inventory/token.png') },
+          cost,
+          can_buy: tokens >= cost,
+        })),
+      },
+    ],
+    tiers: raidGoods.map((offers, tier) => ({
+      tier: tier + 1,
+      offers: offers.map(({ item, cost }, index) => ({
+        offer_id: tier * 3 + index + 1,
+        offer_type: 'item',
+        item: { title: item.name, image: picture(pictureOf(item)), att: item.attack, def: item.defense },
+        cost,
+        can_buy: tokens >= cost && !bought.has(item.id),
+        rarity: ['uncommon', 'rare'][tier],
+      })),
+    })),
+  };
+}
+
+const passRecord = ({ player, picture }: PlayerAsk): Answer => ({
+  raid_pass_enabled: true,
+  raid_pass_cost: PASS_COST,
+  can_buy_pass: !player.raids.hasPass,
+  can_use_pass: player.raids.hasPass,
+  pass_title: 'Raid Pass',
+  pass_desc: 'Wakes any raid boss, whatever keys you hold.',
+  pass_image: picture('inventory/ticket.png'),
+});
+
+/** What stands over the list of raids. */
+export function raidEvent(ask: PlayerAsk): Answer {
+  const { world, player } = ask;
+  const { raids } = player;
+  const running = eventState(world, 'raid').active;
+  const introduces = running && !raids.introduced;
+  raids.introduced = true;
+  return {
+    ...passRecord(ask),
+    raid_keys_enabled: true,
+    has_turn_in: raids.leftovers > 0,
+    turn_in_reward: { num: raids.leftovers, reward: raids.leftovers * LEFTOVER_WORTH },
+    leaderboard: leaderboard(ask),
+    totalizer: totalizer(ask),
+    ...(raids.medals > 0 && {
+      raid_ach_collect: {
+        rewards: [
+          { title: 'Last Raid', progress_per: 100, progress_string: `${raids.medals} / ${raids.medals}` },
+        ],
+      },
+    }),
+    ...(running
+      ? {
+          raid_active: true,
+          raid_bounty: bountyList(player),
+          raid_games: gamesRecord(ask),
+          raid_shop: shopRecord(ask),
+        }
+      : { event_reward: { is_totalizer_reward: true, can_collect: !raids.rewardCollected, boss_id: 7 } }),
+    ...(introduces && { raid_intro: { enabled: true, key: 'raid_shop' } }),
+  };
+}
+
+export const keyRecords = ({ player, picture }: PlayerAsk): Answer =>
+  Object.fromEntries(
+    raidKeys.map(({ name, image, place }, index) => [
+      `key_${index}`,
+      {
+        id: index,
+        name,
+        image: `<img src="${picture(image)}" alt="">`,
+        count: player.raids.keys[index],
+        own: player.raids.keys[index]! > 0,
+        unlocked: place.level <= player.level,
+        zone: place.id,
+      },
+    ]),
+  );
+
+/** What keeps a player from a boss that wants all keys. */
+export const missingKeys = ({ player, picture }: PlayerAsk): object[] =>
+  raidKeys
+    .filter((_, index) => !player.raids.keys[index])
+
+    .map(({ name, image, place }) => ({
+      title: name,
+      subtitle: `Found at ${place.name}`,
+      category: 'key',
+      path: picture(image),
+      zone: place.id,
+    }));

@@ -1,0 +1,52 @@
+import { expect, test } from 'vitest';
+import type { Boss } from '../boss';
+import { bossRow, heldBack } from './boss_row';
+
+const texts = {
+  battle: 'Battle',
+  locked: 'Locked',
+  expired_short: 'Expired',
+  raid_pass: 'Raid Pass',
+  raid_pass_free: 'Free Raid Pass',
+  use_raid_pass: 'Use Raid Pass',
+};
+const rowOf = (boss: object, pass?: object) =>
+  bossRow({ type: 'coop', is_owner: true, ...boss } as Boss, texts, pass);
+const lock = { title: 'Level Restriction', category: 'level' };
+
+test.each([
+  [{}, 'Locked', 'no-click'],
+  [{ locked: [lock] }, 'Locked', 'bb_view_requirements'],
+  [{ locked: ['Boss Locked'] }, 'Locked', 'no-click'],
+  [{ action: 'disabled', is_owner: false }, 'Expired', 'no-click'],
+  [{ action: 'attack', is_owner: false }, 'Battle', 'bb_view_boss'],
+  [{ action: 'attack', theme_lang: { attack_string: 'Bite' } }, 'Bite', 'bb_view_boss'],
+  [{ type: 'world', action: 'world', locked: [lock] }, 'Locked', 'no-click'],
+  [{ type: 'raid', action: 'disabled' }, 'Locked', 'bb_view_requirements'],
+])('the button of %j reads "%s"', (boss, text, tap) => {
+  expect(rowOf(boss).button).toMatchObject({ text, tap });
+});
+
+test.each([
+  [99.96, 100, true],
+  [99.94, 99.9, false],
+])('a participation of %d percent shows as %d', (progress, percent, full) => {
+  const row = rowOf({ reward_chance: 1, min_actions_percent_progress: progress });
+  expect(row.participation).toEqual({ percent, full });
+});
+
+test.each([
+  [{ can_use_pass: true }, 'Use Raid Pass'],
+  [{ can_buy_pass: true, raid_pass_cost: 20 }, 'Raid Pass'],
+  [{ can_buy_pass: true, raid_pass_cost: '0' }, 'Free Raid Pass'],
+  [{ raid_pass_cost: 0 }, 'Raid Pass'],
+])('the pass %j is offered as "%s"', (pass, label) => {
+  expect(rowOf({ type: 'raid', action: 'start' }, pass).pass).toMatchObject({ label });
+  expect(rowOf({ type: 'raid', action: 'attack', raid_object: {} }, pass).pass).toBeFalsy();
+});
+
+test('who may not fight bosses yet hears of the level beside what else is missing', () => {
+  const boss = { type: 'coop', is_owner: true, action: 'start', locked: [lock] } as unknown as Boss;
+  const { requirements } = bossRow(heldBack(heldBack(boss, false), 10), texts);
+  expect(requirements).toMatchObject({ count: 2 });
+});

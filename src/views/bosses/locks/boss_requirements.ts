@@ -1,0 +1,60 @@
+import { openScreen } from '../../../app/open_screen';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { CardKind } from '../../../ui/card_kind';
+import { html } from '../../../ui/markup';
+import { path } from '../../../ui/path';
+
+export interface Requirement {
+  /** `level`, `key`, or one that leads somewhere. */
+  category: string;
+  title: string;
+  subtitle: string;
+  /** The address of a picture. */
+  path?: string;
+  /** The name of one on the content server. */
+  alt_path?: string;
+  location_id?: number | string;
+  quest_id?: number | string;
+  zone?: number | string;
+}
+
+/** Where something can be done about a requirement. */
+const WAYS: Record<string, (requirement: Requirement) => unknown> = {
+  key: ({ zone }) => zone && openScreen('quest_list_view', { path: path('do_location', zone) }),
+  quest: ({ location_id, quest_id }) =>
+    location_id &&
+    quest_id &&
+    openScreen('quest_list_view', { path: path('do_location', location_id, 'quest', quest_id) }),
+  location: () => openScreen('quest_list_view'),
+  battle: () => openScreen('fight_list_view'),
+  empire: () => openScreen('land_view'),
+};
+
+const pictureOf = ({ category, path: address, alt_path }: Requirement) =>
+  (category === 'location' || category === 'level') && alt_path
+    ? `${framework.config('framework.cdn_url')}${alt_path}`
+    : address;
+
+/** What a player needs before a boss can be fought. */
+export const boss_requirements: CardKind<Requirement[]> = {
+  draw({ data }) {
+    const requirements = data.map((one, index) => ({
+      ...one,
+      index,
+      picture: pictureOf(one),
+      leads: one.category in WAYS,
+    }));
+    return html(
+      'boss_requirements_template',
+      QorLanguage.extend('boss_requirements', { requirements, count: data.length }),
+    );
+  },
+  taps: {
+    'click .boss-requirement'(card, { dataset }) {
+      const requirement = card.data[Number(dataset.index)]!;
+      card.close();
+      WAYS[requirement.category]?.(requirement);
+    },
+  },
+};

@@ -1,0 +1,76 @@
+import { QorLanguage } from '../../../../plugins/qor_language';
+import { act } from '../../../../ui/action';
+import { html } from '../../../../ui/markup';
+import { exactlyTrue } from '../../../../ui/outcome';
+import { path } from '../../../../ui/path';
+import { showPurchase } from '../../../../ui/result_box';
+import { itemReward, rewardTiles } from '../../../../ui/rewards';
+import type { BattleSubView } from '../../list/battle_sub_view';
+import type { BossSection } from '../../list/section';
+
+interface Bounty {
+  /** `attack`, `heal` or `kill`. */
+  type: string;
+  /** `bronze`, `silver` or `gold`. */
+  tier_name: string;
+  title: string;
+  can_collect?: unknown;
+  last_bounty?: unknown;
+  [field: string]: unknown;
+}
+
+export interface RaidBounties {
+  types: Bounty[];
+}
+
+interface CollectAnswer {
+  result?: {
+    txn?: unknown;
+    msg?: string;
+    tier?: string;
+    reward_data?: { image?: string; attack?: number; defense?: number };
+  };
+  raid_bounty?: RaidBounties;
+}
+
+const ICONS: Record<string, string> = {
+  attack: 'icon-battle-axe',
+  heal: 'icon-heart-plus',
+  kill: 'icon-spider-face',
+};
+
+/** What can be collected stands in front. */
+export const inReach = (types: Bounty[]): Bounty[] =>
+  [...types].sort((a, b) => Number(Boolean(b.can_collect)) - Number(Boolean(a.can_collect)));
+
+export const raidBounties: BossSection = {
+  id: 'raid_bounties_container',
+  draw({ raid_bounty }) {
+    const cards = inReach(raid_bounty?.types ?? []).map((bounty) => ({
+      ...bounty,
+      icon: ICONS[bounty.type] ?? ICONS.attack,
+      stars: (bounty.last_bounty ? [1] : [1, 2, 3]).map((level) => ({
+        won: bounty[`level_${level}_complete`],
+      })),
+    }));
+    return raid_bounty && html('raid_bounties_template', QorLanguage.extend('raid', { cards }));
+  },
+  taps: { 'click .bb_collect_raid_bounty': collectRaidBounty },
+};
+
+async function collectRaidBounty(tab: BattleSubView, button: HTMLElement): Promise<void> {
+  const collected = await act<CollectAnswer>(button, path('raid_bounty_collect', button.dataset.type!), {
+    req_id: 'BattleSubView.collectRaidBounty',
+    success: ['result.txn', exactlyTrue],
+  });
+  if (!collected) return;
+  const { result = {}, raid_bounty } = collected.answer;
+  if (collected.success && raid_bounty) tab.renewSection(raidBounties, { raid_bounty });
+  const { txn, msg, tier, reward_data: reward } = result;
+  showPurchase({
+    txn,
+    msg,
+    success_color: tier,
+    html_content: reward && rewardTiles([itemReward({ name: '', ...reward })]),
+  });
+}

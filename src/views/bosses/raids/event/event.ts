@@ -1,0 +1,94 @@
+import { QorLanguage } from '../../../../plugins/qor_language';
+import type { AnyRecord } from '../../../../plugins/record';
+import { askOnce } from '../../../../ui/action';
+import type { CardKind } from '../../../../ui/card_kind';
+import { openCard } from '../../../../ui/cards';
+import { hide, show } from '../../../../ui/dom';
+import { html } from '../../../../ui/markup';
+import type { BattleSubView, BossListAnswer } from '../../list/battle_sub_view';
+import type { BossSection } from '../../list/section';
+import { type Prizes, prizeLines } from '../prizes';
+import { sayWhy } from '../refused';
+
+/** All players together: how many bosses they have killed, and the goals that this reaches. */
+interface Totalizer extends AnyRecord {
+  /** Only an explicit false means that there is a single goal. */
+  is_multi_goal?: boolean;
+  past_checkpoints?: AnyRecord[];
+}
+
+export interface EventStanding {
+  totalizer?: Totalizer;
+  /** After the event: what it brought. */
+  event_reward?: AnyRecord & {
+    is_totalizer_prereq?: unknown;
+    is_totalizer_reward?: unknown;
+    can_collect?: unknown;
+  };
+}
+
+/** Which face the event shows. After it, the reward alone decides. */
+export function faceOf({ totalizer, event_reward: reward }: EventStanding): string | undefined {
+  if (reward) {
+    if (reward.is_totalizer_prereq) return 'raid_event_reward_totalizer_prereq_template';
+    return reward.is_totalizer_reward && totalizer ? 'raid_totalizer_template' : undefined;
+  }
+  if (!totalizer) return undefined;
+  return totalizer.is_multi_goal === false && !('expired' in totalizer)
+    ? 'raid_totalizer_single_template'
+    : 'raid_totalizer_template';
+}
+
+export const raidStanding: BossSection = {
+  id: 'raid_standing',
+  draw(answer) {
+    const template = faceOf(answer);
+    const { totalizer = {}, event_reward } = answer;
+    const over = Boolean(event_reward) || 'expired' in totalizer;
+    const page = {
+      totalizer: { ...totalizer, multi: totalizer.is_multi_goal !== false },
+      event_reward,
+      over,
+      checkpoints: totalizer.past_checkpoints ?? [],
+    };
+    return template ? html(template, QorLanguage.extend('raid_event', page)) : undefined;
+  },
+  taps: {
+    'click #ttz_progress_tab': (_tab, control) => showHalf(control, 'ttz_progress', 'ttz_history'),
+    'click #ttz_history_tab': (_tab, control) => showHalf(control, 'ttz_history', 'ttz_progress'),
+    'click .totalizer-collect-reward': (tab, button) =>
+      collectReward(tab, button, 'raid_totalizer_reward_collect'),
+    'click .bb_raid_event_collect': (tab, button) => collectReward(tab, button, 'raid_leaderboard_collect'),
+  },
+};
+
+function showHalf(tab: HTMLElement, shown: string, hidden: string): void {
+  for (const each of tab.parentElement!.children) each.ariaSelected = String(each === tab);
+  show(shown);
+  hide(hidden);
+}
+
+async function collectReward(tab: BattleSubView, button: HTMLElement, card: string): Promise<void> {
+  const reply = await askOnce<{ collect?: unknown }>(button, 'collect_raid_event/', {
+    req_id: 'BattleSubView.collectRaidEventReward',
+  });
+  if (reply.state !== 'answered') return;
+  if (!reply.answer?.collect) {
+    sayWhy(reply.answer);
+    return;
+  }
+  openCard(card, reply.answer);
+  const { event_reward }: BossListAnswer = tab.answer;
+  tab.renewSection(raidStanding, { event_reward: { ...event_reward, can_collect: false } });
+}
+
+export const raid_totalizer_reward_collect: CardKind<{
+  completed_checkpoints: number | string;
+  collect: Pick<Prizes, 'other_rewards'> & { rewards?: Prizes };
+}> = {
+  draw({ data: { completed_checkpoints, collect } }) {
+    const { rewards, ...others } = collect;
+    const card = { completed_checkpoints, ...prizeLines({ ...rewards, ...others }) };
+    return html('raid_totalizer_reward_template', QorLanguage.extend('raid_event', card));
+  },
+};

@@ -1,0 +1,83 @@
+import { openArming } from '../../../../app/arming';
+import { framework } from '../../../../plugins/framework';
+import { QorLanguage } from '../../../../plugins/qor_language';
+import type { CardKind } from '../../../../ui/card_kind';
+import { draw, html } from '../../../../ui/markup';
+import { standingView } from '../../../../ui/registered';
+import { type ItemRecord, itemReward, rewardTiles } from '../../../../ui/rewards';
+import { isWebAddress } from '../../../../ui/web_address';
+import { raidGames } from './games_section';
+import type { RaidGames } from './raid_games';
+import { enableRaidGamesTeamSwitch, joinRaidGamesTeam, selectRaidGamesTeam, teamChoice } from './team_choice';
+
+const text = (key: string): string => QorLanguage.fetch(`raid_games.${key}`);
+
+/** While the games run, the choice of a team is a card. */
+export const raid_games_switch_teams_modal: CardKind<unknown, RaidGames> = {
+  load: () => framework.ask('get_raid_games', { req_id: 'BattleSubView.renderRaidGamesSwitchTeamsModal' }),
+  draw: ({ answer }) =>
+    html(
+      'raid_games_switch_teams_template',
+      QorLanguage.extend('raid_games', { teams: teamChoice(answer, true) }),
+    ),
+  taps: {
+    'click .raid-games-team-panel': (_card, panel) => selectRaidGamesTeam(panel),
+    'click #raid_games_switch_team_button': ({ answer }, button) => enableRaidGamesTeamSwitch(button, answer),
+    async 'click #raid_games_join_team_button'(_card, button) {
+      const raid_games = await joinRaidGamesTeam(button);
+      if (!raid_games) return;
+      draw('raid_switch_teams', teamChoice(raid_games));
+      const tab = standingView('battle_sub_view');
+      if (tab) tab.renewSection(raidGames, { raid_games });
+    },
+  },
+};
+
+interface GamesReward {
+  reward_data: {
+    title: string;
+    qty?: number | string;
+    image?: string;
+    stats?: { atk?: number | string; def?: number | string };
+  };
+}
+
+const thingOf = ({ reward_data: { title, stats, ...thing } }: GamesReward): ItemRecord => ({
+  ...thing,
+  ...stats,
+  name: title,
+});
+
+export const raid_games_collected_rewards_modal: CardKind<GamesReward[]> = {
+  draw: ({ data }) =>
+    html('generic_modal_template', {
+      title: text('rewards_title'),
+      description: text('rewards_desc'),
+      content: rewardTiles(data.map(thingOf).map(itemReward)),
+      footer: html('raid_games_rewards_buttons_template', QorLanguage.extend('raid_games', {})),
+    }),
+  taps: {
+    'click .arm_item'(card) {
+      card.close();
+      openArming();
+    },
+  },
+};
+
+interface GamesHelp {
+  help_lang?: { bullets?: string[] };
+  blog_post_url?: string;
+}
+
+export const render_raid_help_modal: CardKind<GamesHelp> = {
+  draw({ data }) {
+    const { help_lang, blog_post_url: url } = data;
+    const help = { bullets: help_lang?.bullets ?? [], url: isWebAddress(url) && url };
+    return html('generic_modal_template', {
+      title: text('title'),
+      description: text('help_desc'),
+      content: html('raid_games_help_template', QorLanguage.extend('raid_games', help)),
+      footer: html('raid_got_it_template', QorLanguage.extend('raid_games', {})),
+    });
+  },
+};

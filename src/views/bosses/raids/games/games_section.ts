@@ -1,0 +1,97 @@
+import { formatNumber } from '../../../../app/controller/format';
+import { QorLanguage } from '../../../../plugins/qor_language';
+import { askOnce } from '../../../../ui/action';
+import { openCard } from '../../../../ui/cards';
+import { html, type Markup } from '../../../../ui/markup';
+import { toggleSection } from '../../../../ui/section';
+import type { BattleSubView } from '../../list/battle_sub_view';
+import type { BossSection } from '../../list/section';
+import { sayWhy } from '../refused';
+import { checkpointWindow, type RaidGames, type Team } from './raid_games';
+import {
+  enableRaidGamesTeamSwitch,
+  joinRaidGamesTeam,
+  selectRaidGamesTeam,
+  teamChoice,
+  teamNote,
+} from './team_choice';
+
+const texts = (variables: object) => QorLanguage.extend('raid_games', variables);
+
+export const raidGames: BossSection = {
+  id: 'raid_games',
+  draw({ raid_games: games }) {
+    if (!games) return undefined;
+    const content = games.is_prereg ? teamChoice(games) : games.is_main_event && mainEvent(games);
+    return html('raid_games_container_template', texts({ content }));
+  },
+  taps: {
+    'click #raid_games_header': (_tab, header) => toggleSection(header),
+    'click #raid_games_help_modal': showRaidGamesHelpModal,
+    'click #raid_games_all_team_toggle': toggleRaidGamesAllTeamsProgress,
+    'click #raid_games_collect_rewards_button': raidGamesCollectRewards,
+    'click #raid_games_switch_team_modal_button': () => openCard('raid_games_switch_teams_modal'),
+    'click .raid-games-team-panel': (_tab, panel) => selectRaidGamesTeam(panel),
+    'click #raid_games_switch_team_button': ({ answer }, button) =>
+      answer.raid_games && enableRaidGamesTeamSwitch(button, answer.raid_games),
+    async 'click #raid_games_join_team_button'(tab, button) {
+      const raid_games = await joinRaidGamesTeam(button);
+      if (raid_games) tab.renewSection(raidGames, { raid_games });
+    },
+  },
+};
+
+function mainEvent(games: RaidGames): Markup {
+  const { team_data = [], user_data = {}, max_switches } = games;
+  const own = team_data.find(({ id }) => String(id) === String(user_data.team_id));
+  return html(
+    'raid_games_main_event_panel_template',
+    texts({
+      ...user_data,
+      own: own && teamProgress(own),
+      teams: team_data.map(teamProgress),
+      note: teamNote(games),
+      switches: `${user_data.team_switches_left ?? 0} / ${max_switches ?? 0}`,
+    }),
+  );
+}
+
+function teamProgress(team: Team): Markup {
+  const checkpoints = checkpointWindow(team.checkpoints ?? []).map((checkpoint) => ({
+    ...checkpoint,
+    req: formatNumber(checkpoint.req),
+  }));
+  const actions = formatNumber(team.actions, { truncate: false, comma_split: true });
+  return html('raid_games_team_progress_template', texts({ ...team, actions, checkpoints }));
+}
+
+function toggleRaidGamesAllTeamsProgress(_tab: BattleSubView, toggle: HTMLElement): void {
+  toggleSection(toggle);
+  const shown = toggle.ariaExpanded === 'true';
+  toggle.firstElementChild!.textContent = QorLanguage.fetch(`raid_games.${shown ? 'hide' : 'show'}_all`);
+}
+
+async function raidGamesCollectRewards(tab: BattleSubView, button: HTMLElement): Promise<void> {
+  const reply = await askOnce<{ raid_games?: RaidGames; rewards?: unknown[] }>(
+    button,
+    'raid_games_collect_rewards',
+    { req_id: 'BattleSubView.raidGamesCollectRewards' },
+  );
+  if (reply.state !== 'answered') return;
+  const { raid_games, rewards } = reply.answer;
+  if (raid_games) tab.renewSection(raidGames, { raid_games });
+  if (rewards?.length) openCard('raid_games_collected_rewards_modal', rewards);
+  else sayWhy(reply.answer);
+}
+
+/** The rules don't change while the game runs. */
+async function showRaidGamesHelpModal(tab: BattleSubView, button: HTMLElement): Promise<void> {
+  if (!tab.raid_help_modal_data) {
+    const reply = await askOnce<object>(button, 'get_raid_games_help_modal', {
+      req_id: 'BattleSubView.showRaidGamesHelpModal',
+    });
+    if (reply.state !== 'answered') return;
+    tab.raid_help_modal_data = reply.answer;
+  }
+  openCard('render_raid_help_modal', tab.raid_help_modal_data);
+}

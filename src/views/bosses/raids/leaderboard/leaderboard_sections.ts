@@ -1,0 +1,82 @@
+import { openScreen } from '../../../../app/open_screen';
+import { QorLanguage } from '../../../../plugins/qor_language';
+import { act, askOnce } from '../../../../ui/action';
+import { openCard } from '../../../../ui/cards';
+import { html } from '../../../../ui/markup';
+import { notDenied } from '../../../../ui/outcome';
+import { path } from '../../../../ui/path';
+import { toggleSection } from '../../../../ui/section';
+import type { BattleSubView } from '../../list/battle_sub_view';
+import type { BossSection } from '../../list/section';
+import { sayWhy } from '../refused';
+import { summaryPage } from './standings';
+
+const texts = (variables: object) => QorLanguage.extend('raid_leaderboard', variables);
+
+export const raidStats: BossSection = {
+  id: 'raid_stats',
+  draw: ({ leaderboard }) =>
+    leaderboard?.personal_stats && html('raid_stats_template', texts({ stats: leaderboard.personal_stats })),
+};
+
+export const raidLeaderboard: BossSection = {
+  id: 'raid_leaderboard',
+  draw: ({ leaderboard }) =>
+    leaderboard?.summary && html('raid_leaderboard_template', texts(summaryPage(leaderboard))),
+  taps: {
+    'click #leaderboard_title': (_tab, title) => toggleSection(title),
+    'click .raid-lb-tab-sum': switchLeaderTab,
+    'click .bb_raid_lb': (_tab, button) => viewRaidLeaderboard(button),
+    'click .raid-lb-collect-button': collectRaidLeaderboardReward,
+    'click .raid_leaderboard_reward_info': (_tab, { dataset }) =>
+      openCard('raid_leaderboard_reward_info', { boss_id: dataset.boss_id }),
+  },
+};
+
+function switchLeaderTab(_tab: BattleSubView, chosen: HTMLElement): void {
+  for (const tab of chosen.parentElement!.children) tab.ariaSelected = String(tab === chosen);
+  for (const list of document.querySelectorAll<HTMLElement>('#raid_leaderboard .raid-lb-summary')) {
+    list.hidden = list.dataset.lb_cat !== chosen.dataset.lb_cat;
+  }
+}
+
+/** The whole list, a page at a time. The tap ends here: the page's number would pass for a link into the game. */
+export function viewRaidLeaderboard({ dataset }: HTMLElement): false {
+  openScreen('raid_holiday_leaderboard', {
+    path: path('get_raid_leaderboard', dataset.boss_id!, dataset.lb_key!, dataset.page!),
+    req_id: 'BattleSubView.viewRaidLeaderboard',
+  });
+  return false;
+}
+
+async function collectRaidLeaderboardReward(tab: BattleSubView, button: HTMLElement): Promise<void> {
+  const request = path('collect_raid_leaderboard', button.dataset.boss_id!);
+  const reply = await askOnce<{ collect?: unknown }>(button, request, {
+    req_id: 'BattleSubView.collectRaidLeaderboardReward',
+  });
+  if (reply.state !== 'answered') return;
+  if (!reply.answer?.collect) {
+    sayWhy(reply.answer);
+    return;
+  }
+  openCard('raid_leaderboard_collect', reply.answer);
+  const { leaderboard } = tab.answer;
+  tab.renewSection(raidLeaderboard, { leaderboard: { ...leaderboard, collect_status: undefined } });
+}
+
+export const raidMedals: BossSection = {
+  id: 'raid_medals',
+  draw: ({ raid_ach_collect: medals }) =>
+    medals && html('raid_collect_lb_achieve_template', texts({ rewards: medals.rewards })),
+  taps: { 'click #raid_lb_ach_collect': collectRaidLBAch },
+};
+
+/** The medals' answer is the whole page anew. */
+async function collectRaidLBAch(tab: BattleSubView, button: HTMLElement): Promise<void> {
+  const collected = await act(button, 'payout_raid_lb_ach', {
+    req_id: 'BattleSubView.collectRaidLBAch',
+    success: ['response.txn', notDenied],
+  });
+  if (Array.isArray(collected?.answer?.bosses)) tab.refresh(collected.answer);
+  else if (collected) sayWhy(collected.answer);
+}

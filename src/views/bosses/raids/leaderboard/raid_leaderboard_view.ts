@@ -1,0 +1,53 @@
+import { openScreen } from '../../../../app/open_screen';
+import { QorLanguage } from '../../../../plugins/qor_language';
+import { QorView, type Taps } from '../../../../plugins/qor_view';
+import { html } from '../../../../ui/markup';
+import { scrollPageUp, showPage } from '../../../../ui/page';
+import { path } from '../../../../ui/path';
+import { viewRaidLeaderboard } from './leaderboard_sections';
+
+interface LeaderboardPage {
+  boss_id: number | string;
+  boss_name: string;
+  lb_key: string;
+  lb_categories: { key: string; label: string; active?: unknown }[];
+  data: { rank: number | string; alias: string; score: number | string }[];
+  /** The numbers of the pages before and after, where there are any. */
+  last_page?: number;
+  next_page?: number;
+}
+
+/** Everybody who has fought in the raids. */
+export class RaidLeaderboardView extends QorView {
+  override events: Taps<RaidLeaderboardView> = {
+    'click .bb_raid_lb_filter': 'turnTo',
+    'click .bb_next_raid_lb_page': 'turnTo',
+    'click .bb_back_to_raid_list': 'closeLeaderboard',
+  };
+
+  private shown?: LeaderboardPage;
+
+  override render({ leaderboard }: { leaderboard: LeaderboardPage }): void {
+    this.shown = leaderboard;
+    scrollPageUp();
+    const page = html(
+      'raid_leaderboard_view_template',
+      QorLanguage.extend('raid_leaderboard', { ...leaderboard }),
+    );
+    showPage(this, QorLanguage.fetch('raid_leaderboard.title'), page);
+  }
+
+  turnTo(_event: Event, button: HTMLElement): false {
+    return viewRaidLeaderboard(button);
+  }
+
+  closeLeaderboard(): void {
+    openScreen('boss_list_view', { path: 'load_bosses_new/raid' });
+  }
+
+  /** The end of a back step that leads here. */
+  comeBack(): void {
+    const { boss_id = 0, lb_key = '' } = this.shown ?? {};
+    openScreen('raid_holiday_leaderboard', { path: path('get_raid_leaderboard', boss_id, lb_key, 1) });
+  }
+}

@@ -1,0 +1,25 @@
+/** It wakes a raid boss without its keys. */
+export interface RaidPass {
+  raid_pass_enabled?: unknown;
+  /** In credits. */
+  raid_pass_cost?: number | string;
+  can_buy_pass?: unknown;
+  can_use_pass?: unknown;
+  pass_title?: string;
+  pass_desc?: string;
+  pass_image?: string;
+}
+
+/** 0, also as a text, means that it is free. */
+export const priceOf = ({ raid_pass_cost: cost }: RaidPass): number => Number(cost) || 0;
+
+/** What a raid that nobody has started offers. Whoever can't buy a pass may buy credits. */
+export function passButton(pass: RaidPass): { tap: string; text: string; color: string } {
+  if (pass.can_use_pass) return { tap: 'raid-pass-use-button', text: 'use_raid_pass', color: 'green-button' };
+  const color = pass.can_buy_pass ? 'blue-button' : 'grey-button';
+  return {
+    tap: pass.can_buy_pass ? 'pass-button' : 'pass-button-disabled',
+    text: priceOf(pass) || !pass.can_buy_pass ? 'raid_pass' : 'raid_pass_free',
+    color,
+  };
+}

@@ -1,0 +1,113 @@
+import { QorLanguage } from '../../../../plugins/qor_language';
+import { askOnce } from '../../../../ui/action';
+import type { Card, CardKind } from '../../../../ui/card_kind';
+import { openCard } from '../../../../ui/cards';
+import { clocks } from '../../../../ui/clocks';
+import { hide, show } from '../../../../ui/dom';
+import { draw, html, type Markup } from '../../../../ui/markup';
+import { path } from '../../../../ui/path';
+import { standingView } from '../../../../ui/registered';
+import type { BossSection } from '../../list/section';
+import { sayWhy } from '../refused';
+
+interface Offer {
+  /** Counted from 1 through all tiers of its kind. */
+  offer_id: number;
+  /** `boost`, or a thing. */
+  offer_type: string;
+  item: { title: string; image?: string; att?: number; def?: number };
+  cost: number;
+  can_buy?: unknown;
+  rarity?: string;
+}
+
+export interface RaidShop {
+  tokens: number;
+  /** Seconds until the event ends, and until tokens no longer count twice. */
+  time_rem: number;
+  boost_time?: number;
+  boost_tiers?: { offers: Offer[] }[];
+  tiers?: { offers: Offer[] }[];
+}
+
+type Bought = Pick<Offer, 'offer_id' | 'offer_type'>;
+
+/** When each record was first seen: its seconds count from there, however late the card opens. */
+const seenAt = new WeakMap<RaidShop, number>();
+
+function timesLeft(shop: RaidShop): { ends: number; boost: number } {
+  const now = Date.now();
+  const since = seenAt.get(shop) ?? now;
+  seenAt.set(shop, since);
+  const left = (seconds = 0) => Math.max(0, Math.round(seconds - (now - since) / 1000));
+  return { ends: left(shop.time_rem), boost: left(shop.boost_time) };
+}
+
+export const raidShopBanner: BossSection = {
+  id: 'raid_shop_banner',
+  draw: ({ raid_shop: shop }) =>
+    shop &&
+    html(
+      'raid_shop_banner_template',
+      QorLanguage.extend('raid_shop', { tokens: shop.tokens, ...timesLeft(shop) }),
+    ),
+  taps: {
+    'click .raid-shop-banner': ({ answer }) => openCard('render_raid_shop', { data: answer.raid_shop }),
+  },
+};
+
+/** Tokens buy things, and more tokens. */
+export const render_raid_shop: CardKind<{ data: RaidShop }> = {
+  draw: ({ data }) =>
+    html('raid_shop_template', QorLanguage.extend('raid_shop', { store: store(data.data) })),
+  drawn: () => clocks('raid_shop_card'),
+  taps: {
+    'click .raid-shop-offer-buy-button': purchaseRaidShopOffer,
+    'click .raid-shop-help-icon': (card) => showRaidShopHelp(card, true),
+    'click .raid-shop-help-button': (card) => showRaidShopHelp(card, false),
+  },
+};
+
+function store(shop: RaidShop, bought?: Bought): Markup {
+  const tiles = (tiers: { offers: Offer[] }[] = []) =>
+    tiers
+      .flatMap(({ offers }) => offers)
+      .map((offer) => ({
+        ...offer,
+        has_strength: offer.item.att !== undefined,
+        purchased:
+          String(offer.offer_id) === String(bought?.offer_id) && offer.offer_type === bought?.offer_type,
+      }));
+  const shelves = [
+    { title: QorLanguage.fetch('raid_shop.boosts'), offers: tiles(shop.boost_tiers) },
+    { title: QorLanguage.fetch('raid_shop.items'), offers: tiles(shop.tiers) },
+  ];
+  const page = { tokens: shop.tokens, shelves, ...timesLeft(shop) };
+  return html('raid_shop_store_template', QorLanguage.extend('raid_shop', page));
+}
+
+/** The card stays where it was scrolled to. */
+async function purchaseRaidShopOffer(_card: Card, button: HTMLElement): Promise<void> {
+  const { offer_type = '', offer_id = '' } = button.dataset;
+  const reply = await askOnce<{ raid_shop?: RaidShop }>(
+    button,
+    path('raid_shop_purchase', offer_type, offer_id),
+    { req_id: 'BattleSubView.purchaseRaidShopOffer' },
+  );
+  if (reply.state !== 'answered') return;
+  const shop = reply.answer?.raid_shop;
+  if (!shop) {
+    sayWhy(reply.answer);
+    return;
+  }
+  draw('raid_shop_store_view', store(shop, { offer_type, offer_id: Number(offer_id) }));
+  clocks('raid_shop_card');
+  const tab = standingView('battle_sub_view');
+  if (tab) tab.renewSection(raidShopBanner, { raid_shop: shop });
+}
+
+function showRaidShopHelp({ element }: Card, helps: boolean): void {
+  (helps ? hide : show)('raid_shop_store_view');
+  (helps ? show : hide)('raid_shop_help_view');
+  element.scrollTop = 0;
+}

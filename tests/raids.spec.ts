@@ -1,0 +1,82 @@
+import { BossBattle, bossKinds } from '../sandbox/world/bosses';
+import { expect, test } from './game';
+import { startAtHome } from './roads';
+
+test('a hundred raids are sorted and filtered, and tick, without being drawn anew', async ({
+  page,
+  sandbox,
+}) => {
+  const { world } = sandbox;
+  const player = world.accounts.find('player@morvaine.test')!;
+  const spider = bossKinds.find(({ id }) => id === 7)!;
+  for (let number = 1; number <= 100; number += 1) {
+    const raid = new BossBattle(spider, world.players[number % 9]!, world.now() - number);
+    raid.health = number % 4 ? number * 100 : 0;
+    raid.damage.set(player, 1);
+    world.bosses.push(raid);
+  }
+  await startAtHome(page);
+  await page.locator('#bb_home_bosses').click();
+  const raids = page.locator('#boss_items > .boss-row');
+  await expect(raids).toHaveCount(102);
+  const first = await raids.first().elementHandle();
+  const clock = raids.first().locator('[data-seconds]');
+  const time = await clock.textContent();
+  await expect(clock).not.toHaveText(time!);
+
+  const choose = async (category: string, choice: string) => {
+    await page.locator('.dropdown-item', { hasText: category }).click();
+    await page.locator('.dropdown-option', { hasText: choice }).click();
+  };
+  await choose('SORT', 'Boss Health');
+  await choose('ORDER', 'Descending');
+  await expect(raids.first()).toContainText('The Drowned Choir');
+  expect(await first!.evaluate((row) => row.isConnected)).toBe(true);
+  await choose('FILTER', 'Defeated');
+  // Those that could still be started are always there.
+  await expect(page.locator('#boss_items > .boss-row:visible')).toHaveCount(27);
+
+  await page.locator('.show-boss-type-tab[data-type=coop]').click();
+  await page.locator('.show-boss-type-tab[data-type=raid]').click();
+  await expect(raids.first()).toContainText('The Drowned Choir');
+});
+
+test('a raid event pays, plays, sells and opens what is locked', async ({ page, sandbox }) => {
+  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const { raids } = player;
+  raids.done.attack = 5;
+  await startAtHome(page);
+  await page.locator('#bb_home_bosses').click();
+  await page.locator('.bb_collect_raid_bounty').click();
+  await expect(page.locator('#item_purchase_response_container')).toContainText('bounty collected');
+  await page.locator('#item_purchase_response_container').click();
+  await expect(page.locator('.bb_collect_raid_bounty')).toHaveCount(0);
+
+  await page.locator('.raid-team-3').click();
+  await page.locator('#raid_games_join_team_button').click();
+  await expect(page.locator('#raid_games_container')).toContainText('Moths (Your Team)');
+
+  await page.locator('.raid-shop-banner').click();
+  const jeep = page.locator('.raid-shop-offer', { hasText: 'Jeep' }).locator('.button');
+  // Somebody else's phone was quicker: nothing changes here, and the player hears why.
+  raids.tokens = 0;
+  await jeep.click();
+  await expect(page.locator('#generic_sent_message_container')).toContainText('more tokens');
+  raids.tokens = 30;
+  await jeep.click();
+  await expect(page.locator('#raid_shop_store_view')).toContainText('10 Tokens');
+  await page.locator('#raid_shop_card .alert-close').click();
+  await expect(page.locator('#raid_shop_banner')).toContainText('10 Tokens');
+
+  // The missing key leads to its jobs, and the pass does without.
+  const choir = page.locator('.boss-row', { hasText: 'The Drowned Choir' });
+  await choir.locator('.grey-button').click();
+  await page.locator('.row', { hasText: 'Bone Key' }).locator('.zone-travel-btn').click();
+  await expect(page.locator('#quest_list_raid_progress')).toBeVisible();
+  await page.locator('#header_back').click();
+  await choir.locator('.pass-button').click();
+  await page.locator('.raid-pass-button').click();
+  await choir.locator('.raid-pass-use-button').click();
+  await expect(page.locator('#boss_battle_details')).toContainText('The Drowned Choir');
+  expect(raids.hasPass).toBe(false);
+});
