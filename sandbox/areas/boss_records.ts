@@ -1,4 +1,5 @@
 import { type BossBattle, inviteTiers, tierOf } from '../world/bosses';
+import type { Player } from '../world/player';
 import { faceOf, grouped } from '../world/record';
 import { ago } from '../world/time';
 import type { Answer, PlayerAsk } from './area';
@@ -20,15 +21,27 @@ export const battleOf = (
     .at(-1);
 
 const STEP = 100;
+const LEAST_ACTIONS = 8;
+
+/** Raids pay by chance, and only those who have done something. */
+export function participation({ efforts }: BossBattle, player: Player): Answer {
+  const total_actions = efforts.get(player)?.actions ?? 0;
+  return {
+    reward_chance: true,
+    total_actions,
+    min_actions_percent_progress: Math.min(100, (100 * total_actions) / LEAST_ACTIONS),
+  };
+}
 
 /** What a running battle's record tells of those who fight in it, and of who may come. */
-export function sharedFields({ picture }: PlayerAsk, battle: BossBattle): Answer {
+export function sharedFields({ player, picture }: PlayerAsk, battle: BossBattle): Answer {
   const { kind, owner, started, damage, efforts } = battle;
   const fighters = [...damage.keys()];
   const raid = kind.type === 'raid';
   const target = raid ? `boss/raid/${battle.invite}` : `boss/view/${owner.id}/${kind.id}/${started}`;
   const name = `Help with ${kind.name}, ${raid ? 'Raid' : 'Boss'} Level ${kind.level}`;
   return {
+    ...(raid && participation(battle, player)),
     pub: battle.isPublic,
     link: `link${JSON.stringify({ name, path: target })}$`,
     hlp_dmg: {

@@ -4,12 +4,9 @@ import { items, pictureOf } from '../world/goods';
 import { faceOf, grouped } from '../world/record';
 import { ago } from '../world/time';
 import type { Actions, Answer, PlayerAsk } from './area';
-import { battleOf, contribution } from './boss_records';
+import { battleOf, contribution, participation } from './boss_records';
 
 const LONGEST = 200;
-
-/** Raids pay by chance, and only those who have done something. */
-const LEAST_ACTIONS = 8;
 
 const fighters = ({ picture }: PlayerAsk, { damage }: BossBattle): Answer => {
   const players = [...damage.keys()];
@@ -52,18 +49,14 @@ const shownItem = ({ picture }: PlayerAsk, index: number): Answer => {
 };
 
 function rewards(ask: PlayerAsk, battle: BossBattle): Answer {
-  const { kind, efforts, owner, damage } = battle;
+  const { kind, owner, damage } = battle;
   const raid = kind.type === 'raid';
-  const actions = efforts.get(ask.player)?.actions ?? 0;
   const dealt = damage.get(ask.player) ?? 0;
   const percent = Math.min(100, Math.floor((dealt * 2_000) / kind.health));
   return {
     txn: true,
     is_raid: raid,
-    ...(raid && {
-      reward_chance: true,
-      min_actions_percent_progress: Math.min(100, (100 * actions) / LEAST_ACTIONS),
-    }),
+    ...(raid && participation(battle, ask.player)),
     ...(owner !== ask.player && { hlp_req: { percent, complete: percent === 100 } }),
     rwrds_txt: 'Everybody who fights',
     rwrds_min_desc: `${grouped(kind.cash)} coins and ${kind.experience} XP once ${kind.name} has fallen.`,

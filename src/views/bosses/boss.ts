@@ -80,6 +80,9 @@ export interface Boss {
   hlp_dmg?: Record<`${'current' | 'min' | 'max'}_helper_dmg`, number | string>;
   link?: string;
   pub?: boolean;
+  /** In a raid, how far the player is towards its better rewards. */
+  reward_chance?: unknown;
+  min_actions_percent_progress?: number | string;
   unlocked?: boolean;
   locked?: false | (AnyRecord | string)[];
   [field: string]: unknown;

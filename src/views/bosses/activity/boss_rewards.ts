@@ -100,7 +100,10 @@ export const rewardParts = (answer: BossRewardsAnswer): RewardPart[] =>
     }));
 
 /** How far the player is towards a raid's better rewards. The bar is full only once nothing is missing. */
-export function participation({ reward_chance, min_actions_percent_progress: progress }: BossRewardsAnswer) {
+export function participation({
+  reward_chance,
+  min_actions_percent_progress: progress,
+}: Pick<BossRewardsAnswer, 'reward_chance' | 'min_actions_percent_progress'>) {
   return reward_chance
     ? { percent: Math.round(Number(progress) * 10) / 10, full: Number(progress) === 100 }
     : undefined;

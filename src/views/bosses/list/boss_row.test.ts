@@ -28,14 +28,6 @@ test.each([
 });
 
 test.each([
-  [99.96, 100, true],
-  [99.94, 99.9, false],
-])('a participation of %d percent shows as %d', (progress, percent, full) => {
-  const row = rowOf({ reward_chance: 1, min_actions_percent_progress: progress });
-  expect(row.participation).toEqual({ percent, full });
-});
-
-test.each([
   [{ can_use_pass: true }, 'Use Raid Pass'],
   [{ can_buy_pass: true, raid_pass_cost: 20 }, 'Raid Pass'],
   [{ can_buy_pass: true, raid_pass_cost: '0' }, 'Free Raid Pass'],

@@ -1,4 +1,5 @@
 import { type AnyRecord, isRecord } from '../../../plugins/record';
+import { participation } from '../activity/boss_rewards';
 import { type Boss, isRaid } from '../boss';
 import { passButton, type RaidPass } from '../raids/pass/raid_pass';
 
@@ -35,12 +36,6 @@ export function heldBack(boss: Boss, level: number | false): Boss {
     alt_path: 'lock_150x150.png',
   };
   return { ...boss, action: 'disabled', unlocked: false, locked: [...locksOf(boss), lock] };
-}
-
-/** How far the player has come with the share of a raid that brings rewards. */
-function participation({ reward_chance, min_actions_percent_progress: progress }: Boss) {
-  const percent = Math.round(Number(progress ?? 0) * 10) / 10;
-  return Boolean(reward_chance) && { percent, full: percent === 100 };
 }
 
 /** One boss of the list, as its template shows it. */
