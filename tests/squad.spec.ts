@@ -70,6 +70,11 @@ test('whoever is hired and trained counts at once, and what costs too much chang
   await page.getByRole('button', { name: 'Upgrade for' }).click();
   await expect(page.locator('.result-box')).toContainText('57 (+11)');
   await expect(strength).toHaveText('131');
+
+  await startAt(page, 'captains_view');
+  const inTop = page.locator('#inner_circle_members [data-member^="hired/"]');
+  await inTop.locator('.remove-from-top').click();
+  await expect(inTop).toHaveCount(0);
 });
 
 test('every invitation of quick taps counts, and one that is refused can be sent again', async ({

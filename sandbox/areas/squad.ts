@@ -71,6 +71,9 @@ const pageOf = (rows: Answer[], page: number): Answer => ({
   count: rows.length,
 });
 
+/** In the top squad, hired people go by a number of their own. */
+const placeOf = (hireling: Member): number => 500_000 + hireling.id;
+
 function topMember({ player, picture }: PlayerAsk, one: Member): Answer {
   if (!isHired(one)) {
     const { src, ...ally } = member(one as Player, picture);
@@ -78,7 +81,7 @@ function topMember({ player, picture }: PlayerAsk, one: Member): Answer {
   }
   const hireling = player.hirelings.find(({ id }) => id === one.id)!;
   const { alias, img, ...row } = hiredMember(hireling, picture);
-  return { ...row, u_id: one.id, src: img, img, alias_0: row.type_string, alias_1: alias };
+  return { ...row, u_id: placeOf(one), src: img, img, alias_0: row.type_string, alias_1: alias };
 }
 
 function squadPage(ask: PlayerAsk, page = 1): Answer {
@@ -113,6 +116,8 @@ const changeTop =
 
 const allyOf = ({ allies }: Player, id: string) => allies.find((ally) => String(ally.id) === id);
 const hiredBy = ({ hirelings }: Player, id: string) => hirelings.find((one) => String(one.id) === id);
+
+const placedBy = ({ hirelings }: Player, id: string) => hirelings.find((one) => String(placeOf(one)) === id);
 
 const inviteList = ({ world, player, picture }: PlayerAsk): Answer => {
   const max = squadLimit(player);
@@ -172,7 +177,7 @@ export const squadActions: Actions<PlayerAsk> = {
   do_add_top_ally: changeTop(allyOf, true),
   do_add_top_hired: changeTop(hiredBy, true),
   do_remove_top_ally: changeTop(allyOf, false),
-  do_remove_top_hired: changeTop(hiredBy, false),
+  do_remove_top_hired: changeTop(placedBy, false),
 
   /** Who chooses allies for a gift names a filter. The squad's own list asks for one member again, or for a page. */
   load_support_squad(ask) {

@@ -81,7 +81,11 @@ export class SquadView extends SquadPage {
   }
 
   private async changeTop(button: HTMLElement, change: 'add' | 'remove'): Promise<void> {
-    const [kind, id = ''] = this.keyFor(button).split('/');
+    const key = this.keyFor(button);
+    const [kind, listed = ''] = key.split('/');
+    // In the top squad, hired people go by another id than in the list.
+    const placed = this.squad.top_alliance?.find((member) => keyOf(member) === key)?.u_id;
+    const id = (change === 'remove' && placed) || listed;
     const action = `do_${change}_top_${kind}`;
     const reply = await askOnce<SquadAnswer>(button, path(action, id, this.squad.page), {
       req_id: `SquadView.${change === 'add' ? 'addToInnerCircle' : 'removeFromInnerCircle'}`,
