@@ -116,7 +116,7 @@ export class InventoryView extends ItemPage {
   private async showUpgrades(list: HTMLElement | null, options?: AskOptions): Promise<void> {
     const before = this.type;
     const reply = await askOnce<ItemUpgrades>(list, 'inventory_upgrades/', options);
-    if (this.type !== before) return;
+    if (this.type !== before || !this.el.isConnected) return;
     if (reply.state === 'answered' && trueLike(reply.answer.txn)) {
       this.type = UPGRADES;
       this.drawUpgrades(reply.answer);
