@@ -158,9 +158,13 @@ export class LotteryView extends QorView {
     });
     if (reply.state !== 'answered') return;
     const { answer } = reply;
+    if (isRefused(answer)) {
+      // Nothing was compared, so nothing is lost.
+      showRefusal(answer.lottery_error_msg ?? '');
+      return;
+    }
     this.spawnModal(answer.winner === true ? 'lottery_winner' : 'lottery_looser', validation(answer));
     if (!shouldDisableAnimations()) countUp(this.el.querySelectorAll('#lottery_rewards .tag'));
-    if (isRefused(answer)) showRefusal(answer.lottery_error_msg ?? '');
   }
 
   // Results and rules

@@ -83,8 +83,8 @@ export class ReferralsView extends SquadPage {
     if (!collected || !this.el.isConnected) return;
     const { collect_response, ...answer } = collected.answer;
     this.render({ ...this.answer, ...answer });
-    if (collect_response) openCard('collect_referral_reward', collect_response);
-    else toast.failure(answer.msg || QorLanguage.fetch('shop.refused'));
+    if (collected.success) openCard('collect_referral_reward', collect_response!);
+    else toast.failure(collected.message || answer.msg || QorLanguage.fetch('shop.refused'));
   }
 }
 
