@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { boostsSent } from './boosts';
+import { boostsSent, boostUsed } from './boosts';
 import { sentGifts } from './sent_gifts';
 
 test.each([
@@ -10,6 +10,15 @@ test.each([
 ])('boosts: %s', (_case, answer, outcome) => {
   const { success, message } = boostsSent(answer);
   expect([success, message]).toEqual(outcome);
+});
+
+test.each([
+  [{ txn: true }, true, ''],
+  [{ txn: false, msg: 'Used up' }, false, 'Used up'],
+  [{ result: 'true', value: 'Go!' }, true, 'Go!'],
+  [{ result: false, value: 'Others were quicker' }, false, 'Others were quicker'],
+])('using a boost, answered with %j', (answer, success, message) => {
+  expect(boostUsed(answer)).toMatchObject({ success, message });
 });
 
 test('gifts that went back are read from a list and from a record, and tell the failed ones apart', () => {

@@ -47,3 +47,20 @@ export function boostsSent(answer: AnyRecord, rule: SuccessRule = trueLike): Boo
   const message = (!outcome.success && reasons.at(-1)) || outcome.message;
   return { ...outcome, message: String(message), answer };
 }
+
+/** Uses up what an ally has sent, or takes part in what one offers. Undefined when the request was lost or dropped. */
+export async function useBoost(
+  control: Element | null,
+  type: number | string,
+  from: number | string,
+  options?: AskOptions,
+): Promise<BoostsSent | undefined> {
+  const reply = await askOnce<AnyRecord>(control, path('use_boost', type, from), { waits: true, ...options });
+  return reply.state === 'answered' ? { ...boostUsed(reply.answer), answer: reply.answer } : undefined;
+}
+
+/** The server answers with `txn` and `msg`, or with `result` and `value`. */
+export const boostUsed = (answer: AnyRecord): Outcome =>
+  answer?.result === undefined
+    ? readResponse(answer, 'txn', trueLike)
+    : { success: trueLike(answer.result), message: String(answer.value ?? ''), record: answer };

@@ -1,5 +1,5 @@
 import { type Ally, AllyPicks } from '../../../app/allies/ally_picks';
-import { type BoostKind, boostKind, boostType, sendBoosts } from '../../../app/allies/boosts';
+import { type BoostKind, boostKind, boostType, sendBoosts, useBoost } from '../../../app/allies/boosts';
 import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
@@ -9,7 +9,7 @@ import { clocks } from '../../../ui/clocks';
 import { byId } from '../../../ui/dom';
 import { removeInfoModal, showInfoModal } from '../../../ui/info_modal';
 import { draw, html, type Markup } from '../../../ui/markup';
-import { exactlyTrue, trueLike } from '../../../ui/outcome';
+import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { toast } from '../../../ui/toast';
 import { type BoostsAnswer, boostLists } from './boost_lists';
@@ -130,11 +130,9 @@ export class BoostView extends QorView {
 
   async useBoost(_event: Event, button: HTMLElement): Promise<void> {
     const { type = '', from = '' } = button.dataset;
-    const used = await act<AnyRecord>(button, path('use_boost', type, from), {
-      success: ['txn', exactlyTrue],
+    const used = await useBoost(button, type, from, {
       req_id: 'BoostView.useBoost',
       suppress_load_fn: true,
-      waits: true,
     });
     if (!used) return;
     if (!used.success) {

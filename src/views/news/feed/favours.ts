@@ -1,8 +1,8 @@
-import { framework } from '../../../plugins/framework';
+import { boostsSent, boostType, boostUsed } from '../../../app/allies/boosts';
 import { QorLanguage } from '../../../plugins/qor_language';
-import { isRecord } from '../../../plugins/record';
+import type { AnyRecord } from '../../../plugins/record';
 import type { Favour } from '../../../ui/favour_result';
-import { type Outcome, trueLike } from '../../../ui/outcome';
+import { notDenied, type Outcome, readResponse } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import type { FeedEntry } from './feed';
 
@@ -22,17 +22,12 @@ const requests: Record<string, (entry: FeedEntry, args: Args) => FavourRequest> 
     name: 'acceptBoost',
     path: path('use_boost/attack', u_id),
   }),
-  'request-boost': ({ u_id, act }) => {
-    const type = framework.config<number>(
-      act?.key === 'stamina' ? 'boosts.stamina_type' : 'boosts.energy_type',
-    );
-    return {
-      kind: 'boost',
-      name: 'sendBoost',
-      path: path('send_boosts', type || ''),
-      data: { target_ids: [u_id] },
-    };
-  },
+  'request-boost': ({ u_id, act }) => ({
+    kind: 'boost',
+    name: 'sendBoost',
+    path: path('send_boosts', boostType(act?.key ?? 'energy')),
+    data: { target_ids: [u_id] },
+  }),
   'gift-send': (_entry, [gift, to]) => ({
     kind: 'gift',
     name: 'sendGift',
@@ -70,18 +65,10 @@ export function argumentsOf({ id = '' }: FeedEntry): Args {
 export const favourFor = (entry: FeedEntry): FavourRequest | undefined =>
   requests[entry.type ?? '']?.(entry, argumentsOf(entry));
 
-/**
- * How a favour went. The flag and the words stand in `response` or in the answer itself, as `txn` and `msg` or as
- * `result` and `value`. A boost tells in `sent` why somebody couldn't take it.
- */
-export function readFavour(answer: unknown, entry: FeedEntry = {}): Outcome {
-  if (!isRecord(answer)) return { success: false, message: '' };
-  const record = isRecord(answer.response) ? answer.response : answer;
-  const { txn = answer.result, msg = answer.value } = record;
-  const success = trueLike(txn ?? true);
-  const reason = isRecord(answer.sent) && Object.values(answer.sent).at(-1);
-  const boosted =
-    entry.type === 'request-boost' && entry.act?.key && QorLanguage.fetch(`social.${entry.act.key}_sent`);
-  const message = success ? boosted || msg : reason || msg;
-  return { success, message: String(message ?? ''), record };
+/** How a favour went. A boost that was sent has words of its own. */
+export function readFavour(answer: AnyRecord, { type, act }: FeedEntry = {}): Outcome {
+  if (type === 'boost') return boostUsed(answer);
+  if (type !== 'request-boost') return readResponse(answer, 'txn', notDenied);
+  const sent = boostsSent(answer, notDenied);
+  return sent.success && act?.key ? { ...sent, message: QorLanguage.fetch(`social.${act.key}_sent`) } : sent;
 }

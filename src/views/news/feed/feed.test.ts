@@ -29,14 +29,14 @@ const energy: FeedEntry = { type: 'request-boost', act: { key: 'energy' } };
 test.each<[unknown, FeedEntry | undefined, boolean, string]>([
   [{ response: { txn: true, msg: 'Helped' } }, undefined, true, 'Helped'],
   [{ response: { txn: false, msg: 'Too late' } }, undefined, false, 'Too late'],
-  [{ result: false, value: 'Others were quicker' }, undefined, false, 'Others were quicker'],
+  [{ result: false, value: 'Others were quicker' }, { type: 'boost' }, false, 'Others were quicker'],
   [{ txn: 'false', msg: 'Gone' }, undefined, false, 'Gone'],
   [{ txn: true, sent: { 12: 'Ada got it' } }, energy, true, 'social.energy_sent'],
   [{ txn: false, sent: { 12: 'No', 13: 'Not now' } }, energy, false, 'Not now'],
   [{ txn: false }, energy, false, ''],
   ['<html>', undefined, false, ''],
 ])('the answer %j to a favour', (answer, entry, success, message) => {
-  expect(readFavour(answer, entry)).toMatchObject({ success, message });
+  expect(readFavour(answer as object, entry)).toMatchObject({ success, message });
 });
 
 test('an entry that was used, or never had an action, answers no tap', () => {

@@ -1,12 +1,10 @@
+import { useBoost } from '../../../app/allies/boosts';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { isBuilt, openScreen } from '../../../app/open_screen';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
-import { act } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
-import { exactlyTrue } from '../../../ui/outcome';
-import { path } from '../../../ui/path';
 import { picture } from '../../../ui/picture';
 import { standingView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
@@ -48,18 +46,15 @@ const buy =
     buyRefill(attribute, card, control, canBeFree && card.answer.free_refill === true);
 
 /** What an ally has sent is used up in any case: it waits for its turn. */
-async function useBoost(card: Card, control: HTMLElement): Promise<void> {
+async function takeBoost(card: Card, control: HTMLElement): Promise<void> {
   const { id = '', from = '', type } = control.dataset;
-  const used = await act(control, path('use_boost', id, from), {
-    success: ['txn', exactlyTrue],
-    waits: true,
-  });
+  const used = await useBoost(control, id, from);
   if (!used) return;
   card.close();
   if (!used.success) toast.outcome(used, QorLanguage.fetch(`${type}_panel.unable_to_boost`));
 }
 
-const boostTaps: RefillCard['taps'] = { 'click .bb_use_boost': useBoost };
+const boostTaps: RefillCard['taps'] = { 'click .bb_use_boost': takeBoost };
 
 /** A player who lacks the energy for a job, or the stamina for a fight. */
 const outOf = <Data>(attribute: Attribute, copy: (data: Data) => string): RefillCard<Data> => ({
