@@ -92,13 +92,16 @@ export const laterPage = ({ user: _, ...answer }: AnyRecord): BoardPage => ({
   sort: answer.sort,
 });
 
+const OWN = 'leaderboard_you';
 const RIBBONS = ['', 'leaderboard_1', 'leaderboard_2', 'leaderboard_3'];
 
 export function boardRow(row: AnyRecord, rank: number, filter: string, self = Boolean(row.self)) {
-  const ribbon = self ? RIBBONS[rank] || 'leaderboard_you' : RIBBONS[rank];
+  const ribbon = self ? RIBBONS[rank] || OWN : RIBBONS[rank];
   return {
     rank,
     ribbon,
+    /** A ribbon says it all, but that of the player's own row. */
+    place: ribbon && ribbon !== OWN ? 0 : rank,
     self,
     uid: row.uid,
     name: row.name || 0,

@@ -7,6 +7,7 @@ import type { AnyRecord } from '../../plugins/record';
 import { askOnce } from '../../ui/action';
 import { byId, removeById } from '../../ui/dom';
 import { draw, drawFirst, html } from '../../ui/markup';
+import { integer } from '../../ui/numbers';
 import { path } from '../../ui/path';
 import { picture } from '../../ui/picture';
 import { findView } from '../../ui/registered';
@@ -171,7 +172,10 @@ export class LeaderboardView extends QorView {
         title: titles[each.text],
         sorted: each.sort === this.sort,
       })),
-      own: ranks && own ? row(own, 0, true) : undefined,
+      own:
+        ranks && own && !players.some(({ self }) => self)
+          ? row(own, integer(own.rank) ?? 0, true)
+          : undefined,
       before: page > 1,
       more: ranks && players.length === pageSize(tab),
     };
