@@ -19,6 +19,7 @@ import {
 import type { Player } from '../world/player';
 import type { World } from '../world/world';
 import type { Actions, Answer, PlayerAsk } from './area';
+import { stepMission } from './missions';
 
 const listed = (numbers: string[]) => numbers.map((ticket_number) => ({ ticket_number }));
 
@@ -39,7 +40,7 @@ function drawWith(player: Player, id: number, drawn = true): Answer {
   };
 }
 
-function buy({ world, player }: PlayerAsk, count: number, numbers: string[][] = []): Answer {
+function buy({ world, player, picture }: PlayerAsk, count: number, numbers: string[][] = []): Answer {
   const price = count * TICKET_PRICE;
   if (!isOpen('lottery', player)) return locked(player);
   if (ticketsFor(player, currentDraw(world)).length + count > MOST_TICKETS) {
@@ -48,6 +49,7 @@ function buy({ world, player }: PlayerAsk, count: number, numbers: string[][] = 
   if (player.credits < price) return { points_needed: price - player.credits };
   player.spendCredits(price, 'lottery');
   const bought = Array.from({ length: count }, (_, index) => addTicket(world, player, numbers[index]));
+  for (const _ of bought) stepMission(player, 9, picture);
   return {
     txn_result: true,
     purchased_tickets: bought.map((ticket) => ({ ticket_numbers: listed(ticket.numbers) })),

@@ -18,6 +18,7 @@ const KINDS: Kind[] = [
   { type: 6, name: 'Lend a Hand', goal: 3, unit: 'Friends Helped', help_type: 'QUEST_HELP', reward: 'siege' },
   { type: 1, name: 'Night Shift', goal: 20, unit: 'Outbreaks', reward: 'siege' },
   { type: 2, name: 'Pick a Fight', goal: 5, unit: 'Fights', reward: 'relief' },
+  { type: 9, name: 'Try Your Luck', goal: 3, unit: 'Lottery Tickets', reward: 'siege' },
   { type: 7, name: 'Share Alike', goal: 3, unit: 'Gifts Sent', reward: 'relief' },
   { type: 8, name: 'Pass the Flask', goal: 3, unit: 'Boosts Sent', reward: 'siege' },
 ];

@@ -15,7 +15,6 @@ import { floatPacks } from './store/packs_modal';
 
 /**
  * The shop's table of contents: the names that others open its pages by. Each page is a view with a folder of its own.
- * One that joins takes the question mark off its name and draws.
  */
 export class ShopView extends QorView {
   // Offers
