@@ -55,7 +55,6 @@ test('a bounty that one player places is there for another to collect', async ({
   hunter.stamina.fill();
   const other = await browser.newPage({ baseURL: sandbox.url });
   await startAtHome(other, { email: 'hunter@morvaine.test', pass: 'hunter' });
-  await other.getByRole('button', { name: 'Later' }).click();
   await other.locator('#bb_home_hitlist').click();
   await expect(other.locator('.fighter-row')).toContainText(player.name);
   await other.locator('.battle-bounty-attack-action').click();

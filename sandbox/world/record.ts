@@ -12,6 +12,7 @@ import { TOP_SLOTS } from './squad';
 export type Picture = (name: string) => string;
 
 const ACHIEVEMENTS = 120;
+const DAY = 86_400;
 
 /** The game can't count much further. */
 const NEARLY_TOO_MUCH = 1.8e19;
@@ -101,8 +102,8 @@ export function playerRecord(
 
     ...factionFields(player),
     gen_friend: player.allies.length,
-    // Until they have a squad to fight with, players are asked to bring friends.
-    gen_max_friend: TOP_SLOTS,
+    // From their second day on, players without a squad to fight with are asked to bring friends.
+    gen_max_friend: player.now() - player.joined < DAY ? player.allies.length : TOP_SLOTS,
     gen_hired: player.hired,
     notifications: player.notifications,
     gated_features: featureGates(player),
