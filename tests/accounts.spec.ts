@@ -43,6 +43,7 @@ for (const [kind, door] of phones) {
     const host = page.locator('#host_char_contents > *');
     await host.click();
     await host.click();
+    await page.getByRole('button', { name: 'Collect Rewards' }).click();
 
     await openAccounts(page, guest.name);
     await page.getByRole('button', { name: 'Secure Your Account' }).click();
