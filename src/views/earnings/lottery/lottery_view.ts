@@ -11,6 +11,7 @@ import { removeInfoModal, showInfoModal } from '../../../ui/info_modal';
 import { draw, type Markup } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { scrollPageUp, showPage } from '../../../ui/page';
+import { standingView } from '../../../ui/registered';
 import { showRefusal } from '../../../ui/result_panel';
 import { toggleSection } from '../../../ui/section';
 import {
@@ -140,7 +141,11 @@ export class LotteryView extends QorView {
     const reply = await this.framework.ask<TicketsAnswer>('my_tickets_data', {
       req_id: 'LotteryView.launchLotteryModal',
     });
-    if (reply.state === 'answered') this.spawnModal('lottery_tab', ownTickets(reply.answer));
+    if (reply.state !== 'answered') return;
+    this.spawnModal('lottery_tab', ownTickets(reply.answer));
+    // The free one doesn't wait any more.
+    const goals = reply.answer.free_ticket && standingView('goals');
+    if (goals) goals.updateBadge();
   }
 
   drawTicketsSelected(_event: Event, select: HTMLElement): void {

@@ -113,12 +113,10 @@ export class GoalsView extends QorView {
     if (rewards) rewards.preRender();
   }
 
-  /** The player's tickets come with the free one, which doesn't wait any more then. */
-  async showLotteryTicket(): Promise<void> {
+  /** The free ticket comes with the player's others. */
+  showLotteryTicket(): void {
     const lottery = findView('lottery_view');
-    if (!lottery) return;
-    await lottery.launchLotteryModal();
-    this.updateBadge();
+    if (lottery) lottery.launchLotteryModal();
   }
 
   showGPModal(): void {
