@@ -8,7 +8,7 @@ import { grouped } from '../world/record';
 import type { World } from '../world/world';
 import type { Actions, Answer, PlayerAsk } from './area';
 import { battleOf, inviteFields, sharedFields } from './boss_records';
-import { missingKeys, raidEvent } from './raid_records';
+import { missingKeys, raidEvent, raidGains } from './raid_records';
 
 const GAMER_POINTS = { each: 100, most: 5_000 };
 const NEVER = { response: { txn: false, msg: 'This battle is over.' } };
@@ -166,9 +166,9 @@ function act(ask: PlayerAsk, power: boolean): Answer {
 
   const isNew = !battle.damage.has(player);
   const { damage, hurt, partyLoss } = hit(world, battle, player, stamina);
-  if (battle.kind.type === 'raid') countRaid(player, 'attack');
-  if (battle.kind.type === 'raid' && battle.isDead)
-    for (const one of battle.damage.keys()) countRaid(one, 'kill');
+  const raid = battle.kind.type === 'raid';
+  const tokens = raid ? countRaid(player, 'attack') : 0;
+  if (raid && battle.isDead) for (const one of battle.damage.keys()) countRaid(one, 'kill');
   const gps = Math.min(GAMER_POINTS.each, GAMER_POINTS.most - player.gamerPoints.boss);
   player.gamerPoints.boss += gps;
   const xp = stamina * 2;
@@ -190,6 +190,7 @@ function act(ask: PlayerAsk, power: boolean): Answer {
       ...(gps > 0 && { gps }),
       ...(hurt > 0 && { hp: hurt }),
       ...(partyLoss > 0 && { raid_health_loss: partyLoss }),
+      ...(raid && raidGains(player, tokens)),
       ...(found && {
         inv_out: [
           { src: address(pictureOf(found)), name: found.name, qty: 1, att: found.attack, def: found.defense },
@@ -285,10 +286,13 @@ export const bossActions: Actions<PlayerAsk> = {
     const heal = Math.min(battle.maxParty - battle.party, energy * HEAL.worth);
     battle.party += heal;
     battle.count(player, world.now(), { healed: heal, experience: energy });
-    countRaid(player, 'heal');
+    const gains = raidGains(player, countRaid(player, 'heal'));
     if (!battle.damage.has(player)) battle.damage.set(player, 0);
     const boss = bossRecord(ask, battle.kind, battle);
-    return { boss, response: { txn: true, cont: true, energy, heal, xp: energy, l_board: boss.l_board } };
+    return {
+      boss,
+      response: { txn: true, cont: true, energy, heal, xp: energy, l_board: boss.l_board, ...gains },
+    };
   },
 
   do_collect_boss_new: collect,

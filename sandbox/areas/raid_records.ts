@@ -157,7 +157,9 @@ function totalizer({ world, player }: PlayerAsk): Answer {
     },
     kills: kills.toLocaleString('en-US'),
     personal_kills: player.raids.done.kill,
-    bar_width: percent(kills - left, right - left),
+    // The goals stand as far from each other as there is room.
+    bar_width:
+      kills < mid ? percent(kills - left, mid - left) / 2 : 50 + percent(kills - mid, right - mid) / 2,
     is_multi_goal: true,
     dots: { mid: kills >= mid, right: kills >= right, snap_fill: false },
     bar_numbers: { left: '1k', mid: '2k', right: '4k' },
@@ -170,18 +172,30 @@ function totalizer({ world, player }: PlayerAsk): Answer {
   };
 }
 
+/** Every so many tokens fill a bar over the battle. */
+const TOKEN_BAR = 100;
+
+const tokenProgress = ({ raids: { tokens, boostUntil }, now }: Player): Answer => ({
+  token_prog: tokens % TOKEN_BAR,
+  prog_max: TOKEN_BAR,
+  prog_perc: tokens % TOKEN_BAR,
+  token_boost: boostUntil > now() ? 2 : 0,
+});
+
+/** What an attack or a heal has brought for the event. */
+export const raidGains = (player: Player, tokens: number): Answer => ({
+  raid_shop: { ...tokenProgress(player), tokens },
+  raid_bounty: bountyList(player),
+});
+
 export function shopRecord({ world, player, picture }: PlayerAsk): Answer {
   const { tokens, boostUntil, bought } = player.raids;
   const boost = Math.max(0, boostUntil - world.now());
-  const next = 100;
   return {
     tokens,
     time_rem: eventState(world, 'raid').left,
     boost_time: boost,
-    token_boost: boost ? 2 : 0,
-    token_prog: tokens % next,
-    prog_max: next,
-    prog_perc: tokens % next,
+    ...tokenProgress(player),
     boost_tiers: [
       {
         tier: 1,

@@ -65,10 +65,12 @@ export class RaidRecord {
 }
 
 /** Whatever somebody does in a raid counts for their bounties and their team, and brings tokens. */
-export function countRaid(player: Player, deed: Bounty): void {
+export function countRaid(player: Player, deed: Bounty): number {
   const { raids } = player;
+  const found = (deed === 'kill' ? 10 : 2) * (raids.boostUntil > player.now() ? 2 : 1);
   raids.done[deed] += 1;
-  raids.tokens += (deed === 'kill' ? 10 : 2) * (raids.boostUntil > player.now() ? 2 : 1);
+  raids.tokens += found;
+  return found;
 }
 
 /** A key turns up with the second job of its place, every third time. */

@@ -20,7 +20,7 @@ import { draw, html, type Markup, plainText } from '../../../ui/markup';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { scrollPageUp, showPage } from '../../../ui/page';
 import { path } from '../../../ui/path';
-import { findView } from '../../../ui/registered';
+import { findView, standingView } from '../../../ui/registered';
 import { slideUp } from '../../../ui/slide';
 import { toast } from '../../../ui/toast';
 import { heal, healPanel } from '../../fights/result/heal';
@@ -60,7 +60,7 @@ export class BossBattleDetailsView extends QorView {
     'click #bb_boss_leader': 'openLeader',
     'click #bb_boss_share': 'openShare',
     'click #raid_shop_header_token': 'openRaidShop',
-    'click #raid_bounty_header': 'backToList',
+    'click #raid_bounty_header': 'openBounties',
     'click #boss_response_results': 'closeOverlay',
     'click #fight_panel_heal': 'heal',
     'click #fight_panel_power_heal': 'powerHeal',
@@ -141,6 +141,16 @@ export class BossBattleDetailsView extends QorView {
     );
     if (opened) revertContext();
     else openScreen('boss_list_view');
+  }
+
+  /** They stand at the top of the raids, wherever the player had come from. */
+  openBounties(): void {
+    const list = standingView('battle_sub_view');
+    if (list) list.left = undefined;
+    openScreen('boss_list_view', {
+      path: 'load_bosses_new/raid',
+      req_id: 'BossBattleDetailsView.backToList',
+    });
   }
 
   async attackBoss(_event: Event, button: HTMLElement): Promise<void> {

@@ -61,7 +61,7 @@ export class BattleSubView extends QorView {
   /** The rules of the raid games, once somebody has asked for them. */
   raid_help_modal_data?: object;
   /** The battle that was opened from here. Whoever returns finds its row where they left it. */
-  private left?: string;
+  left?: string;
   /** The raids' places in the answer, as they are listed. */
   private order: number[] = [];
 

@@ -7,6 +7,7 @@ import { showPurchase } from '../../../../ui/result_box';
 import { itemReward, rewardTiles } from '../../../../ui/rewards';
 import type { BattleSubView } from '../../list/battle_sub_view';
 import type { BossSection } from '../../list/section';
+import { bountyIcon } from './bounty_icon';
 
 interface Bounty {
   /** `attack`, `heal` or `kill`. */
@@ -33,12 +34,6 @@ interface CollectAnswer {
   raid_bounty?: RaidBounties;
 }
 
-const ICONS: Record<string, string> = {
-  attack: 'icon-battle-axe',
-  heal: 'icon-heart-plus',
-  kill: 'icon-spider-face',
-};
-
 /** What can be collected stands in front. */
 export const inReach = (types: Bounty[]): Bounty[] =>
   [...types].sort((a, b) => Number(Boolean(b.can_collect)) - Number(Boolean(a.can_collect)));
@@ -48,7 +43,7 @@ export const raidBounties: BossSection = {
   draw({ raid_bounty }) {
     const cards = inReach(raid_bounty?.types ?? []).map((bounty) => ({
       ...bounty,
-      icon: ICONS[bounty.type] ?? ICONS.attack,
+      icon: bountyIcon(bounty.type),
       stars: (bounty.last_bounty ? [1] : [1, 2, 3]).map((level) => ({
         won: bounty[`level_${level}_complete`],
       })),
