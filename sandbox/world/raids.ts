@@ -8,7 +8,7 @@ import type { World } from './world';
 export const raidKeys = [
   { name: 'Tide Key', image: 'inventory/key.png' },
   { name: 'Rust Key', image: 'inventory/skeleton_key.png' },
-  { name: 'Bone Key', image: 'inventory/key_lock.png' },
+  { name: 'Bone Key', image: 'inventory/pendant_key.png' },
   { name: 'Salt Key', image: 'inventory/house_keys.png' },
 ].map((key, index) => ({ ...key, place: places[index]! }));
 
