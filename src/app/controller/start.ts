@@ -11,6 +11,7 @@ import { setBaseTemplateVariables } from './base_variables';
 import { bindButtons } from './buttons';
 import { watchConnection } from './connection';
 import { closeOffCovered } from './covered';
+import { keepDoubleTapsOffThePage } from './double_taps';
 import { setErrorHandlerFn } from './errors';
 import { handleEvent } from './events';
 import { drawFrame } from './frame';
@@ -39,6 +40,7 @@ export function start(booted: Framework): void {
   Router.init(framework);
   framework.subscribe({ handleEvent }, ['app', 'system']);
   phone.textZoom?.usePreferredTextZoom(false);
+  keepDoubleTapsOffThePage();
   followPageLinks();
   watchConnection();
   checkAltLoginId();
