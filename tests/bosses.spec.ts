@@ -1,8 +1,11 @@
-import { befriend } from '../sandbox/world/squad';
 import { expect, test } from './game';
-import { startAt } from './roads';
+import { startAt, startAtHome } from './roads';
 
-test('a boss that one player wakes falls to two, and both collect', async ({ browser, page, sandbox }) => {
+test('a boss that one player wakes and shares falls to a stranger, and both collect', async ({
+  browser,
+  page,
+  sandbox,
+}) => {
   // Nothing is found: that would bring a card.
   sandbox.world.random = () => 0.9;
   const { accounts, bosses } = sandbox.world;
@@ -14,6 +17,9 @@ test('a boss that one player wakes falls to two, and both collect', async ({ bro
   await page.getByRole('button', { name: 'Select' }).click();
   await page.locator('#bb_boss_attack').click();
   await expect(page.locator('#boss_response_results')).toContainText('You dealt');
+  await page.locator('#bb_boss_share').click();
+  await page.locator('#bb_share_job_chat').click();
+  await expect(page.getByText('Boss Shared!')).toBeVisible();
 
   const helper = accounts.signIn('helper@morvaine.test', 'helper')!.player;
   const { seenFeatures } = player;
@@ -24,17 +30,46 @@ test('a boss that one player wakes falls to two, and both collect', async ({ bro
     attack: 9_000,
     seenFeatures,
   });
-  befriend(player, helper);
+  helper.chat.room = 'job';
   const other = await browser.newPage({ baseURL: sandbox.url });
-  await startAt(other, 'boss_list_view', { email: 'helper@morvaine.test', pass: 'helper' });
-  await other.getByRole('tab', { name: 'Ally Boss' }).click();
-  await other.locator('.bb_view_boss').click();
+  await startAtHome(other, { email: 'helper@morvaine.test', pass: 'helper' });
+  await other.locator('#chat_footer_contents').click();
+  await other.getByRole('link', { name: 'Brute of Gate Nine' }).click();
   await other.getByRole('button', { name: 'Select' }).click();
+  await other.locator('#bb_boss_attack').click();
+  await expect(other.locator('#boss_response_results')).toContainText('Only allies of Rook Calloway');
+
+  // Now everybody may come. A switch that the server didn't hear of turns back.
+  const open = page.getByRole('switch', { name: 'Public Sharing' });
+  await page.locator('#bb_boss_share').click();
+  await page.getByRole('button', { name: 'Share Settings' }).click();
+  sandbox.fault('toggle_public', 'refused');
+  await open.click();
+  await page.locator('#connection_card_close').click();
+  await expect(open).not.toBeChecked();
+  await open.click();
+  await expect(open).toBeChecked();
+  await page.getByRole('button', { name: 'Close' }).click();
+
+  await other.locator('#boss_response_results').click();
   await other.locator('#bb_boss_attack').click();
   await expect(other.locator('#hp_boss_qty')).toHaveText(/^0 \//);
   await other.locator('#bb_boss_rewards').click();
   await expect(other.locator('#boss_response_results')).toContainText('is no more');
+
+  // Words stay where they were typed until the board has them.
+  await other.locator('#bb_boss_activity').click();
+  await other.getByLabel('Your message').fill('What a <b>beast</b>!');
+  sandbox.fault('post_boss_msg_board', 'refused');
+  await other.getByRole('button', { name: 'Send' }).click();
+  await other.locator('#connection_card_close').click();
+  await expect(other.getByLabel('Your message')).toHaveValue('What a <b>beast</b>!');
+  await other.getByRole('button', { name: 'Send' }).click();
+  await expect(other.locator('#boss_feed_container')).toContainText('What a beast!');
   await other.close();
+  await page.locator('#bb_boss_activity').click();
+  await expect(page.locator('#boss_feed_container')).toContainText('What a beast!');
+  await page.getByRole('button', { name: 'Close' }).click();
 
   // The last blow was somebody else's. A refused collect keeps its button.
   await page.locator('#bb_boss_attack').click();
