@@ -4,7 +4,6 @@ import { formatTime } from '../../../app/controller/format';
 import { followLink, gameLinks } from '../../../app/game_links/follow_link';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
-import { redirectFromStub } from '../../../app/router/links';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import { byId, setText, toggle, type, typed } from '../../../ui/dom';
@@ -38,9 +37,6 @@ export class FactionActivityView extends FactionPageView {
     'submit #faction_msg_board_input': (_event: Event, form: HTMLElement) => this.postToFactionBoard(form),
     'input #bb_faction_message_contents': () => this.updateCharCount(),
     'click .bb_recruit_faction': recruit,
-    'click .bb_shared_link': (_event: Event, { dataset }: HTMLElement) => {
-      if (dataset.stub) redirectFromStub(dataset.stub);
-    },
     [`click ${gameLinks}`]: (_event: Event, link: HTMLElement) => {
       followLink(link, { room: 'faction_board', leave() {} });
       return false;

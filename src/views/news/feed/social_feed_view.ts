@@ -4,7 +4,6 @@ import { followLink, gameLinks } from '../../../app/game_links/follow_link';
 import { keptFor } from '../../../app/kept';
 import { isBuilt, openScreen, redirect } from '../../../app/open_screen';
 import { openProfile } from '../../../app/profiles';
-import { redirectFromStub } from '../../../app/router/links';
 import type { Answer } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
@@ -34,7 +33,6 @@ const takenOffers = keptFor<true>('adrenaline', ADRENALINE_LASTS);
 export class SocialFeedView extends QorView {
   override events: Taps<SocialFeedView> = {
     [`click ${gameLinks}`]: 'follow',
-    'click .bb_shared_link': 'followStub',
     'click .feed-faction': 'showFaction',
     'click .feed-face': 'viewPlayer',
     'click .feed-used': 'viewPlayer',
@@ -65,11 +63,6 @@ export class SocialFeedView extends QorView {
 
   follow(_event: Event, link: HTMLElement): false {
     followLink(link, { room: 'news', leave() {} });
-    return false;
-  }
-
-  followStub(_event: Event, { dataset }: HTMLElement): false {
-    if (dataset.stub) redirectFromStub(dataset.stub);
     return false;
   }
 
