@@ -233,7 +233,7 @@ function wake(world: World, kind: BossKind, player: Player): BossBattle {
 }
 
 const open = (ask: PlayerAsk, battle?: BossBattle): Answer => {
-  if (!battle) return { generic_error: true, ...NEVER };
+  if (!battle) return NEVER;
   return { boss: bossRecord(ask, battle.kind, battle), response: { txn: true } };
 };
 

@@ -132,9 +132,9 @@ export class BossBattleActivityView extends BossOverlay {
   }
 
   private drawEntries(): void {
-    rows('boss_feed_container', this.entries, ({ msg, ...entry }) => {
+    rows('boss_feed_container', this.entries, ({ msg, ts: time, ...entry }) => {
       const words = isRecord(msg) ? renderSocialLink(msg) : linkedText(msg, { by: entry.u_id });
-      return html('faction_msg_entry_template', { ...entry, words });
+      return html('faction_msg_entry_template', { ...entry, time, words });
     });
   }
 

@@ -39,6 +39,8 @@ export interface BossDetailsOptions extends RaidGains {
   raid_invite?: string | false;
 }
 
+const CONTEXT = 'boss_battle_response_view';
+
 type Look = 'win' | 'lose' | 'heal';
 
 const texts = (variables: object) => QorLanguage.extend('boss', variables);
@@ -74,38 +76,34 @@ export class BossBattleDetailsView extends QorView {
   private options!: BossDetailsOptions;
   /** An answer from here was lost: nobody knows how things stand. */
   private lost = false;
+  private returning?: Promise<void>;
   /** As they stand, so that a finger on one of them doesn't lose it. */
   private buttons = '';
 
+  override postInit(): void {
+    this.framework.subscribe(this, 'app');
+  }
+
+  /** A back step from a page within the game area loads nothing by itself. */
+  override handleEvent(event: string, { context }: { context?: string } = {}): void {
+    if (event === 'context_changed' && context === CONTEXT) this.comeBack();
+  }
+
   /** Opens a battle over the screen that it was found on. */
-  open(options: BossDetailsOptions, context = 'boss_battle_response_view'): void {
+  open(options: BossDetailsOptions, context = CONTEXT): void {
     this.options = options;
     this.boss = options.boss;
-    setFullscreenContext(
-      context,
-      callback(() => this.close()),
-      {
-        revertable: true,
-        revertable_targets: [
-          'boss_battle_activity_view',
-          'boss_battle_leader_view',
-          'boss_share_settings_view',
-          'rewards_modal_view',
-          'gamer_point_view',
-          'profile_modal_view',
-          'chat_view',
-        ],
-        clean_up: true,
-      },
-    );
+    this.loadout.begin(options.boss);
     this.render();
+    const close = callback(() => this.close());
+    setFullscreenContext(context, close, { clean_up: true });
+    if (this.boss.action === 'start' || this.boss.action === 'attack') this.renderAttackChooser();
   }
 
   override render(): void {
     const { boss, loadout } = this;
     this.lost = false;
     this.buttons = '';
-    loadout.begin(boss);
     scrollPageUp();
     const page = texts(battlePage(boss, loadout.energy));
     showPage(this, QorLanguage.fetch('header.bosses'), html('boss_battle_details_template', page));
@@ -114,15 +112,21 @@ export class BossBattleDetailsView extends QorView {
     this.drawButtons();
     if (boss.action === 'locked') this.displayDefeatedBoss();
     else if (boss.action === 'failed') this.say(QorLanguage.fetch('boss.expired'), 'lose');
-    else if (boss.action !== 'collect' && boss.action !== 'timeout') this.renderAttackChooser();
   }
 
   close(): void {
     byId('boss_battle_details')?.remove();
   }
 
-  /** The end of a back step that leads here. */
-  async comeBack(): Promise<void> {
+  /** The end of a back step that leads here: whatever took the battle's place, it is loaded again. */
+  comeBack(): Promise<void> {
+    this.returning ??= this.reload().finally(() => {
+      this.returning = undefined;
+    });
+    return this.returning;
+  }
+
+  private async reload(): Promise<void> {
     if (byId('boss_battle_details') && !this.lost) return;
     const reply = await this.framework.ask(path('do_load_boss_new', ...battleSegments(this.boss)), {
       waits: true,
