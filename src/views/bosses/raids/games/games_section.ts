@@ -1,4 +1,5 @@
 import { formatNumber } from '../../../../app/controller/format';
+import { framework } from '../../../../plugins/framework';
 import { QorLanguage } from '../../../../plugins/qor_language';
 import { askOnce } from '../../../../ui/action';
 import { openCard } from '../../../../ui/cards';
@@ -18,15 +19,17 @@ import {
 
 const texts = (variables: object) => QorLanguage.extend('raid_games', variables);
 
+const FOLDED = 'raid_games_folded';
+
 export const raidGames: BossSection = {
   id: 'raid_games',
   draw({ raid_games: games }) {
     if (!games) return undefined;
     const content = games.is_prereg ? teamChoice(games) : games.is_main_event && mainEvent(games);
-    return html('raid_games_container_template', texts({ content }));
+    return html('raid_games_container_template', texts({ content, folded: framework.isFlagSet(FOLDED) }));
   },
   taps: {
-    'click #raid_games_header': (_tab, header) => toggleSection(header),
+    'click #raid_games_header': toggleRaidGames,
     'click #raid_games_help_modal': showRaidGamesHelpModal,
     'click #raid_games_all_team_toggle': toggleRaidGamesAllTeamsProgress,
     'click #raid_games_collect_rewards_button': raidGamesCollectRewards,
@@ -63,6 +66,13 @@ function teamProgress(team: Team): Markup {
   }));
   const actions = formatNumber(team.actions, { truncate: false, comma_split: true });
   return html('raid_games_team_progress_template', texts({ ...team, actions, checkpoints }));
+}
+
+/** Who comes for the raids below finds the games as they left them. */
+function toggleRaidGames(_tab: BattleSubView, header: HTMLElement): void {
+  toggleSection(header);
+  if (header.ariaExpanded === 'true') framework.deleteItem(FOLDED);
+  else framework.setFlag(FOLDED);
 }
 
 function toggleRaidGamesAllTeamsProgress(_tab: BattleSubView, toggle: HTMLElement): void {
