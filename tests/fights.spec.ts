@@ -79,3 +79,24 @@ test('whoever has no answer to an attack is led back to the list', async ({ page
   await expect(page.locator('#battle_list .fighter-row').first()).toBeVisible();
   await expect(page.locator('#fight_response_content')).toHaveCount(0);
 });
+
+test('a rival costs one point of stamina each time, whatever was chosen for others', async ({
+  page,
+  sandbox,
+}) => {
+  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  player.level = 80;
+  await startAt(page, 'fight_list_view');
+  await page.locator('#attack_boost_button').click();
+  await page.locator('.chooser-more').click();
+  await page.locator('.chooser-done').click();
+  await page.locator('.attack-user-action').first().click();
+  await expect.poll(() => player.stamina.value).toBe(10);
+  await page.locator('#bb_fight_back_to_list').click();
+  await page.locator('#battle_list').waitFor();
+  await page.evaluate(() => DrovekMobile.openScreen('fight_rival_list_view'));
+  await page.locator('.attack-user-rival').first().click();
+  await expect.poll(() => player.stamina.value).toBe(9);
+  await page.locator('#bb_fight_attack_again').click();
+  await expect.poll(() => player.stamina.value).toBe(8);
+});

@@ -5,6 +5,7 @@ import { catchBackButton } from './back_button';
 
 test.each([
   ['with a way out', '<button class="closer"><span class="close-button"></span></button>', 1],
+  ['whose way out has a name of its own', '<button id="bb_close_response_panel"></button>', 1],
   ['that holds the player', '<button id="update_now"></button>', 0],
 ])('the back button moves nothing under a card %s', (_, controls, closed) => {
   const { context } = testBed();
@@ -14,7 +15,7 @@ test.each([
   document.body.innerHTML = `<div id="mobile_wrapper"><div id="card_container">${controls}</div></div>`;
   document.elementFromPoint = () => document.getElementById('card_container');
   const close = vi.fn();
-  document.querySelector('.close-button')?.addEventListener('click', close);
+  document.getElementById('card_container')!.addEventListener('click', close);
   catchBackButton();
   expect(close).toHaveBeenCalledTimes(closed);
   expect([context.current_context, context.current_soft_context]).toEqual(['menu_view', 'energy_panel_view']);

@@ -11,7 +11,7 @@ const CARDS = ['card', 'inline_card', 'modal', 'full_modal', 'bb_bottom_panel'].
 
 /** How cards and panels are left by hand. One without such a control holds the player. */
 const WAYS_OUT =
-  '.close-button, .alert-close, .bb_close_inline_card, .bb_close_panel, #bb_close_panel, #alert_card_close, [id^="bb_dismiss"]';
+  '.close-button, .alert-close, .bb_close_inline_card, .bb_close_panel, [id^="bb_close_"], #alert_card_close, [id^="bb_dismiss"]';
 
 /** Phones with a back button, whose own handling would leave the app. In a browser, Escape closes what is open. */
 export function bindSoftKeys(): void {

@@ -55,7 +55,7 @@ export abstract class BattleListItemView extends QorView {
   }
 
   attackRival(_event: Event, button: HTMLElement): void {
-    this.attack(button, { is_rival: true });
+    this.attack(button, { is_rival: true, stamina_boost: 1 });
   }
 
   hitlistAttackPlayer(_event: Event, button: HTMLElement): void {
