@@ -291,7 +291,9 @@ export class BattleResponseView extends QorView {
     const { response } = answer;
     const { battle, win, invalid } = outcome;
     this.toggleAttackButton(actionAfter(outcome, Boolean(response.msg)));
+    if (answer.intro_active === true && !this.inTutorial()) drawContinue('bb_fight_continue');
     hideStrip();
+    for (const id of ['win_loss_pvp_container', 'win_loss_pvp_target_container']) byId(id)?.replaceChildren();
     if (battle || outcome.blocked) {
       this.showFight(answer, outcome);
       if (battle && !invalid)
@@ -311,8 +313,8 @@ export class BattleResponseView extends QorView {
     const language = QorLanguage.getDictionary('fight_response');
     const { response, intro_active } = answer;
     const { battle, win, att_dead } = outcome;
+    const sums = battle ? summary(answer, outcome, language) : [];
     const results = {
-      battle,
       win,
       att_dead,
       msg: response.msg,
@@ -321,7 +323,8 @@ export class BattleResponseView extends QorView {
       heal_cost: response.formatted_cost,
       medic_enabled: response.medic_enabled,
       medic: medicNote(answer),
-      sums: battle ? summary(answer, outcome, language) : [],
+      sums,
+      summed: sums.length > 0,
       drop: battleDrop(answer, language),
       details: !this.inTutorial() && !intro_active && breakdown(answer, language),
     };
