@@ -26,7 +26,14 @@ const ask = (path: string) => globalThis._framework!.qAjaxRequest(path, { ignore
 const home = () => globalThis._framework!.getPersistentView('home_view');
 
 export async function measures(): Promise<Record<string, number>> {
-  return { ...(await drawing()), ...(await inventory()), ...lists(), ...ticking(), ...talk() };
+  return {
+    ...(await drawing()),
+    ...(await inventory()),
+    ...(await news()),
+    ...lists(),
+    ...ticking(),
+    ...talk(),
+  };
 }
 
 /** A web view may read and compile it anew with each start. Nothing else works in this page afterwards. */
@@ -62,6 +69,14 @@ async function inventory(): Promise<Record<string, number>> {
   const page = globalThis._framework!.getPersistentView('inventory_page');
   const [time, ratio] = againstBare(() => page.render({ ...answer, inventory: { items } }));
   return { 'drawing 300 items, ms': time, 'drawing 300 items, against their finished HTML': ratio };
+}
+
+async function news(): Promise<Record<string, number>> {
+  const { social } = await ask('load_social_new/');
+  const entries = Array.from({ length: 200 }, (_, index) => ({ ...social[0], u_id: 1000 + index }));
+  const page = globalThis._framework!.getPersistentView('news_view');
+  const [time, ratio] = againstBare(() => page.render({ social: entries }));
+  return { 'drawing 200 news, ms': time, 'drawing 200 news, against their finished HTML': ratio };
 }
 
 function lists(): Record<string, number> {

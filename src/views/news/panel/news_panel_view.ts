@@ -41,9 +41,8 @@ export class NewsPanelView extends BottomPanel {
 
   private entry: NewsPanelOptions = {};
 
-  override postInit(
-    { parent_view, ...entry }: NewsPanelOptions & Pick<BottomPanel, 'parent_view'> = {} as never,
-  ): void {
+  override postInit(options: NewsPanelOptions & { parent_view?: BottomPanel['parent_view'] } = {}): void {
+    const { parent_view, ...entry } = options;
     super.postInit({ parent_view });
     this.entry = entry;
   }
