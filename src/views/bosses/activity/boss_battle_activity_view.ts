@@ -177,7 +177,10 @@ export class BossBattleActivityView extends BossOverlay {
   }
 
   private renderRewardsData(answer: BossRewardsAnswer): void {
-    if (answer.txn !== true) return;
+    if (answer.txn !== true) {
+      draw('boss_activity_content', html('boss_no_rewards_template', texts({})));
+      return;
+    }
     const parts = rewardParts(answer).map((part) => ({
       ...part,
       tiles: part.rewards.length > 0 ? rewardTiles(part.rewards) : '',

@@ -332,7 +332,8 @@ export class BossBattleDetailsView extends QorView {
     this.first_attack = false;
     const healed = response.heal !== undefined;
     this.showBox(html('boss_response_results_template', texts(result)), healed ? 'heal' : 'win');
-    if (!healed) {
+    if (healed) byId('boss_slash_container')?.replaceChildren();
+    else {
       draw('boss_slash_container', html('boss_hit_template', { damage: response.dam }));
       playSoundEffect('battle_win');
     }
