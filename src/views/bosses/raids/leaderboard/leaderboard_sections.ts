@@ -1,14 +1,13 @@
 import { openScreen } from '../../../../app/open_screen';
 import { QorLanguage } from '../../../../plugins/qor_language';
-import { act, askOnce } from '../../../../ui/action';
+import { askOnce } from '../../../../ui/action';
 import { openCard } from '../../../../ui/cards';
 import { html } from '../../../../ui/markup';
-import { notDenied } from '../../../../ui/outcome';
 import { path } from '../../../../ui/path';
 import { toggleSection } from '../../../../ui/section';
 import type { BattleSubView } from '../../list/battle_sub_view';
 import type { BossSection } from '../../list/section';
-import { sayWhy } from '../refused';
+import { readList, sayWhy } from '../refused';
 import { summaryPage } from './standings';
 
 const texts = (variables: object) => QorLanguage.extend('raid_leaderboard', variables);
@@ -73,10 +72,8 @@ export const raidMedals: BossSection = {
 
 /** The medals' answer is the whole page anew. */
 async function collectRaidLBAch(tab: BattleSubView, button: HTMLElement): Promise<void> {
-  const collected = await act(button, 'payout_raid_lb_ach', {
-    req_id: 'BattleSubView.collectRaidLBAch',
-    success: ['response.txn', notDenied],
-  });
-  if (Array.isArray(collected?.answer?.bosses)) tab.refresh(collected.answer);
-  else if (collected) sayWhy(collected.answer);
+  const reply = await askOnce(button, 'payout_raid_lb_ach', { req_id: 'BattleSubView.collectRaidLBAch' });
+  if (reply.state !== 'answered') return;
+  if (readList(reply.answer).success) tab.refresh(reply.answer);
+  else sayWhy(reply.answer);
 }
