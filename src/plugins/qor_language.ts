@@ -7,11 +7,14 @@ const STORED_CHOICE = 'qor_user_language';
 class Language {
   private framework!: Framework;
   private dictionary: Record<string, Section> = {};
+  /** Sections put together, by their names. Rows of a list ask for the same ones again and again. */
+  private together = new Map<string, Section>();
 
   async qInit(framework: Framework): Promise<void> {
     this.framework = framework;
     const content = await this.readFile(this.choose());
     this.dictionary = content && typeof content === 'object' ? (content as Record<string, Section>) : {};
+    this.together.clear();
   }
 
   /** The text that a token such as `global.credit` names, or the empty text. */
@@ -27,12 +30,18 @@ class Language {
 
   /** Gives the variables a `game_lang` that holds the texts of the named sections; later ones win. */
   extend<V extends object>(sections: string | string[], variables = {} as V): V & { game_lang: Section } {
-    const game_lang: Section = {};
-    for (const name of [sections].flat()) {
-      if (this.dictionary[name]) Object.assign(game_lang, this.dictionary[name]);
-      else this.framework.log(`QorLanguage :: Unable to find language obj with key "${name}"`);
-    }
+    const names = String(sections);
+    const game_lang = this.together.get(names) ?? this.join([sections].flat());
+    this.together.set(names, game_lang);
     return Object.assign(variables, { game_lang });
+  }
+
+  private join(names: string[]): Section {
+    for (const name of names) {
+      if (!this.dictionary[name])
+        this.framework.log(`QorLanguage :: Unable to find language obj with key "${name}"`);
+    }
+    return Object.assign({}, ...names.map((name) => this.dictionary[name]));
   }
 
   keyExists(token: string): boolean {

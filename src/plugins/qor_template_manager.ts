@@ -1,7 +1,7 @@
 import Mustache from 'mustache';
 import type { Framework } from '../framework/types';
 import { QorLanguage } from './qor_language';
-import { type AnyRecord, isRecord } from './record';
+import type { AnyRecord } from './record';
 import { TemplateWriter } from './template_writer';
 
 interface Template {
@@ -9,10 +9,20 @@ interface Template {
   tokens?: string[][];
 }
 
+const texts = {
+  game_lang: {
+    get global() {
+      return QorLanguage.getDictionary('global');
+    },
+  },
+};
+
 class TemplateManager {
   private framework!: Framework;
   private templates = new Map<string, Template>();
   private base: AnyRecord | false = false;
+  /** What every template may use. It stands behind a template's own variables, so that no row has to copy it. */
+  private common = new Mustache.Context(texts);
   private writer = new TemplateWriter();
 
   /** Takes the templates that content linking has put into the page. */
@@ -35,11 +45,8 @@ class TemplateManager {
       return '';
     }
     template.tokens ??= this.writer.parse(template.text) as string[][];
-    const merged: AnyRecord = Object.assign({}, this.base, ...[variables].flat().filter(isRecord));
-    const global = QorLanguage.getDictionary('global');
-    if (isRecord(merged.game_lang)) merged.game_lang.global = global;
-    else merged.game_lang = { global };
-    return this.writer.renderTokens(template.tokens, new Mustache.Context(merged), undefined, template.text);
+    const own = Array.isArray(variables) ? Object.assign({}, ...variables) : (variables ?? {});
+    return this.writer.renderTokens(template.tokens, this.common.push(own), undefined, template.text);
   }
 
   getTemplate(id: string): string | false {
@@ -48,6 +55,7 @@ class TemplateManager {
 
   setBaseTemplateVariableObject(variables: AnyRecord): void {
     this.base = variables;
+    this.common = new Mustache.Context({ ...variables, ...texts });
   }
 
   getBaseTemplateVariableObject(): AnyRecord | false {

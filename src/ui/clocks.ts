@@ -40,11 +40,11 @@ export function clocks(list: string, { tick, done }: Clocks = {}): void {
 const SETTING = /data-seconds="([^"]*)"/g;
 
 /** What markup looks like whatever time its clocks are set to. */
-export const exceptTimes = (markup: string): string => markup.replace(SETTING, '');
+export const exceptTimes = (markup: string): string =>
+  markup.includes('data-seconds') ? markup.replace(SETTING, '') : markup;
 
 /** Sets the clocks of an element as its markup says, whether it has just been drawn from it or only looks like it. */
 export function setClocks(element: Element, markup: string): void {
-  if (!markup.includes('data-seconds')) return;
   const times = [...markup.matchAll(SETTING)];
   for (const [index, clock] of clocksIn(element).entries()) {
     ends.set(clock, endOf(times[index]?.[1]));

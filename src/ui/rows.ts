@@ -42,11 +42,9 @@ export function rows<T>(
     if (!old.isConnected || (!joining && old.parentElement === list)) release(old);
   }
 
-  const made = records.map(row).map((each): [Row, string] => [each, textOf(each)]);
-  const seen = made.filter(([, text]) => text);
-  const texts = seen.map(([, text]) => text);
-  const elements = joining ? add(list, texts) : renew(list, texts);
-  for (const [index, element] of elements.entries()) take(element, ...seen[index]!);
+  const seen = records.map((record, index) => write(row(record, index))).filter(({ text }) => text);
+  const elements = joining ? add(list, seen) : renew(list, seen);
+  for (let index = 0; index < elements.length; index++) take(elements[index]!, seen[index]!);
 
   const bare = !list.firstElementChild;
   if (bare && empty) draw(list, empty);
@@ -57,13 +55,13 @@ export function rows<T>(
 /** Draws one row anew in its place: what was bought, a gift that was taken, an alert that got its answer. */
 export function redrawRow(target: Target, next: Row): void {
   const row = find(target);
-  const text = textOf(next);
-  const fresh = parse(new Markup(text))[0];
+  const written = write(next);
+  const fresh = parse(joined([written]))[0];
   if (!row || !fresh) return;
   if (views.get(row) === next) views.delete(row);
   else release(row);
   row.replaceWith(fresh);
-  take(fresh, next, text);
+  take(fresh, written);
 }
 
 /** Takes one row off its list. To take it back after a refusal, let it be `hidden` until the answer is there. */
@@ -79,11 +77,23 @@ export function removeRow(target: Target): void {
   lists.set(list, { empty, bare: true });
 }
 
-const textOf = (row: Row): string => String(row instanceof Markup ? row : row.markup());
+interface Written {
+  row: Row;
+  text: string;
+  /** The text, whatever time its clocks are set to. */
+  look: string;
+}
 
-function take(element: Element, row: Row, text: string): void {
-  setClocks(element, text);
-  untouched.set(element, exceptTimes(text));
+function write(row: Row): Written {
+  const text = String(row instanceof Markup ? row : row.markup());
+  return { row, text, look: exceptTimes(text) };
+}
+
+const joined = (rows: Written[]): Markup => new Markup(rows.map(({ text }) => text).join(''));
+
+function take(element: Element, { row, text, look }: Written): void {
+  if (look !== text) setClocks(element, text);
+  untouched.set(element, look);
   if (!(row instanceof Markup)) views.set(element, row.setElement(element));
 }
 
@@ -93,30 +103,29 @@ function release(row: Element): void {
   views.delete(row);
 }
 
-function add(list: Element, texts: string[]): Element[] {
+function add(list: Element, rows: Written[]): Element[] {
   const count = list.children.length;
-  drawLast(list, new Markup(texts.join('')));
+  drawLast(list, joined(rows));
   return [...list.children].slice(count);
 }
 
 /** Puts into the list only what doesn't stand there yet. */
-function renew(list: Element, texts: string[]): Element[] {
+function renew(list: Element, rows: Written[]): Element[] {
   forget(changes?.takeRecords() ?? []);
   const standing = new Map<string | undefined, Element[]>();
   for (const row of list.children) {
-    const text = untouched.get(row);
-    const alike = standing.get(text);
+    const look = untouched.get(row);
+    const alike = standing.get(look);
     if (alike) alike.push(row);
-    else standing.set(text, [row]);
+    else standing.set(look, [row]);
   }
-  const kept = texts.map((text) => standing.get(exceptTimes(text))?.shift());
+  const kept = rows.map(({ look }) => standing.get(look)?.shift());
   if (!kept.some(Boolean)) {
     list.textContent = '';
-    return add(list, texts);
+    return add(list, rows);
   }
 
-  const missing = texts.filter((_, index) => !kept[index]);
-  const fresh = parse(new Markup(missing.join(''))).values();
+  const fresh = parse(joined(rows.filter((_, index) => !kept[index]))).values();
   const next = kept.map((row) => row ?? fresh.next().value!);
 
   const staying = new Set<Node>(next);
