@@ -73,7 +73,7 @@ export class RivalsListView extends BattleListItemView {
   async moreRivals(_event: Event, button: HTMLElement): Promise<void> {
     const reply = await askOnce<RivalsAnswer>(
       button,
-      path('load_rivals', 'top_rivals', button.dataset.page!),
+      path('load_rivals', 'top_rivals', button.dataset.next!),
       {
         req_id: 'RivalsListView.moreRivals',
       },
