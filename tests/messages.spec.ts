@@ -26,7 +26,10 @@ async function openMessages(page: Page, tab?: string): Promise<void> {
 }
 
 async function openProfile(page: Page, id: number): Promise<void> {
-  await page.evaluate((path) => DrovekMobile.openScreen('player_profile', { path }), `view_profile/${id}`);
+  await page.evaluate(
+    (path) => DrovekMobile.openScreen('profile_modal_view', { path }),
+    `view_profile/${id}`,
+  );
 }
 
 const line = (page: Page, words: string) => page.locator('#message_content .line', { hasText: words });

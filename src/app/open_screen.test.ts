@@ -101,10 +101,10 @@ test('an answer that can not be drawn leaves the player where they were, and tel
 
 test('a player comes up in a modal that closes with its context; a request that fails leaves none', async () => {
   bed.context.resetContext('home_view');
-  await openScreen('player_profile', { path: 'view_profile/9' });
+  await openScreen('profile_modal_view', { path: 'view_profile/9' });
   expect(bed.context.current_context).toBe('home_view');
   bed.answers['view_profile/9'] = { profile: {} };
-  await openScreen('player_profile', { path: 'view_profile/9' });
+  await openScreen('profile_modal_view', { path: 'view_profile/9' });
   expect(bed.context.current_context_type).toBe('modal');
   bed.context.revertContext();
   expect(drawn()).toEqual(['profile_modal.setUser', 'profile_modal.closeProfileModal']);

@@ -9,7 +9,7 @@ export function openProfile(id: string | number | undefined, options: OpenOption
   if (!player) return;
   const own = String(player.get('user_id'));
   const shown = integer(id) === undefined ? own : String(id);
-  openScreen(shown === own ? 'profile_view' : 'player_profile', {
+  openScreen(shown === own ? 'profile_view' : 'profile_modal_view', {
     path: path('view_profile', shown),
     ...options,
   });

@@ -194,11 +194,11 @@ export const screens = {
     load: 'load_clan_ftue/',
     draw: 'loadFtueInvite',
   }),
-  player_profile: screen('profile_modal', {
-    context: 'profile_modal_view',
+  profile_modal_view: screen('profile_modal', {
     layer: 'modal',
     draw: 'setUser',
     close: 'closeProfileModal',
+    back: 'comeBack',
   }),
   // A back step leads to the feed.
   game_activity_view: screen('news_view', {
