@@ -5,6 +5,7 @@ import type { AnyRecord } from '../../plugins/record';
 import { byId } from '../../ui/dom';
 import { html } from '../../ui/markup';
 import { scrollPageUp, showPage } from '../../ui/page';
+import { markTab } from '../../ui/tabs';
 import { isTab, type TabName, tabs } from './tabs';
 
 /** The frame of the gifts: three tabs, each a view of its own over the same area. */
@@ -57,9 +58,7 @@ export class GiftsView extends QorView {
   }
 
   updateTabBar(name: string): void {
-    for (const tab of this.el.querySelectorAll<HTMLElement>('.gifts-tab')) {
-      tab.ariaSelected = String(tab.dataset.tab === name);
-    }
+    markTab(this.el.querySelector(`.gifts-tab[data-tab="${name}"]`));
   }
 
   private drawFrame(): void {

@@ -8,6 +8,7 @@ import { byId, formFields, setText, toggle } from '../../../ui/dom';
 import { draw, html, type Markup } from '../../../ui/markup';
 import { exactlyTrue, readOutcome, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
+import { markTab } from '../../../ui/tabs';
 import { toast } from '../../../ui/toast';
 import { contactSubject, mailAddress, missingFields, REQUIRED, type Ticket } from './contact';
 import { type Article, articleList, HelpDeskView } from './help_desk_view';
@@ -80,9 +81,7 @@ export class SupportView extends HelpDeskView {
     const answer = await this.ask<SupportAnswer>(request, 'SupportView.toggleCategory');
     if (!answer) return;
     draw('support_articles', articleList(answer.articles));
-    for (const other of this.el.querySelectorAll('.faq-category-button')) {
-      other.setAttribute('aria-selected', String(other === tab));
-    }
+    markTab(tab);
   }
 
   openForum(): false {

@@ -13,6 +13,7 @@ import { exactlyTrue } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { rewardTiles } from '../../../ui/rewards';
 import { rows } from '../../../ui/rows';
+import { markTab } from '../../../ui/tabs';
 import { toast } from '../../../ui/toast';
 import { type Boss, isRaid } from '../boss';
 import { BossOverlay, overlayTaps } from '../overlay/boss_overlay';
@@ -109,9 +110,7 @@ export class BossBattleActivityView extends BossOverlay {
     const request = path(action, boss.u_id, boss.id, ...(dated ? [boss.s_ts] : []));
     const reply = await askOnce<AnyRecord>(button, request, { req_id, waits: true });
     if (reply.state !== 'answered' || this.tab !== tab || this.boss !== boss || !this.el.isConnected) return;
-    for (const each of this.el.querySelectorAll<HTMLElement>('.bb_boss_activity_toggle')) {
-      each.ariaSelected = String(each.dataset.type === tab);
-    }
+    markTab(this.el.querySelector(`.bb_boss_activity_toggle[data-type="${tab}"]`));
     toggle('boss_post', tab === 'feed');
     const { answer } = reply;
     if (tab === 'feed') this.renderFeedData(answer);

@@ -11,6 +11,7 @@ import { equalsOne } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { answerRefusal } from '../../../ui/shortage';
+import { markTab } from '../../../ui/tabs';
 import { toast } from '../../../ui/toast';
 import { askFor } from '../answers';
 import {
@@ -218,8 +219,7 @@ export class FactionCreateView extends QorView {
 
   private chooseDivision(division: 0 | 1): void {
     this.choices.division = division;
-    byId('division_trad')!.ariaSelected = String(division === 0);
-    byId('division_modern')!.ariaSelected = String(division === 1);
+    markTab(byId(division === 0 ? 'division_trad' : 'division_modern'));
   }
 
   private allows(kind: 'war' | 'civil_war'): boolean {

@@ -1,10 +1,10 @@
-import { findAll } from '../../../plugins/elements';
 import { framework } from '../../../plugins/framework';
 import { act } from '../../../ui/action';
 import type { CardKind } from '../../../ui/card_kind';
 import { clean, draw, html } from '../../../ui/markup';
 import { exactlyTrue } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
+import { markTab } from '../../../ui/tabs';
 
 interface Returning {
   stats?: Record<string, number | string>;
@@ -33,8 +33,7 @@ export const og_modal: CardKind<Returning> = {
   taps: {
     'click .og-alert-close': (card) => card.close(true),
     'click .ot-og-modal-tab'({ element }, tab) {
-      for (const each of findAll('.ot-og-modal-tab'))
-        each.setAttribute('aria-selected', String(each === tab));
+      markTab(tab);
       for (const page of element.querySelectorAll('.ot-og-modal-content-wrapper')) {
         page.classList.toggle('hide', !page.classList.contains(tab.dataset.category!));
       }

@@ -4,6 +4,7 @@ import { openCard } from '../../../ui/cards';
 import { html } from '../../../ui/markup';
 import { path } from '../../../ui/path';
 import { rows } from '../../../ui/rows';
+import { markTab } from '../../../ui/tabs';
 import { SquadPage, type SquadTaps, squadTaps } from '../frame/squad_page';
 import { strengthTable } from '../frame/strength';
 import type { HiredMember } from './member';
@@ -68,9 +69,7 @@ export class HiredSquadView extends SquadPage {
   /** Who is best depends on what for. */
   private showOrder(order: Order): void {
     this.order = order;
-    for (const tab of this.el.querySelectorAll<HTMLElement>('.hired-order')) {
-      tab.ariaSelected = String(tab.dataset.order === order);
-    }
+    markTab(this.el.querySelector(`.hired-order[data-order="${order}"]`));
     const members = this.answer[`hired_squad_${order}_list`] ?? [];
     const locked = this.answer.locked_hired?.items ?? [];
     rows('hired_squad_list_contents', [...members, ...locked], (one) =>

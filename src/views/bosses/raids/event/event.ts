@@ -5,6 +5,7 @@ import type { CardKind } from '../../../../ui/card_kind';
 import { openCard } from '../../../../ui/cards';
 import { hide, show } from '../../../../ui/dom';
 import { html } from '../../../../ui/markup';
+import { markTab } from '../../../../ui/tabs';
 import type { BattleSubView, BossListAnswer } from '../../list/battle_sub_view';
 import type { BossSection } from '../../list/section';
 import { type Prizes, prizeLines } from '../prizes';
@@ -63,7 +64,7 @@ export const raidStanding: BossSection = {
 };
 
 function showHalf(tab: HTMLElement, shown: string, hidden: string): void {
-  for (const each of tab.parentElement!.children) each.ariaSelected = String(each === tab);
+  markTab(tab);
   show(shown);
   hide(hidden);
 }

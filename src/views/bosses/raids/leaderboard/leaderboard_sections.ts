@@ -5,6 +5,7 @@ import { openCard } from '../../../../ui/cards';
 import { html } from '../../../../ui/markup';
 import { path } from '../../../../ui/path';
 import { toggleSection } from '../../../../ui/section';
+import { markTab } from '../../../../ui/tabs';
 import type { BattleSubView } from '../../list/battle_sub_view';
 import type { BossSection } from '../../list/section';
 import { readList, sayWhy } from '../refused';
@@ -33,7 +34,7 @@ export const raidLeaderboard: BossSection = {
 };
 
 function switchLeaderTab(_tab: BattleSubView, chosen: HTMLElement): void {
-  for (const tab of chosen.parentElement!.children) tab.ariaSelected = String(tab === chosen);
+  markTab(chosen);
   for (const list of document.querySelectorAll<HTMLElement>('#raid_leaderboard .raid-lb-summary')) {
     list.hidden = list.dataset.lb_cat !== chosen.dataset.lb_cat;
   }
