@@ -12,7 +12,7 @@ import { json, type Reply } from './reply';
 import { createRoutes, type Request, shortPath } from './routes';
 import { World, type WorldOptions } from './world/world';
 
-export interface SandboxOptions extends WorldOptions {
+interface SandboxOptions extends WorldOptions {
   /** 0 takes any free one. */
   port?: number;
   /** The built folder that it serves. */

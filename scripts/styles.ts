@@ -3,7 +3,7 @@ import { build as bundle } from 'esbuild';
 import { iconStyles } from './icons';
 import { filesBelow } from './tree';
 
-export interface StyleFile {
+interface StyleFile {
   path: string;
   contents: string | Uint8Array;
 }

@@ -26,7 +26,7 @@ const opponents = ({ players }: World, { id, level, allies }: Player): Player[] 
     )
     .slice(0, LISTED);
 
-export const healthOf = ({ health }: Player): number => Math.floor((health.value * 100) / health.max);
+const healthOf = ({ health }: Player): number => Math.floor((health.value * 100) / health.max);
 
 /** What every list of fights says of somebody. */
 export const fighter = (world: World, player: Player) => ({

@@ -3,7 +3,7 @@ import { strengthOf } from './goods';
 import type { Player } from './player';
 import type { World } from './world';
 
-export type BossType = 'single' | 'coop' | 'world' | 'raid';
+type BossType = 'single' | 'coop' | 'world' | 'raid';
 
 export interface BossKind {
   id: number;
@@ -67,7 +67,7 @@ export const inviteTiers = {
   mid: { level: 20, num: 10 },
   high: { level: 60, num: 5 },
 };
-export type InviteTier = keyof typeof inviteTiers;
+type InviteTier = keyof typeof inviteTiers;
 
 export const tierOf = ({ level }: Player): InviteTier =>
   level <= inviteTiers.low.level ? 'low' : level < inviteTiers.high.level ? 'mid' : 'high';

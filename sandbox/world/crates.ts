@@ -2,7 +2,7 @@ import { type Item, itemBy } from './goods';
 import type { Player } from './player';
 import type { World } from './world';
 
-export interface Rarity {
+interface Rarity {
   key: 'common' | 'rare' | 'epic' | 'legendary';
   title: string;
   note: string;

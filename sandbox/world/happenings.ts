@@ -21,7 +21,7 @@ export interface Deeds {
   help_wanted: { job: string; helpers: Player[] };
   help: { job: string };
 }
-export type DeedKind = keyof Deeds;
+type DeedKind = keyof Deeds;
 
 interface Told<K extends DeedKind> {
   id: number;

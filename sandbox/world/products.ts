@@ -47,7 +47,7 @@ const products: Product[] = Object.values(storeProducts).flatMap((skus) =>
 
 export const findProduct = (sku: string): Product | undefined => products.find((each) => each.sku === sku);
 
-export const productsOf = (store: Store, kind: ProductKind): Product[] =>
+const productsOf = (store: Store, kind: ProductKind): Product[] =>
   products.filter(
     (each) => each.kind === kind && (storeProducts[store] as readonly string[]).includes(each.sku),
   );

@@ -49,7 +49,7 @@ export function readSummary(data: unknown): Summary {
   };
 }
 
-export type Destination = 'quests' | 'war' | 'profile' | 'requests' | 'list';
+type Destination = 'quests' | 'war' | 'profile' | 'requests' | 'list';
 
 export function destinationOf(summary: Summary): Destination {
   const { in_faction, faction_quest_active, has_requests, active_war, is_enrolled, can_join } = summary;

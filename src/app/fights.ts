@@ -10,7 +10,7 @@ import { toast } from '../ui/toast';
 import { logAnalyticsEvent } from './controller/analytics';
 import { setFullscreenContext } from './controller/contexts';
 
-export interface Opponent {
+interface Opponent {
   id: string | number;
   /** `bounty_attack`: from the hitlist; `attack_dead`: what is left of somebody. */
   type?: string;
@@ -33,7 +33,7 @@ export interface AttackAnswer extends AnyRecord {
   response: AnyRecord;
 }
 
-export function attackRequest({ id, type, code, stamina }: Opponent): {
+function attackRequest({ id, type, code, stamina }: Opponent): {
   path: string;
   data?: { hlc: string };
 } {

@@ -29,7 +29,7 @@ export interface ReleaseName {
 }
 
 /** The list that a release is published with: its name, the SHA-256 of each file, and the maker's signature. */
-export interface ReleaseList extends ReleaseName {
+interface ReleaseList extends ReleaseName {
   files: Record<string, string>;
   signature: string;
 }

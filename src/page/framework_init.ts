@@ -4,8 +4,8 @@ import { waitAfter } from './backoff';
 import { read, remove, write } from './storage';
 
 /** `local` is the copy that shipped with the app, `updated` the one that an update installed. */
-export type Mode = 'local' | 'updated';
-export type BootCallback = (framework: Framework, mode: Mode) => void;
+type Mode = 'local' | 'updated';
+type BootCallback = (framework: Framework, mode: Mode) => void;
 
 interface BootConfig {
   framework_settings: { build_updated?: boolean; local_only?: boolean; remote_updated?: boolean };

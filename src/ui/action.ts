@@ -6,7 +6,7 @@ export interface Done<T> extends Outcome {
   answer: T;
 }
 
-export interface ActionOptions extends AskOptions {
+interface ActionOptions extends AskOptions {
   /** Where the answer says how it went, and which flags mean success. */
   success: [where: string, rule: SuccessRule];
 }

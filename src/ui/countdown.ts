@@ -3,7 +3,7 @@ import type { Timer } from '../plugins/timer';
 import { callback } from './callback';
 import { byId } from './dom';
 
-export interface Countdown {
+interface Countdown {
   /** A countdown of the same id is replaced. */
   id: string;
   /** The id of an element that is on the page by now. A countdown without one never runs. */

@@ -21,7 +21,7 @@ interface Sending extends AskOptions {
   success?: SuccessRule;
 }
 
-export interface BoostsSent extends Outcome {
+interface BoostsSent extends Outcome {
   answer: AnyRecord;
 }
 

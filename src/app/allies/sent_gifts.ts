@@ -3,7 +3,7 @@ import { type AnyRecord, isRecord } from '../../plugins/record';
 import { html, type Markup, plainText } from '../../ui/markup';
 
 /** One gift of those that went back to everybody. */
-export interface SentGift {
+interface SentGift {
   u_id: string;
   name: string;
   face: string;

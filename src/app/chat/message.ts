@@ -30,7 +30,7 @@ export interface ChatNotice extends ChatMessage {
   msg_4?: string;
 }
 
-export const SYSTEM = 'System';
+const SYSTEM = 'System';
 
 /** What the templates of chat lines show. */
 export function parseMessage({ ts, msg, mobile, ...line }: ChatNotice, ownName: string | false) {
@@ -52,4 +52,4 @@ export const stripTags = (text?: string | null): string =>
   (text ?? '').replace(/<!--[\s\S]*?-->|<\?[\s\S]*?\?>/g, '').replace(/<\/?[a-z][a-z0-9]*\b[^>]*>/gi, '');
 
 /** For a value between quotes. */
-export const addslashes = (text: string): string => text.replaceAll("'", '').replaceAll('"', '&#34');
+const addslashes = (text: string): string => text.replaceAll("'", '').replaceAll('"', '&#34');

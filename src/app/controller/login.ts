@@ -16,7 +16,7 @@ export interface LoginEvent {
 }
 
 /** Why the player stands before the door. */
-export type LoginReason =
+type LoginReason =
   | 'auth_check_false'
   | 'failed_auth'
   | 'load_user_error'

@@ -4,7 +4,7 @@ import { framework } from '../../plugins/framework';
 import { isRecord } from '../../plugins/record';
 import { logSale } from './purchase_events';
 
-export interface Payment {
+interface Payment {
   transaction: string;
   receipt: string;
   product: StoreProduct | false;

@@ -16,7 +16,7 @@ export interface PostRenderInstruction {
   should_perform_click?: boolean;
 }
 
-export interface StageRoute {
+interface StageRoute {
   /** The app has just started in this stage: its screen isn't there yet. */
   from_launch?: boolean;
   name?: unknown;

@@ -53,7 +53,7 @@ export const numberFields = [
 
 type Counts = Record<(typeof numberFields)[number], number>;
 
-export interface CompletedQuest {
+interface CompletedQuest {
   name: string;
   subname?: string;
   types?: (number | string)[];

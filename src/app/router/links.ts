@@ -16,7 +16,7 @@ import { help, punch } from './help';
 import { submitInviteCode } from './invite_code';
 import { viewCampaignReward, viewReward } from './rewards';
 
-export type LinkParams = Record<string, unknown>;
+type LinkParams = Record<string, unknown>;
 
 /** What a link says behind its route: `campaignrewards/<variant>/<value>/<value>/<value>`. */
 export interface Link {

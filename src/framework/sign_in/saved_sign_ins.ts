@@ -4,9 +4,7 @@ import type { Framework, NetworkKey } from '../types';
 
 export type SignInAnswer = Record<string, unknown>;
 
-export type SavedRecord = Partial<
-  Record<NetworkKey, { response: SignInAnswer; network: NetworkKey; ts: number }>
->;
+type SavedRecord = Partial<Record<NetworkKey, { response: SignInAnswer; network: NetworkKey; ts: number }>>;
 
 const KEY = 'saved_auth';
 /** Earlier clients marked their keychain entry in local storage. */

@@ -126,7 +126,7 @@ export class PurchaseBook {
  * The order that a payment belongs to. Stores seldom tell: then it is the latest one that could be paid at once,
  * else the one that has waited longest for its money.
  */
-export function orderOf(orders: Order[], sku: string, account?: string): Order | undefined {
+function orderOf(orders: Order[], sku: string, account?: string): Order | undefined {
   const fitting = orders.filter((order) => order.sku === sku && (!account || order.buyer === account));
   return fitting.filter((order) => !order.waits).pop() ?? fitting[0];
 }

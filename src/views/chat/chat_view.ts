@@ -19,7 +19,7 @@ export interface ChatColor {
   name?: string;
 }
 
-export interface ChatColors {
+interface ChatColors {
   owned_chat_colors?: number[];
   chat_color_equipped?: number;
   store_details?: Record<string, ChatColor>;

@@ -16,7 +16,7 @@ export interface QuestItem {
   link?: string;
 }
 
-export interface Mastery {
+interface Mastery {
   current_completes?: number | string;
   star_count?: number | string;
   /** This run has reached a star. */

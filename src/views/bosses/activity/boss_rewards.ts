@@ -75,7 +75,7 @@ const sumsOf = ({ fp, sp, cash, xp }: Feat): string[] =>
     xp && `${xp} XP`,
   ].filter((sum): sum is string => Boolean(sum));
 
-export interface RewardPart {
+interface RewardPart {
   title: string;
   desc?: string;
   rewards: Reward[];

@@ -33,7 +33,7 @@ import { actionResult, type BossActionAnswer } from './outcome';
 import { type RaidGains, raidHeader } from './raid_header';
 
 /** What an opening brings along besides the battle. It belongs to that battle alone. */
-export interface BossDetailsOptions extends RaidGains {
+interface BossDetailsOptions extends RaidGains {
   boss: Boss;
   /** Lets a stranger into a raid. */
   raid_invite?: string | false;

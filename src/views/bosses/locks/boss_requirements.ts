@@ -5,7 +5,7 @@ import type { CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
 import { path } from '../../../ui/path';
 
-export interface Requirement {
+interface Requirement {
   /** `level`, `key`, or one that leads somewhere. */
   category: string;
   title: string;

@@ -3,7 +3,7 @@ import type { Boss, InviteTiers, Tier } from '../boss';
 const TIERS: Tier[] = ['low', 'mid', 'high'];
 
 /** One band of levels that a raid lets in by invite. */
-export interface TierRow {
+interface TierRow {
   tier: Tier;
   label: string;
   positions: string;

@@ -14,7 +14,7 @@ import { backTo, type ChatMode, type ChatPage } from '../mode';
 import { groupsPage, groupTaps } from './header';
 import { memberRows, readBlocked, rightsOf } from './members';
 
-export interface GroupSettings {
+interface GroupSettings {
   id: Group['_id'];
   name: string;
   members: GroupMember[];

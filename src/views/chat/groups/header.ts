@@ -13,7 +13,7 @@ export interface GroupList {
 }
 
 /** What is known of the player's groups. */
-export interface GroupBook {
+interface GroupBook {
   mine: Group[];
   invitations: GroupInvitation[];
   list: GroupList;

@@ -14,7 +14,7 @@ import type { SupportConversation } from './support_letter';
 export type Tab = 'clan' | 'public' | 'admin';
 
 /** What is known of the player's messages. */
-export interface Mailbox {
+interface Mailbox {
   canned: CannedGroup[];
   /** Of those, what the next public message says. */
   chosen: string[];

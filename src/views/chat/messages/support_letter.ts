@@ -2,7 +2,7 @@ import { formatTime } from '../../../app/controller/format';
 import { QorLanguage } from '../../../plugins/qor_language';
 
 /** 0: closed, 1: the staff has the word, 2: the player has it. */
-export type State = 0 | 1 | 2;
+type State = 0 | 1 | 2;
 
 export interface SupportConversation {
   _id: string;

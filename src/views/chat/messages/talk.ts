@@ -8,7 +8,7 @@ import type { Kind } from './letter';
 import { fillLetters, type LettersAnswer } from './letters';
 import { messagesPage, messageTaps } from './page';
 
-export interface TalkAnswer extends LettersAnswer {
+interface TalkAnswer extends LettersAnswer {
   name: string;
   /** The other player. */
   fu_id: string | number;

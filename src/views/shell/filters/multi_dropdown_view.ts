@@ -4,7 +4,7 @@ import { html } from '../../../ui/markup';
 import { scrollPageTo } from '../../../ui/page';
 import { type ChoiceListener, DropDown } from './drop_down';
 
-export interface MultiDropdownEntry {
+interface MultiDropdownEntry {
   key: string | number;
   name: string;
   default_selection?: boolean;
@@ -12,7 +12,7 @@ export interface MultiDropdownEntry {
   active?: boolean;
 }
 
-export interface MultiDropdownCategory {
+interface MultiDropdownCategory {
   key: string;
   name: string;
   /** Stands over its options. */
@@ -20,7 +20,7 @@ export interface MultiDropdownCategory {
   data?: MultiDropdownEntry[];
 }
 
-export interface MultiDropdownOptions extends ChoiceListener<MultiDropdownCategory[]> {
+interface MultiDropdownOptions extends ChoiceListener<MultiDropdownCategory[]> {
   /** A title at the left of the bar. */
   view_name?: string;
   /** The id of the element that the bar is put into. */

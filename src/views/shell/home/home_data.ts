@@ -3,7 +3,7 @@ import { integer } from '../../../ui/numbers';
 import type { Calendar, HomeAnswer } from './home_answer';
 
 /** What depends on the build that shows the screen. */
-export interface HomeSetting {
+interface HomeSetting {
   texts: Record<string, string>;
   offers_app: boolean;
   has_battle_royale: boolean;

@@ -27,7 +27,7 @@ export interface CreditVaultOffer {
   loyalty_points?: number | string;
 }
 
-export interface PackList {
+interface PackList {
   credit_list: CreditPack[];
   /** The pile that is drawn at each place of the list. */
   icon_ids_per_num_offers?: (number | string)[];

@@ -35,7 +35,7 @@ interface CollectAnswer {
 }
 
 /** What can be collected stands in front. */
-export const inReach = (types: Bounty[]): Bounty[] =>
+const inReach = (types: Bounty[]): Bounty[] =>
   [...types].sort((a, b) => Number(Boolean(b.can_collect)) - Number(Boolean(a.can_collect)));
 
 export const raidBounties: BossSection = {
