@@ -77,11 +77,25 @@ test('a refused purchase keeps the chosen numbers, and offers credits only to wh
   await expect(page.locator('.lottery-tickets')).toHaveText('0102030405');
 });
 
-test('the lottery tells who it is closed for', async ({ page, sandbox }) => {
-  player(sandbox);
+test('the lottery tells who it is closed for, and calls no refused ticket a loser', async ({
+  page,
+  sandbox,
+}) => {
+  const me = player(sandbox);
   sandbox.fault('load_lottery_data', { lottery_closed: true, lottery_error_msg: 'Back at noon.' });
   await startAt(page, 'lottery_view');
   await expect(page.getByText('Back at noon.')).toBeVisible();
   await page.getByRole('button', { name: 'Continue' }).click();
   await expect(page.locator('#next-draw-timer')).toHaveText(/^8:\d\d:\d\d$/);
+
+  sandbox.world.skip(86_400);
+  me.lottery.tickets = [luckyTicket(sandbox.world, 4)];
+  await page.locator('#my-tickets-button').click();
+  await page.getByRole('tab', { name: 'Unvalidated' }).click();
+  sandbox.fault('validate_tickets', { invalid_lottery_version: true, lottery_error_msg: 'Update first.' });
+  await page.locator('.validate_ticket').first().click();
+  await expect(page.getByText('Update first.')).toBeVisible();
+  await expect(page.locator('#profile_modal_wrapper .card-title')).toHaveText('My Tickets', {
+    ignoreCase: true,
+  });
 });
