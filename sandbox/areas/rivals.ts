@@ -35,7 +35,12 @@ function metrics(player: Player): Answer {
 function ambushRow(player: Player, other: Player): Answer {
   const { count = 0, trap = false } = player.ambushes.get(other) ?? {};
   return {
-    user: { u_id: other.id, name: other.name, lvl: other.level, general_size: other.allies.length },
+    user: {
+      u_id: other.id,
+      name: other.name,
+      lvl: other.level,
+      general_size: other.allies.length + other.hired,
+    },
     counter_show: count > 0,
     counter_obj: { attack_trap_set: count },
     trap_show: trap,
