@@ -1,5 +1,5 @@
 import { text } from '../form';
-import { happen } from '../world/happenings';
+import { placeBounty } from '../world/fights';
 import type { Player } from '../world/player';
 import { grouped } from '../world/record';
 import type { World } from '../world/world';
@@ -22,7 +22,7 @@ export const bountyActions: Actions<PlayerAsk> = {
   load_hitlist: ({ world, player }) => ({
     type: 'hitlist',
     battle: world.bounties
-      .filter(({ target }) => target !== player)
+      .filter(({ target }) => target !== player && !player.allies.includes(target))
       .map(({ target, payer, amount, code }) => ({
         ...fighter(world, target),
         hitlist: true,
@@ -58,9 +58,7 @@ export const bountyActions: Actions<PlayerAsk> = {
       return { response: { ...card, txn: false, msg: 'You need more stamina.' } };
     }
     player.cash -= PRICE;
-    const code = `${target.id}-${world.bounties.length + 1}-${world.now()}`;
-    world.bounties = [{ target, payer: player, amount: PRICE, code }, ...world.bounties];
-    happen(world, 'bounty', player, target, { amount: PRICE });
+    placeBounty(world, player, target, PRICE);
     return { response: { ...card, txn: true, msg: `${target.name} is on the hitlist.` } };
   },
 };

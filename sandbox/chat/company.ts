@@ -1,4 +1,5 @@
 import { liveInFactions } from '../world/factions';
+import { quarrel } from '../world/fights';
 import type { Player } from '../world/player';
 import type { World } from '../world/world';
 import type { Rooms } from './rooms';
@@ -21,7 +22,11 @@ export function keepCompany(rooms: Rooms, world: World): () => void {
   const cast = world.players.filter(({ portrait }) => portrait);
   const one = <T>(list: T[]): T => list[Math.floor(world.random() * list.length)]!;
   const talking = setInterval(() => rooms.say('world', one(cast), one(REMARKS)), 40 * SECOND);
-  const living = setInterval(() => liveInFactions(world), 15 * SECOND);
+  quarrel(world, cast);
+  const living = setInterval(() => {
+    liveInFactions(world);
+    quarrel(world, cast);
+  }, 15 * SECOND);
   rooms.onWords = (address: string, speaker: Player) => {
     const { faction } = speaker;
     const inFaction = faction && address === `faction:${faction.id}`;

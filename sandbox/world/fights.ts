@@ -20,6 +20,24 @@ export interface Bounty {
   code: string;
 }
 
+/** How many heads there is always a price on, where people live by themselves. */
+const WANTED = 4;
+
+export function placeBounty(world: World, payer: Player, target: Player, amount: number): void {
+  const code = `${target.id}-${world.bounties.length + 1}-${world.now()}`;
+  world.bounties = [{ target, payer, amount, code }, ...world.bounties];
+  happen(world, 'bounty', payer, target, { amount });
+}
+
+/** People put prices on each other's heads, so that hunters find work. */
+export function quarrel(world: World, people: Player[]): void {
+  const safe = people.filter((one) => !isDead(one) && !world.bounties.some(({ target }) => target === one));
+  const missing = Math.max(0, WANTED - world.bounties.length);
+  for (let count = 1; count <= missing && safe.length > 0; count += 1) {
+    placeBounty(world, people[count]!, safe.pop()!, 5_000 * count);
+  }
+}
+
 export interface Fight {
   won: boolean;
   cash: number;
