@@ -22,6 +22,7 @@ vi.stubGlobal(
 let bed: ReturnType<typeof testBed>;
 let chat: ChatView;
 const engine = {
+  isConnected: () => false,
   getRoom: vi.fn(() => 'world'),
   qSetup: async () => true,
   updateHandshake: vi.fn(),

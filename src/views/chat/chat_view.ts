@@ -81,6 +81,13 @@ export class ChatView extends ChatFrame implements ChatReceiver {
     this.show('private_talk', { id: u_id, name, composed: true, back: this.wayBack });
   }
 
+  /** Who has only read their messages was in no room yet: the strip below the game follows one from now on. */
+  override softClose(): void {
+    super.softClose();
+    const { engine } = this;
+    if (engine.isConnected() && !engine.getRoom()) engine.joinDefaultRoom();
+  }
+
   close(): void {
     this.softClose();
   }
