@@ -1,5 +1,6 @@
 import { QorLanguage } from '../../../plugins/qor_language';
 import { draw, html } from '../../../ui/markup';
+import type { FightOutcome } from './outcome';
 
 /** What the big button does. `none`: there is nothing more to do here. */
 export type Action = 'attack' | 'stamina' | 'heal' | 'none';
@@ -10,6 +11,17 @@ const BUTTONS: Record<Action, { id: string; text: string }> = {
   heal: { id: 'bb_fight_heal_user', text: 'heal' },
   none: { id: 'bb_fight_disabled_button', text: 'attack' },
 };
+
+/** `told`: the refusal has said why. */
+export function actionAfter(
+  { battle, invalid, def_dead, undead, blocked, heal_user, buy_stamina }: FightOutcome,
+  told: boolean,
+): Action {
+  if (heal_user) return 'heal';
+  if (buy_stamina) return 'stamina';
+  if (battle) return invalid || (def_dead && !undead) ? 'none' : 'attack';
+  return blocked || told ? 'attack' : 'none';
+}
 
 interface Others {
   target_id: string | number | undefined;

@@ -7,25 +7,21 @@ import { loadedPlayer } from '../../../app/loaded_player';
 import { writeTo } from '../../../app/messages';
 import { openProfile } from '../../../app/profiles';
 import { shareLink } from '../../../app/share';
-import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import type { AnyRecord } from '../../../plugins/record';
 import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId, removeById, toggle } from '../../../ui/dom';
-import { draw, html, Markup, plainText } from '../../../ui/markup';
+import { html, plainText } from '../../../ui/markup';
 import { integer, percentOf } from '../../../ui/numbers';
 import { exactlyTrue, type Outcome } from '../../../ui/outcome';
-import { scrollPageUp, showPage } from '../../../ui/page';
 import { findView } from '../../../ui/registered';
 import { chooseStamina, hasAttackBoost } from '../boost/attack_boost';
-import { type Action, drawActions, drawContinue } from './action_bar';
+import { type Action, actionAfter, drawActions, drawContinue } from './action_bar';
+import { drawParts, drawScreen, fill, showFight, texts } from './fight_page';
 import { heal, healPanel } from './heal';
-import { breakdown, decideOutcome, type FightOutcome } from './outcome';
-import { armedSlots, battleDrop, eliteSquad, medicNote, summary } from './page_parts';
+import { decideOutcome, type FightOutcome } from './outcome';
 import { hideStrip, showStrip } from './strip';
-
-const texts = (variables: object) => QorLanguage.extend('fight_response', variables);
 
 /** How an attack on another player went, and what can be done next. */
 export class BattleResponseView extends QorView {
@@ -71,8 +67,9 @@ export class BattleResponseView extends QorView {
     const outcome = decideOutcome(answer, this);
     this.disable_target_attack = outcome.disable_target_attack;
     this.random = outcome.random;
-    if (!options.attack_again || !byId('fight_response_content')) this.drawScreen(answer, outcome);
-    this.drawParts(answer, outcome);
+    if (!options.attack_again || !byId('fight_response_content')) drawScreen(this, answer, outcome);
+    const min_level_boost = hasAttackBoost() && !this.is_hitlist && !this.is_rival;
+    drawParts(answer, outcome, { guided: this.inTutorial(), min_level_boost });
     this.tell(answer, outcome);
     const sound = outcome.win ? 'battle_win' : 'battle_loss';
     playSoundEffect(outcome.battle ? sound : 'general_failure');
@@ -134,9 +131,9 @@ export class BattleResponseView extends QorView {
   }
 
   /** The next fight takes the place of this one once it's there. */
-  randomFight(_event: Event, button: HTMLElement): void {
+  randomFight(event: Event, button: HTMLElement): void {
     const list = findView('fight_list_view');
-    if (list) list.randomFight(_event, button, this.stamina);
+    if (list) list.randomFight(event, button, this.stamina);
   }
 
   setStaminaBoost(): void {
@@ -244,60 +241,15 @@ export class BattleResponseView extends QorView {
     this.rendered = true;
   }
 
-  private drawScreen(answer: AttackAnswer, { undead }: FightOutcome): void {
-    const { user, target } = answer;
-    const picture = (target?.psrc && user.psrc) || user.src;
-    byId('page_wrapper')?.classList.add('bottom-0-overload');
-    scrollPageUp();
-    const page = html('fight_response_template', texts({ user: { ...user, picture }, target, undead }));
-    showPage(this, QorLanguage.fetch('header.battle'), page);
-  }
-
-  /** What the fight changes on a screen that stands already. */
-  private drawParts(answer: AttackAnswer, { undead, win }: FightOutcome): void {
-    const { user, target, items, intro_active } = answer;
-    fill('fight_response_user_health', user?.hp_prog ?? 0);
-    fill('fight_response_target_health', undead ? 0 : (target?.hp_prog ?? 0));
-    const in_ftue = this.inTutorial();
-    const language = QorLanguage.getDictionary('fight_response');
-    draw(
-      'pvp-elite-squad-buttons',
-      html('pvp_elite_squad_template', { members: eliteSquad(answer, language) }),
-    );
-    const min_level_boost = hasAttackBoost() && !this.is_hitlist && !this.is_rival;
-    const actions = html(
-      'pvp_tertiary_actions_template',
-      texts({ min_level_boost, other_game: this.framework.config('slug') !== 'morvaine' }),
-    );
-    draw('pvp-tertiary-action-buttons', in_ftue || intro_active ? new Markup('') : actions);
-    if (!items) return;
-    const own_slots = armedSlots(items.user).map((item, index) => ({
-      ...item,
-      free: this.framework.plugin('QorImageManager', 'getImagePath', [`no_slot_${index + 1}`]),
-    }));
-    const locked = in_ftue || intro_active === true;
-    const { hp, dam } = answer.response;
-    const armed = {
-      own_slots,
-      target_slots: armedSlots(items.target),
-      locked,
-      hp: hp > 0 && hp,
-      dam: dam > 0 && dam,
-    };
-    draw('fight_response_details_container', html('fight_item_template', texts({ ...armed, win })));
-  }
-
   private tell(answer: AttackAnswer, outcome: FightOutcome): void {
     const { response } = answer;
-    const { battle, win, invalid } = outcome;
+    const { battle } = outcome;
     this.toggleAttackButton(actionAfter(outcome, Boolean(response.msg)));
     if (answer.intro_active === true && !this.inTutorial()) drawContinue('bb_fight_continue');
     hideStrip();
     for (const id of ['win_loss_pvp_container', 'win_loss_pvp_target_container']) byId(id)?.replaceChildren();
     if (battle || outcome.blocked) {
-      this.showFight(answer, outcome);
-      if (battle && !invalid)
-        slash(win ? 'battle_response_target_container' : 'battle_response_user_container');
+      showFight(answer, outcome, this.inTutorial());
       if (battle) this.framework.notify('battle_completed', 'goals');
     } else if (outcome.heal_user) {
       this.renderHealPanel();
@@ -307,32 +259,6 @@ export class BattleResponseView extends QorView {
       const penalty = response.penalty ? `.<br><br>${response.penalty}` : '';
       showStrip('loss', html('battle_response_msg_template', { text: `${response.msg}${penalty}` }));
     }
-  }
-
-  private showFight(answer: AttackAnswer, outcome: FightOutcome): void {
-    const language = QorLanguage.getDictionary('fight_response');
-    const { response, intro_active } = answer;
-    const { battle, win, att_dead } = outcome;
-    const sums = battle ? summary(answer, outcome, language) : [];
-    const results = {
-      win,
-      att_dead,
-      msg: response.msg,
-      hitlist_cash: response.hitlist_cash,
-      hitlist_xp_bonus: response.hitlist_xp_bonus,
-      heal_cost: response.formatted_cost,
-      medic_enabled: response.medic_enabled,
-      medic: medicNote(answer),
-      sums,
-      summed: sums.length > 0,
-      drop: battleDrop(answer, language),
-      details: !this.inTutorial() && !intro_active && breakdown(answer, language),
-    };
-    const look = win ? 'win' : battle ? 'loss' : 'error';
-    showStrip(look, html('fight_response_results_template', texts(results)));
-    if (!battle) return;
-    draw('win_loss_pvp_container', html('win_loss_pvp_template', texts({ win })));
-    draw('win_loss_pvp_target_container', html('win_loss_pvp_target_template', texts({ win })));
   }
 
   /** Words instead of a fight: how a call for help went. */
@@ -391,27 +317,4 @@ export class BattleResponseView extends QorView {
     const player = loadedPlayer();
     return player && player.isInFtue();
   }
-}
-
-function actionAfter(
-  { battle, invalid, def_dead, undead, blocked, heal_user, buy_stamina }: FightOutcome,
-  told: boolean,
-): Action {
-  if (heal_user) return 'heal';
-  if (buy_stamina) return 'stamina';
-  if (battle) return invalid || (def_dead && !undead) ? 'none' : 'attack';
-  return blocked || told ? 'attack' : 'none';
-}
-
-/** How full a bar is, in percent. */
-function fill(id: string, percent: unknown): void {
-  byId(id)?.style.setProperty('width', `${percent}%`);
-}
-
-/** Falls on the loser. */
-function slash(container: string): void {
-  const place = byId(container)?.querySelector('.slash-place');
-  if (!place) return;
-  draw(place, html('battle_response_slash_template'));
-  setTimeout(() => place.replaceChildren(), 1000);
 }

@@ -1,0 +1,105 @@
+import type { AttackAnswer } from '../../../app/fights';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import type { QorView } from '../../../plugins/qor_view';
+import { byId } from '../../../ui/dom';
+import { draw, html, Markup } from '../../../ui/markup';
+import { scrollPageUp, showPage } from '../../../ui/page';
+import { breakdown, type FightOutcome } from './outcome';
+import { armedSlots, battleDrop, eliteSquad, medicNote, summary } from './page_parts';
+import { showStrip } from './strip';
+
+interface Setting {
+  /** The tutorial leads the player: there is one thing to do. */
+  guided: boolean;
+  /** The next attacks can spend more stamina. */
+  min_level_boost: boolean;
+}
+
+export const texts = (variables: object) => QorLanguage.extend('fight_response', variables);
+
+export function drawScreen(view: QorView, answer: AttackAnswer, { undead }: FightOutcome): void {
+  const { user, target } = answer;
+  const picture = (target?.psrc && user.psrc) || user.src;
+  byId('page_wrapper')?.classList.add('bottom-0-overload');
+  scrollPageUp();
+  const page = html('fight_response_template', texts({ user: { ...user, picture }, target, undead }));
+  showPage(view, QorLanguage.fetch('header.battle'), page);
+}
+
+/** What the fight changes on a screen that stands already. */
+export function drawParts(
+  answer: AttackAnswer,
+  { undead, win }: FightOutcome,
+  { guided, min_level_boost }: Setting,
+): void {
+  const { user, target, items, intro_active } = answer;
+  fill('fight_response_user_health', user?.hp_prog ?? 0);
+  fill('fight_response_target_health', undead ? 0 : (target?.hp_prog ?? 0));
+  const language = QorLanguage.getDictionary('fight_response');
+  draw(
+    'pvp-elite-squad-buttons',
+    html('pvp_elite_squad_template', { members: eliteSquad(answer, language) }),
+  );
+  const actions = html(
+    'pvp_tertiary_actions_template',
+    texts({ min_level_boost, other_game: framework.config('slug') !== 'morvaine' }),
+  );
+  draw('pvp-tertiary-action-buttons', guided || intro_active ? new Markup('') : actions);
+  if (!items) return;
+  const own_slots = armedSlots(items.user).map((item, index) => ({
+    ...item,
+    free: framework.plugin('QorImageManager', 'getImagePath', [`no_slot_${index + 1}`]),
+  }));
+  const locked = guided || intro_active === true;
+  const { hp, dam } = answer.response;
+  const armed = {
+    own_slots,
+    target_slots: armedSlots(items.target),
+    locked,
+    hp: hp > 0 && hp,
+    dam: dam > 0 && dam,
+  };
+  draw('fight_response_details_container', html('fight_item_template', texts({ ...armed, win })));
+}
+
+/** The strip that tells how it went, and the stamps at both portraits. */
+export function showFight(answer: AttackAnswer, outcome: FightOutcome, guided: boolean): void {
+  const language = QorLanguage.getDictionary('fight_response');
+  const { response, intro_active } = answer;
+  const { battle, win, att_dead } = outcome;
+  const sums = battle ? summary(answer, outcome, language) : [];
+  const results = {
+    win,
+    att_dead,
+    msg: response.msg,
+    hitlist_cash: response.hitlist_cash,
+    hitlist_xp_bonus: response.hitlist_xp_bonus,
+    heal_cost: response.formatted_cost,
+    medic_enabled: response.medic_enabled,
+    medic: medicNote(answer),
+    sums,
+    summed: sums.length > 0,
+    drop: battleDrop(answer, language),
+    details: !guided && !intro_active && breakdown(answer, language),
+  };
+  const look = win ? 'win' : battle ? 'loss' : 'error';
+  showStrip(look, html('fight_response_results_template', texts(results)));
+  if (!battle) return;
+  draw('win_loss_pvp_container', html('win_loss_pvp_template', texts({ win })));
+  draw('win_loss_pvp_target_container', html('win_loss_pvp_target_template', texts({ win })));
+  if (!outcome.invalid) slash(win ? 'battle_response_target_container' : 'battle_response_user_container');
+}
+
+/** How full a bar is, in percent. */
+export function fill(id: string, percent: unknown): void {
+  byId(id)?.style.setProperty('width', `${percent}%`);
+}
+
+/** Falls on the loser. */
+function slash(container: string): void {
+  const place = byId(container)?.querySelector('.slash-place');
+  if (!place) return;
+  draw(place, html('battle_response_slash_template'));
+  setTimeout(() => place.replaceChildren(), 1000);
+}
