@@ -26,8 +26,6 @@ const buy = (page: Page, offer: number, answer: string) =>
 const pending = (page: Page) =>
   page.evaluate(() => Object.keys(_framework!.plugin('QorPurchase', 'getPendingPurchases') || {}).length);
 
-const reload = (page: Page) => page.getByRole('button', { name: 'Reload' });
-
 const outcome = (page: Page) => page.evaluate(() => globalThis.purchaseOutcome?.response?.txn);
 
 for (const [kind, offer] of [
@@ -63,10 +61,12 @@ for (const [kind, offer] of [
     await expect.poll(credited).toBe(2);
     await expect.poll(() => pending(page)).toBe(0);
 
-    // The server credits it, but its answer is lost: it is asked again while the player plays on.
+    // The server credits it, but its answer is lost: it is asked again while the player plays on, and nobody tells
+    // who has paid to try again.
     sandbox.fault('validate_payment', 'lost');
     await buy(page, offer, 'pay');
-    await expect(reload(page)).toBeVisible();
+    await expect.poll(() => page.evaluate(() => globalThis.purchaseOutcome?.response)).toBeNull();
+    await expect(page.getByRole('button', { name: 'Reload' })).toHaveCount(0);
     await expect.poll(() => pending(page)).toBe(0);
     expect(credited()).toBe(3);
   });

@@ -16,7 +16,7 @@ export const isReporting = (transaction: string): boolean => running.has(transac
 
 /**
  * Has the server credit a payment, once at a time whoever asks for it. Nothing comes back when it can't be asked.
- * A quiet report neither shows the loading panel nor its failure.
+ * Its failure asks nobody to try again: they have paid. A quiet report doesn't show the loading panel either.
  */
 export function reportPayment(payment: Payment, quiet: boolean): Promise<Answer | undefined> {
   const { transaction } = payment;
@@ -37,7 +37,7 @@ async function send(payment: Payment, quiet: boolean): Promise<Answer | undefine
     ignore_lock: true,
     any_session: true,
     suppress_load_fn: quiet,
-    suppress_error_msg: quiet,
+    suppress_error_msg: true,
     data: {
       receipt,
       product_id: product && product.id,

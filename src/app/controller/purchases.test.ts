@@ -135,7 +135,15 @@ test.each<[answer: unknown, kept: boolean, sold: boolean]>([
   await deliver('t1');
   expect(pending()).toEqual(kept ? ['t1'] : []);
   expect(app.framework.isFlagSet('first_purchase')).toBe(sold);
-  expect(outcomes).toHaveLength(answer ? 1 : 0);
+  expect(outcomes).toHaveLength(1);
+});
+
+test('who has paid without getting a receipt hears no "try again"', async () => {
+  await play('7');
+  await buy(POINTS);
+  news.approved({ id: POINTS, title: 'Points', price: '$1.99', transaction: { id: 't1' } }, () => {});
+  await settled();
+  expect([outcomes, panel().hidden]).toEqual([[{ product: false, response: null }], true]);
 });
 
 test('what the server did not deal with is reported again while the player plays on', async () => {

@@ -74,7 +74,9 @@ export async function validatePayment(
       transaction_id: transaction,
     });
     framework.plugin('QorPurchase', 'completePurchase', [transaction]);
-    if (result) endWith('Invalid or cancelled transaction');
+    // The sale stays open, and the store tells it again.
+    if (result) triggerLoadedFn();
+    result?.({ product: false, response: null });
     return;
   }
   if (result) triggerLoadingFn('', 'Processing order...');
@@ -84,9 +86,10 @@ export async function validatePayment(
   const answer = await reportPayment({ transaction, receipt, product }, !result);
   planNextReport(checkPendingPurchases);
   const stillPlays = session === framework.getSession() && loadedPlayer();
-  if (!answer || !stillPlays) return;
-  if (result) result({ product, response: answer.response ?? null });
-  else {
+  if (!stillPlays) return;
+  // Who has paid hears so even when the server can't be asked, or they would pay again.
+  if (result) result({ product, response: answer?.response ?? null });
+  else if (answer) {
     const outcome = readOutcome(answer, 'response.txn', exactlyTrue);
     if (outcome.success) toast.outcome(outcome, QorLanguage.fetch('purchase.arrived'));
   }
