@@ -54,8 +54,11 @@ test('a boss that one player wakes and shares falls to a stranger, and both coll
   await other.locator('#boss_response_results').click();
   await other.locator('#bb_boss_attack').click();
   await expect(other.locator('#hp_boss_qty')).toHaveText(/^0 \//);
+  // The server paid, but nobody heard of it: the battle tells.
+  sandbox.fault('do_collect_boss_new', 'lost');
   await other.locator('#bb_boss_rewards').click();
-  await expect(other.locator('#boss_response_results')).toContainText('is no more');
+  await other.locator('#connection_card_close').click();
+  await expect(other.locator('#boss_response_results')).toContainText('was defeated');
 
   // Words stay where they were typed until the board has them.
   await other.locator('#bb_boss_activity').click();

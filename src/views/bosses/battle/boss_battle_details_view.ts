@@ -196,6 +196,8 @@ export class BossBattleDetailsView extends QorView {
       req_id: 'BossBattleDetailsView.collectRewards',
       success: ['response.txn', trueLike],
     });
+    if (boss !== this.boss) return;
+    this.lost = !collected;
     if (!collected) return;
     this.merge(collected.answer.boss);
     if (!collected.success && boss.action === 'collect') {
