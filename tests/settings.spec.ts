@@ -47,6 +47,9 @@ test("name, address, loadout and medic are the server's once they are saved", as
   sandbox.fault('save_fight_settings', 'error');
   await save.click();
   await page.getByRole('button', { name: 'Reload' }).click();
+  const general = page.locator('#settings_general');
+  await general.click();
+  await page.getByLabel('First Name').fill('Not saved yet');
   await fight.click();
   await page.getByRole('radio', { name: 'Loadout C' }).click();
   await page.getByRole('switch', { name: 'Personal Medic' }).click();
@@ -54,6 +57,8 @@ test("name, address, loadout and medic are the server's once they are saved", as
   await expect
     .poll(() => player)
     .toMatchObject({ firstName: 'Mara', subscribed: true, loadout: 2, medic: true });
+  await general.click();
+  await expect(page.getByLabel('First Name')).toHaveValue('Not saved yet');
 
   await page.getByRole('button', { name: 'Close' }).click();
   await page.locator('#menu_settings').click();

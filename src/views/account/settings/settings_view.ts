@@ -170,7 +170,11 @@ export class SettingsView extends QorView {
       this.note(msg, false);
       return;
     }
+    // What was changed on the other tab waits for its own save.
+    const other = this.el.querySelector(`#settings_${tab === 'general' ? 'fight' : 'general'}_pane`)!;
     this.render(reply.answer, tab);
+    this.el.querySelector(`#${other.id}`)?.replaceWith(other);
+    this.show(tab);
     toast.success(QorLanguage.fetch('settings.saved'));
   }
 
