@@ -141,3 +141,19 @@ test('all that the store sells is handed over once, and is gone from the shop', 
   expect(player.items.get('4')).toBe(vests + 3);
   await expect(page.locator('.home_starter_banner')).toHaveCount(0);
 });
+
+test('a Lock Box that is credited late is gone from the shop', async ({ page, sandbox }) => {
+  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  player.savings = { vault: 260, piggy: 150 };
+  const had = player.credits;
+  await openPhone(page, sandbox.url, 'android');
+  await toHome(page);
+  await toShop(page);
+  sandbox.fault('validate_payment', 'lost');
+  await atTheStore(page, 'pay');
+  await page.locator('#shop_offers .credit-vault-select').click();
+  await expect(page.locator('#inline_card_container')).toContainText('no need to buy it again');
+  await page.locator('.bb_close_inline_card').click();
+  await expect(page.locator('.credit-vault-select')).toHaveCount(0);
+  expect(player.credits).toBe(had + 260);
+});

@@ -91,7 +91,9 @@ export async function validatePayment(
   if (result) result({ product, response: answer?.response ?? null });
   else if (answer) {
     const outcome = readOutcome(answer, 'response.txn', exactlyTrue);
-    if (outcome.success) toast.outcome(outcome, QorLanguage.fetch('purchase.arrived'));
+    if (!outcome.success) return;
+    framework.notify('purchase_credited', 'app');
+    toast.outcome(outcome, QorLanguage.fetch('purchase.arrived'));
   }
 }
 

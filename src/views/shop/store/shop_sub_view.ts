@@ -36,10 +36,12 @@ export class ShopSubView extends QorView {
   override handleEvent(event: string): void {
     // Wherever the player has gone, the packs would lie over it.
     if (event === 'context_changed') closePacks();
-    if (event !== 'user_authenticated') return;
+    if (event !== 'user_authenticated' && event !== 'purchase_credited') return;
     this.credit_vault = false;
     this.piggy_bank = false;
-    this.item_packs = [];
+    if (event === 'user_authenticated') this.item_packs = [];
+    // What was credited late may still be for sale on the page. Open packs need the shade that lies on it.
+    else if (!byId('credit_packs')) this.refreshOffers();
   }
 
   /** Takes in what the shop's first page offers. */
