@@ -1,5 +1,6 @@
 import type { Answer, Reply, RequestOptions } from '../framework/types';
 import { framework } from '../plugins/framework';
+import { QorLanguage } from '../plugins/qor_language';
 import { isRecord } from '../plugins/record';
 import { callback } from '../ui/callback';
 import { hide } from '../ui/dom';
@@ -135,9 +136,9 @@ async function load(name: string, path: string, options: RequestOptions): Promis
   const view = !rows[name]!.claims && viewFor(name);
   if (!view) {
     // What would only lead home is a refusal: the player stays where they are, and hears why.
-    const refusal = isRecord(reply.answer) && claimantOf(reply.answer) === HOME && reply.answer.response?.msg;
-    if (refusal && name !== HOME) {
-      toast.failure(plainText(refusal));
+    const refusal = isRecord(reply.answer) && claimantOf(reply.answer) === HOME && reply.answer.response;
+    if (name !== HOME && (refusal?.msg || refusal?.txn === false || refusal?.txn === 0)) {
+      toast.failure(plainText(refusal.msg ?? '') || QorLanguage.fetch('header.hs_server_error'));
       return { state: 'dropped' };
     }
     redirect(reply.answer);
