@@ -210,9 +210,10 @@ export class BossBattleActivityView extends BossOverlay {
   private async postToBossBoard(form: HTMLElement): Promise<void> {
     const { boss } = this;
     const msg = typed('bb_boss_message_contents').trim();
-    if (!msg) return;
+    const button = form.querySelector('button');
+    if (!msg || button?.ariaBusy === 'true') return;
     logAnalyticsEvent('boss', { action: 'post_message' });
-    const posted = await act(form.querySelector('button'), 'post_boss_msg_board', {
+    const posted = await act(button, 'post_boss_msg_board', {
       success: ['txn', exactlyTrue],
       req_id: 'BossBattleActivityView.postToBossBoard',
       method: 'POST',
