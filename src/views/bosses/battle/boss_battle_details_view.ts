@@ -108,7 +108,7 @@ export class BossBattleDetailsView extends QorView {
     const page = texts(battlePage(boss, loadout.energy));
     showPage(this, QorLanguage.fetch('header.bosses'), html('boss_battle_details_template', page));
     draw('boss_raid_header', raidHeader(this.options));
-    clocks('boss_battle_details');
+    clocks('boss_facts');
     this.drawButtons();
     if (boss.action === 'locked') this.displayDefeatedBoss();
     else if (boss.action === 'failed') this.say(QorLanguage.fetch('boss.expired'), 'lose');
