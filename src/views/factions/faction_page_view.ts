@@ -20,7 +20,7 @@ function showFaction(_event: Event, { dataset }: HTMLElement): void {
 }
 
 /** What the pages of a faction share. A page adds its taps: `events = { ...factionTaps, 'click .kick': 'kick' }`. */
-export const factionTaps = {
+export const factionTaps: object = {
   'click .bb_faction_profile': viewProfile,
   'click .bb_show_faction': showFaction,
   'click .bb_faction_link': showFaction,

@@ -20,7 +20,7 @@ const texts = <V extends object>(variables: V) => QorLanguage.extend(['faction',
 /** Who belongs to a faction, and whom it stands with. */
 export class FactionMembersView extends FactionPageView {
   override events: Taps<FactionMembersView> = {
-    ...(factionTaps as object),
+    ...factionTaps,
     'click #faction_members_button': 'toggleMembers',
     'click #faction_connections_button': 'toggleConnections',
     'click .bb_faction_member_slide_up': 'viewMemberSlideUp',

@@ -27,7 +27,7 @@ const awardPicture = (path: string): string => `${framework.config('framework.cd
 /** A faction's front door: who they are, their war, their quests, and the way in. */
 export class FactionProfileView extends FactionPageView {
   override events: Taps<FactionProfileView> = {
-    ...(factionTaps as object),
+    ...factionTaps,
     'click #faction_info_button': 'toggleInfo',
     'click #faction_war_status_button': 'toggleWarStatus',
     'click #faction_awards_button': 'toggleAwards',

@@ -33,7 +33,7 @@ const texts = <V extends object>(variables: V) => QorLanguage.extend('faction', 
 /** What a member can do about their own faction, and who asks to join it. */
 export class FactionSettingsView extends FactionPageView {
   override events: Taps<FactionSettingsView> = {
-    ...(factionTaps as object),
+    ...factionTaps,
     'click .bb_faction_request_link': 'renderRequests',
     'click .bb_faction_request_accept': 'acceptRequest',
     'click .bb_faction_request_deny': 'denyRequest',
