@@ -1,4 +1,5 @@
 import type { AnyRecord } from '../../plugins/record';
+import { isNumeric } from '../../ui/numbers';
 
 /** How an attack is made. */
 export type AttackType = 'normal' | 'power';
@@ -102,15 +103,19 @@ export interface Health {
   percent: number;
 }
 
-const grouped = (amount: number): string => Math.round(amount).toLocaleString('en-US');
+/** With commas between the thousands. Some amounts come as words, and stay so. */
+export const grouped = (amount: unknown): unknown =>
+  isNumeric(amount) ? Number(amount).toLocaleString('en-US') : amount;
+
+const points = (amount: number) => grouped(Math.round(amount));
 
 export const bossHealth = ({ health }: Boss): Health | undefined =>
-  health && { text: `${grouped(health.hp)} / ${grouped(health.max)}`, percent: health.rate };
+  health && { text: `${points(health.hp)} / ${points(health.max)}`, percent: health.rate };
 
 export const partyHealth = ({ raid_object: raid }: Boss): Health | undefined =>
   raid
     ? {
-        text: `${grouped(raid.defense)} / ${grouped(raid.max_defense)}`,
+        text: `${points(raid.defense)} / ${points(raid.max_defense)}`,
         percent: Math.round((100 * raid.defense) / raid.max_defense),
       }
     : undefined;

@@ -1,4 +1,4 @@
-import { isNumeric } from '../../../ui/numbers';
+import { grouped } from '../boss';
 
 /** What a player has put into a battle and got out of it. */
 export interface Contribution {
@@ -10,8 +10,7 @@ export interface Contribution {
   ts?: string;
 }
 
-const grouped = (amount: unknown): unknown =>
-  isNumeric(amount) ? Number(amount).toLocaleString('en-US') : (amount ?? 0);
+const amount = (value: unknown): unknown => grouped(value ?? 0);
 
 /** Line by line; a raid's party takes the damage together. A theme has words of its own. */
 export function figures(
@@ -19,11 +18,11 @@ export function figures(
   { raid, texts }: { raid: boolean; texts: Record<string, string> },
 ): { label?: string; value: unknown }[] {
   return [
-    { label: texts.dmg_tot ?? texts.dmg_dealt, value: grouped(dmg) },
-    ...(raid ? [] : [{ label: texts.dmg_taken, value: grouped(taken) }]),
-    { label: texts.dmg_num ?? texts.actions_done, value: grouped(atk_count) },
-    { label: texts.xp_gained, value: grouped(xp) },
-    { label: texts.cash_gained, value: grouped(cash) },
+    { label: texts.dmg_tot ?? texts.dmg_dealt, value: amount(dmg) },
+    ...(raid ? [] : [{ label: texts.dmg_taken, value: amount(taken) }]),
+    { label: texts.dmg_num ?? texts.actions_done, value: amount(atk_count) },
+    { label: texts.xp_gained, value: amount(xp) },
+    { label: texts.cash_gained, value: amount(cash) },
     { label: texts.last_attack, value: ts ?? '-' },
   ];
 }

@@ -1,7 +1,6 @@
 import type { AnyRecord } from '../../../plugins/record';
 import { clean } from '../../../ui/markup';
-import { isNumeric } from '../../../ui/numbers';
-import { type Boss, bossHealth, isRaid, partyHealth } from '../boss';
+import { type Boss, bossHealth, grouped, isRaid, partyHealth } from '../boss';
 
 /** The battle as it is drawn first; answers then move its parts. */
 export function battlePage(boss: Boss, energy: number) {
@@ -14,9 +13,6 @@ export function battlePage(boss: Boss, energy: number) {
     energy,
   };
 }
-
-const grouped = (amount: unknown): unknown =>
-  isNumeric(amount) ? Number(amount).toLocaleString('en-US') : amount;
 
 /** What is told of a boss that has fallen. The words that came with the rewards say it best. */
 export function defeated({ contrib = {}, name, ttd }: Boss, msg?: string) {
