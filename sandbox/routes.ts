@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { AppConfig } from '../src/app/config/app_config';
 import { browserScript } from './browser_script';
 import type { ContentServer } from './content';
+import { deeds } from './deeds';
 import type { GameServer } from './game_server';
 import { CONTENT, OUTSIDE } from './localise';
 import { answerMail, mailRoom } from './mail_room';
@@ -100,9 +101,9 @@ export function createRoutes({
         return browserScript('phone/panel');
       case 'panel':
         return file('panel.html', await readFile(new URL('phone/panel.html', import.meta.url)));
-      case 'clock':
-        if (method === 'POST') world.skip(Number(query.get('skip')) || 0);
-        return json({ now: world.now() });
+      case 'deeds':
+        if (method === 'POST') deeds[query.get('do') ?? '']?.(world);
+        return json(Object.keys(deeds));
       case 'mail':
         return method === 'POST' ? answerMail(world, query, body.toString()) : mailRoom(world);
       default:

@@ -1,5 +1,5 @@
+import { offerDeeds } from './deeds';
 import { tellMissingScreens } from './missing_screens';
-import { offerTime } from './time';
 
 /** What the sandbox adds to the game's page. */
 
@@ -9,4 +9,4 @@ new EventSource('/sandbox/reload').onmessage = ({ data }) => {
   if (build !== data) location.reload();
 };
 tellMissingScreens();
-offerTime();
+offerDeeds();

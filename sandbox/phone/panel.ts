@@ -1,6 +1,6 @@
 import type { Framework } from '../../src/framework/types';
 import type { Phone } from '../../src/phone';
-import { letTimePass, STEPS } from '../page/time';
+import { bringAbout, offeredDeeds } from '../page/deeds';
 import type { PhoneDesk } from './desk';
 import { describe } from './shop';
 
@@ -41,15 +41,7 @@ const groups: Record<string, (HTMLElement | Control)[]> = {
     ['Kill and start', (_, desk) => desk.kill()],
     ['Install anew', (_, desk) => desk.reinstall()],
   ],
-  World: Object.entries(STEPS).map(
-    ([label, seconds]): Control => [
-      label,
-      async (_, desk) => {
-        await letTimePass(seconds);
-        desk.kill();
-      },
-    ],
-  ),
+  World: [],
   'From outside': [
     link,
     ['Message while playing', (_, desk) => desk.push(message()), MESSAGED],
@@ -148,5 +140,15 @@ size.value = (fitting ?? size.options[size.options.length - 1]!).text;
 target.value = new URLSearchParams(location.search).get('phone') ?? 'android';
 target.onchange = turnOn;
 size.onchange = turnOn;
+offeredDeeds().then((deeds) => {
+  groups.World = deeds.map((deed) => [
+    deed,
+    async (_, desk) => {
+      await bringAbout(deed);
+      desk.kill();
+    },
+  ]);
+  drawControls();
+});
 turnOn();
 setInterval(show, 500);

@@ -1,0 +1,12 @@
+import type { World } from './world/world';
+
+const HOUR = 3_600;
+
+/**
+ * What a hand at the desk can bring about in the world, by the label of its button. An area adds its own here:
+ * `...arenaDeeds`.
+ */
+export const deeds: Record<string, (world: World) => void> = {
+  'An hour later': (world) => world.skip(HOUR),
+  'A day later': (world) => world.skip(24 * HOUR),
+};

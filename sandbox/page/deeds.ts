@@ -1,0 +1,28 @@
+/** The labels of what can be brought about in the sandbox's world. */
+export const offeredDeeds = async (): Promise<string[]> => (await fetch('/sandbox/deeds')).json();
+
+/** The game must be loaded anew to show the world as it is then. */
+export async function bringAbout(deed: string): Promise<void> {
+  await fetch(`/sandbox/deeds?do=${encodeURIComponent(deed)}`, { method: 'POST' });
+}
+
+/** Beside the game, where a window has room; a pretended phone has its own panel for it. */
+export async function offerDeeds(): Promise<void> {
+  if (innerWidth < 760 || 'phoneDesk' in globalThis) return;
+  const corner = document.createElement('sandbox-deeds');
+  const root = corner.attachShadow({ mode: 'open' });
+  root.innerHTML = `<style>
+    :host { position: fixed; z-index: 99999; top: 12px; right: 12px; display: grid; gap: 6px; }
+    button { padding: 5px 12px; border: 1px solid #fff4; border-radius: 14px; background: #0009; color: #fffc;
+      font: 13px/1.3 system-ui; cursor: pointer; }
+  </style>`;
+  for (const deed of await offeredDeeds()) {
+    const button = Object.assign(document.createElement('button'), { textContent: deed });
+    button.onclick = async () => {
+      await bringAbout(deed);
+      location.reload();
+    };
+    root.append(button);
+  }
+  document.documentElement.append(corner);
+}
