@@ -1,0 +1,15 @@
+import { formatTime } from '../../../app/controller/format';
+import { integer } from '../../../ui/numbers';
+import type { FeedMessage } from './answers';
+
+/** An attack as the feed tells it. */
+export function feedRow<Message extends FeedMessage>(message: Message, texts: Record<string, string>) {
+  const outgoing = integer(message.did_initiate) === 1;
+  return {
+    ...message,
+    ts: formatTime(message.feed_ts),
+    msg: texts[`faction_feed_msg_${message.result_id}`],
+    style: outgoing ? 'plus' : 'minus',
+    r_msg: texts[outgoing ? 'outgoing' : 'incoming'],
+  };
+}
