@@ -1,6 +1,6 @@
 import DOMPurify from 'dompurify';
 import { framework } from './framework';
-import { Markup } from './markup';
+import { Markup, textOf } from './markup';
 
 const TAGS =
   'a b big br button center div em font h1 h2 h3 h4 h5 h6 hr i img li ol p s small span strong sub sup ' +
@@ -48,7 +48,7 @@ function preparePurifier(): void {
 
 /** Server text as markup that runs no script, asks for nothing and stays in its place. */
 export function clean(text: unknown): Markup {
-  const raw = String(text);
+  const raw = textOf(text);
   if (PLAIN.test(raw)) return hold(raw);
   preparePurifier();
   return hold(DOMPurify.sanitize(raw, ALLOWED));

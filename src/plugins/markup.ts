@@ -15,5 +15,14 @@ const ENTITIES: Record<string, string> = {
   "'": '&#39;',
 };
 
+/** A record that players made up may not even have a text. */
+export function textOf(value: unknown): string {
+  try {
+    return String(value);
+  } catch {
+    return '';
+  }
+}
+
 export const escapeText = (text: unknown): string =>
-  String(text).replace(/[&<>"']/g, (character) => ENTITIES[character]!);
+  textOf(text).replace(/[&<>"']/g, (character) => ENTITIES[character]!);

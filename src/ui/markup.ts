@@ -3,7 +3,7 @@ import { QorTemplateManager } from '../plugins/qor_template_manager';
 import { byId } from './dom';
 
 export { clean, cleanOptions } from '../plugins/cleaner';
-export { escapeText, Markup } from '../plugins/markup';
+export { escapeText, Markup, textOf } from '../plugins/markup';
 
 /** A rendered template, ready for `draw`. */
 export const html = (id: string, variables?: object | object[]): Markup =>

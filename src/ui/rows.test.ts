@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
+import { adoptFramework } from '../plugins/framework';
 import { QorView, type Taps } from '../plugins/qor_view';
 import { Markup } from './markup';
 import { type RowView, redrawRow, removeRow, rows } from './rows';
@@ -41,6 +42,13 @@ test('a list is drawn whole, a further page joins it, an empty one says so until
   removeRow(list().firstElementChild);
   expect(texts()).toEqual(['Nobody']);
   rows('nowhere', [1], plain);
+});
+
+test('a row that cannot be drawn costs only itself', () => {
+  const err = vi.fn();
+  adoptFramework({ err } as never);
+  rows('list', [{ name: 'Ada' }, null, { name: 'Bricks' }], (player) => plain(player!.name));
+  expect([texts(), err.mock.calls.length]).toEqual([['Ada', 'Bricks'], 1]);
 });
 
 test.each([

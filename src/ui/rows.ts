@@ -1,3 +1,4 @@
+import { framework } from '../plugins/framework';
 import type { QorView } from '../plugins/qor_view';
 import { exceptTimes, setClocks } from './clocks';
 import { draw, drawLast, find, Markup, parse, type Target } from './markup';
@@ -24,6 +25,18 @@ const views = new Map<Element, RowView>();
 const untouched = new WeakMap<Node, string>();
 let changes: MutationObserver | undefined;
 
+/** For lists that are drawn without `rows`. What can't be drawn costs only itself. */
+export function drawEach<T, Drawn>(records: T[], row: (record: T, index: number) => Drawn): Drawn[] {
+  return records.flatMap((record, index) => {
+    try {
+      return [row(record, index)];
+    } catch (error) {
+      framework.err('DrovekMobile :: Unable to draw a row', error);
+      return [];
+    }
+  });
+}
+
 /**
  * Draws a list with one insertion. Drawn again it looks like new, whatever taps have changed, but rows that would look
  * the same stay. A row's view is released with the next drawing, or once the row has left the page.
@@ -42,7 +55,7 @@ export function rows<T>(
     if (!old.isConnected || (!joining && old.parentElement === list)) release(old);
   }
 
-  const seen = records.map((record, index) => write(row(record, index))).filter(({ text }) => text);
+  const seen = drawEach(records, (record, index) => write(row(record, index))).filter(({ text }) => text);
   const elements = joining ? add(list, seen) : renew(list, seen);
   for (let index = 0; index < elements.length; index++) take(elements[index]!, seen[index]!);
 

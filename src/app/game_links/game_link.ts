@@ -11,13 +11,16 @@ export interface GameLink {
   gc_code?: string;
 }
 
+const isText = (value: unknown): value is string => typeof value === 'string' && value !== '';
+
 /** The link in a text; undefined when there is none, false when it can't be read. */
 export function findGameLink(text: string): GameLink | undefined | false {
   const found = /link(\{[^$]*\})\$/.exec(text)?.[1];
   if (!found) return undefined;
   try {
     const link: unknown = JSON.parse(found);
-    return isRecord(link) && Boolean(link.name) && typeof link.path === 'string' && (link as GameLink);
+    // Players can write anything into it.
+    return isRecord(link) && isText(link.name) && typeof link.path === 'string' && (link as GameLink);
   } catch (error) {
     framework.err('ChatEngine :: Unable to handle game link; Invalid JSON', error);
     return false;
@@ -30,8 +33,8 @@ export function linkVariables(link: GameLink): AnyRecord {
 }
 
 function destinationOf({ path, invite_code, gc_code }: GameLink): AnyRecord {
-  if (invite_code) return { action_link: 'bb_chat_invite', invite: invite_code };
-  if (gc_code) return { action_link: 'bb_group_chat_invite', invite: gc_code };
+  if (isText(invite_code)) return { action_link: 'bb_chat_invite', invite: invite_code };
+  if (isText(gc_code)) return { action_link: 'bb_group_chat_invite', invite: gc_code };
   const [place, first = '', second = '', third, fourth] = path.split('/');
   switch (place) {
     case 'boss': {

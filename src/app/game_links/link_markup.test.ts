@@ -40,6 +40,7 @@ test.each<[string, object, string, object]>([
   ['profile/user/9/', {}, 'bb_chat_view_user', { uid: '9' }],
   ['factions/profile/88/', {}, 'bb_chat_view_faction', { fid: '88' }],
   ['boss/raid/7', { invite_code: 'ab12', gc_code: 'x' }, 'bb_chat_invite', { invite: 'ab12' }],
+  ['boss/raid/7', { invite_code: { toString: 1 }, gc_code: [] }, 'bb_chat_join_raid_battle', { raidid: '7' }],
   ['any', { gc_code: 'cd"34' }, 'bb_group_chat_invite', { invite: 'cd"34' }],
   ['/boss/raid/7', {}, '', {}],
 ])('the link %s %j is a %s with %j', (path, codes, kind, data) => {
@@ -55,6 +56,7 @@ test.each([
   ['link{"name": "", "path": "boss"}$', ''],
   ['link{"invite_code": "ab12", "name": "Join"}$', ''],
   ['link{broken}$', ''],
+  ['link{"name": {"toString": 1}, "path": "x"}$', ''],
   ['link{"name": "No end"}', 'link{"name": "No end"}'],
   ['I <3 <b>bold</b> words & <!-- no --><img src=x onerror=alert(1)>', 'I <3 bold words &'],
   ['<script>alert(1)</script>', 'alert(1)'],

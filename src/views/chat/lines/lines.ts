@@ -4,6 +4,7 @@ import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { byId, removeById } from '../../../ui/dom';
 import { draw, drawLast, html, Markup } from '../../../ui/markup';
+import { drawEach } from '../../../ui/rows';
 import type { ChatView } from '../chat_view';
 
 /** Whoever has scrolled up so far reads on undisturbed. */
@@ -22,14 +23,14 @@ export const linesPage = (): Markup =>
 export function fillLines(chat: ChatView, messages: ChatMessage[] | null, extra?: ChatMessage | 0): void {
   const said = (messages ?? []).filter(({ flag }) => flag !== 1);
   const all = extra && (said.length === 0 || chat.engine.getRoom() === 'job') ? [...said, extra] : said;
-  const lines = all.map(drawerOf(chat)).join('');
+  const lines = drawEach(all, drawerOf(chat)).join('');
   draw('chat_viewport', lines ? new Markup(lines) : html('no_chat_template', QorLanguage.extend('chat')));
   scrollDown(byId('chatWrapper'));
 }
 
 /** A new line costs no more than itself. */
 export function addLine(chat: ChatView, message: ChatMessage): void {
-  const line = drawerOf(chat)(message);
+  const [line] = drawEach([message], drawerOf(chat));
   if (!line) return;
   removeById('no_chat_box');
   drawLast('chat_viewport', new Markup(line));

@@ -2,7 +2,7 @@ import { renderSocialLink } from '../../../app/controller/links';
 import type { GameLink } from '../../../app/game_links/game_link';
 import { formatLink } from '../../../app/game_links/link_markup';
 import { type AnyRecord, isRecord } from '../../../plugins/record';
-import { escapeText, html, Markup } from '../../../ui/markup';
+import { escapeText, html, Markup, textOf } from '../../../ui/markup';
 
 /** How players write to each other: freely within the squad, in ready-made words to everybody. */
 export type Kind = 'squad' | 'public';
@@ -70,10 +70,10 @@ export function contentsOf({ msg, parsed, stripped, fu_id, raw_ts }: Letter): Ma
     if (msg.base_string) return renderSocialLink(msg);
     return html('faction_board_stub_link', { msg: msg.txt, stub: msg.link });
   }
-  if (!parsed) return new Markup(escapeText(msg));
+  if (typeof parsed?.name !== 'string') return new Markup(escapeText(msg));
   // The server has read the link already: neither a group's code nor the words around it count any more.
   const { name, path, invite_code } = parsed;
-  const known = { name, path: String(path ?? '').replace(/^\//, ''), invite_code };
+  const known = { name, path: textOf(path ?? '').replace(/^\//, ''), invite_code };
   const link = formatLink(known, { by: fu_id, at: raw_ts });
   return stripped ? link : new Markup(String(msg).split(ADDRESS).map(escapeText).join(String(link)));
 }

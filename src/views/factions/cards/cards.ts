@@ -1,8 +1,9 @@
 import type { FactionRouter } from '../../../app/faction_router';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
-import { html } from '../../../ui/markup';
+import { html, Markup } from '../../../ui/markup';
 import { findView } from '../../../ui/registered';
+import { drawEach } from '../../../ui/rows';
 import { factionItem } from '../list/faction_list_view';
 import type { ListedFaction } from '../list/list_page';
 
@@ -10,8 +11,9 @@ import type { ListedFaction } from '../list/list_page';
 export const faction_requests_modal: CardKind<FactionRouter> = {
   draw({ data: router }) {
     const { requests, ...page } = router.getTemplateData();
-    const items = requests?.map((faction: ListedFaction) => factionItem(faction, 'cancel', true)).join('');
-    return requests && html('faction_requests_template', { ...page, items });
+    if (!requests) return false;
+    const items = drawEach(requests, (faction: ListedFaction) => factionItem(faction, 'cancel', true));
+    return html('faction_requests_template', { ...page, items: new Markup(items.join('')) });
   },
   taps: {
     'click .bb_cancel_faction_request'(card, button) {

@@ -7,6 +7,7 @@ import { html } from '../../../ui/markup';
 import { notDenied } from '../../../ui/outcome';
 import { openPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
+import { drawEach } from '../../../ui/rows';
 import { sayRefusal } from '../answers';
 import type { Faction } from '../faction';
 import { FactionPageView, factionTaps, selectTab } from '../faction_page_view';
@@ -40,7 +41,7 @@ export class FactionMembersView extends FactionPageView {
     const player = loadedPlayer();
     const shown = ranks(answer, player && player.get('user_id')).map(({ heading, members, may_act }) => ({
       heading: QorLanguage.fetch(`faction.${heading}`),
-      members: members.map((member) => memberRow(member, may_act)),
+      members: drawEach(members, (member) => memberRow(member, may_act)),
     }));
     const page = html(
       'faction_members_list_template',

@@ -6,6 +6,7 @@ import { openCard } from '../../../ui/cards';
 import { byId, toggle } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
 import { findObject, standingView } from '../../../ui/registered';
+import { drawEach } from '../../../ui/rows';
 
 const LINES = 3;
 
@@ -75,7 +76,7 @@ export class ChatStrip {
     this.colors ??= this.loadColors();
     const sold = await this.colors;
     const known = framework.config<AnyRecord>('chat_shop_colors') || {};
-    const messages = this.messages.map((message) => {
+    const messages = drawEach(this.messages, (message) => {
       const { name, msg, chat_color } = chat.parseMessage(message);
       return {
         name,

@@ -3,6 +3,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { openCard } from '../../../ui/cards';
 import { setText } from '../../../ui/dom';
 import { html, type Markup } from '../../../ui/markup';
+import { drawEach } from '../../../ui/rows';
 import type { ShopTaps } from '../frame/shop_page';
 import { type Item, itemRow } from '../items/item';
 import { ItemPage, type TradeAnswer } from '../items/item_page';
@@ -28,7 +29,10 @@ export class LoyaltyView extends ItemPage {
       points: whole(answer.lp_available ?? 0),
       completed: allCompleted(answer),
       steps: tierSteps(answer),
-      groups: groups.map((group) => ({ ...group, rows: group.offers.map((item) => this.itemMarkup(item)) })),
+      groups: groups.map((group) => ({
+        ...group,
+        rows: drawEach(group.offers, (item) => this.itemMarkup(item)),
+      })),
     };
     this.showInShop(html('loyalty_container_template', texts(page)), 'loyalty');
   }

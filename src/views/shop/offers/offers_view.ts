@@ -12,6 +12,7 @@ import { equalsOne } from '../../../ui/outcome';
 import { scrollPageTo } from '../../../ui/page';
 import { picture } from '../../../ui/picture';
 import { showPurchase } from '../../../ui/result_box';
+import { drawEach } from '../../../ui/rows';
 import { answerRefusal, takesPayments } from '../../../ui/shortage';
 import { type HiredOffer, hire, offerRows } from '../../squad/hired/offers';
 import type { ShopTaps } from '../frame/shop_page';
@@ -131,7 +132,7 @@ export class OffersView extends ItemPage {
     for (const [name, offered] of blocks) {
       const text = (key: string) => QorLanguage.fetch(`shop.${name}${key}`);
       const note = name === 'remaining' ? saleNote(text('_note'), discount_range) : text('_note');
-      drawBlock(name, text(''), new Markup(offered.map(offerMarkup).join('')), note);
+      drawBlock(name, text(''), new Markup(drawEach(offered, offerMarkup).join('')), note);
     }
     clocks('shop_offers');
   }
