@@ -2,6 +2,7 @@ import { cp, mkdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { build as bundle } from 'esbuild';
+import { checkNames } from './check_names';
 import { contentPolicy } from './content_policy';
 import { joinStrings } from './strings';
 import { styles } from './styles';
@@ -15,20 +16,20 @@ const src = (...parts: string[]) => join(root, 'src', ...parts);
 /** Makes the folder that a phone ships. Source maps stand apart, in `<folder>.maps`. */
 export async function build(out = buildFolder): Promise<void> {
   const maps = `${out}.maps`;
+  await checkNames(src());
   const scripts = await Promise.all([
     script('main.ts', 'all.min.js'),
     script('framework/index.ts', 'framework.js'),
     script('page/framework_init.ts', 'framework_init.js', 'FrameworkInit'),
     script('page/index.ts', 'index.js'),
   ]);
-  const language = await joinStrings(src());
   const files = [
     ...scripts.map(({ name, code }) => ({ path: `scripts/${name}`, contents: code })),
     ...(await styles(root)),
     { path: 'index.html', contents: await page() },
     { path: 'cordova.js', contents: await readFile(src('page/bridge.js')) },
-    { path: 'templates/all.min.html', contents: await joinTemplates(src(), language) },
-    { path: 'language/en.json', contents: JSON.stringify(language) },
+    { path: 'templates/all.min.html', contents: await joinTemplates(src()) },
+    { path: 'language/en.json', contents: JSON.stringify(await joinStrings(src())) },
   ];
   // Not before all of it is made: a mistake in the sources leaves the last build in its place.
   for (const folder of [out, maps]) await rm(folder, { recursive: true, force: true });

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { checkTemplate, findMissing } from './check_templates';
+import { checkTemplate } from './check_templates';
 
 test.each([
   ['text and markup between tags', '<p class="a">{{{msg}}} it\'s {{name}}</p>{{#x}}<br>{{/x}}', 0],
@@ -15,14 +15,4 @@ test.each([
   const problems = checkTemplate('row_template', text);
   expect(problems).toHaveLength(count);
   for (const problem of problems) expect(problem).toContain('row_template');
-});
-
-test.each([
-  ['{{game_lang.title}} {{{game_lang.global.ok}}} {{#game_lang.title}}!{{/game_lang.title}}', []],
-  ['{{game_lang.titel}}{{game_lang.ok}}', ['no text titel', 'no text ok']],
-  ['<i class="icon icon-wolf-trap"></i><i class="icon icon-{{kind}} icon-wolf-{{kind}}"></i>', []],
-  ['<i class="icon icon-wolf-tarp"></i>', ['no icon-wolf-tarp']],
-])('of what %s names, %j is missing', (text, missing) => {
-  const names = { texts: new Set(['title', 'global.ok']), icons: new Set(['wolf-trap']) };
-  expect(findMissing('row_template', text, names)).toEqual(missing.map((name) => `row_template: ${name}`));
 });

@@ -39,7 +39,7 @@ export const key_turn: CardKind<{ xp: number }> = {
   draw: ({ data }) =>
     html(
       'inline_card_notice_template',
-      QorLanguage.extend('raid_keys', {
+      QorLanguage.extend('inline_card', {
         done: true,
         text: `${text('earned')} ${data.xp} ${text('for_keys')}`,
       }),

@@ -1,0 +1,57 @@
+// biome-ignore-all lint/suspicious/noTemplateCurlyInString: the cases are code
+import { expect, test } from 'vitest';
+import { findMissing } from './find_missing';
+
+const names = {
+  templates: new Map([
+    ['trap_template', '{{game_lang.set}} {{{game_lang.global.ok}}} {{#game_lang.set}}!{{/game_lang.set}}'],
+    [
+      'empty_template',
+      '<i class="icon icon-wolf-trap"></i><i class="icon icon-{{kind}} icon-wolf-{{kind}}"></i>',
+    ],
+  ]),
+  language: { traps: { set: 'Set', spike_trap: 'Spikes' }, gifts: { send: 'Send' }, global: { ok: 'OK' } },
+  icons: new Set(['wolf-trap']),
+  isSetting: (name: string) => name === 'traps.most',
+};
+
+test.each([
+  ["html('trap_template', QorLanguage.extend(['gifts', 'traps'], page))", []],
+  ["html('trap_template', QorLanguage.extend('gifts', page))", ['gives trap_template no text set']],
+  ["html('trap_template')", ['gives trap_template no text set']],
+  ["html(many ? 'empty_template' : 'traps_template')", ['no template traps_template']],
+  [
+    "const texts = <V>(given: V) => QorLanguage.extend('gifts', given); html('trap_template', texts({}))",
+    ['gives trap_template no text set'],
+  ],
+  ["const page = QorLanguage.extend('traps', {}); html('trap_template', page)", []],
+  ["QorLanguage.fetch(set ? 'traps.set' : 'traps.sett')", ['no text traps.sett']],
+  ["QorLanguage.fetch('trap.set')", ['no text trap.set']],
+  [
+    'QorLanguage.fetch(`traps.${kind}_trap`) + QorLanguage.fetch(`traps.${kind}_tarp`)',
+    ['no text traps.${kind}_tarp'],
+  ],
+  [
+    "const text = (key: string): string => QorLanguage.fetch(`traps.${key}`); text('set') + text('sett')",
+    ['no text traps.sett'],
+  ],
+  [
+    "const row = { title: 'traps.titel', most: config('traps.most'), picture: 'traps.png' }",
+    ['no text traps.titel'],
+  ],
+  ["QorLanguage.getDictionary('trap')", ['no texts trap']],
+  ["icon: 'icon-wolf-tarp', other: `icon-${kind}`, third: 'icon-wolf-trap'", ['no icon-wolf-tarp']],
+  ["// html('traps_template')", []],
+])('in %s is missing: %j', (script, missing) => {
+  expect(findMissing(new Map([['traps.ts', script]]), names)).toEqual(
+    missing.map((what) => `traps.ts: ${what}`),
+  );
+});
+
+test('templates that no script draws yet are checked too', () => {
+  const templates = new Map([['trap_template', '{{game_lang.sett}}<i class="icon-wolf-tarp"></i>']]);
+  expect(findMissing(new Map(), { ...names, templates })).toEqual([
+    'trap_template: no icon-wolf-tarp',
+    'trap_template: no text sett',
+  ]);
+});
