@@ -21,3 +21,16 @@ export interface PlayerAsk extends Ask {
 export type Answer = Record<string, unknown>;
 
 export type Actions<A> = Record<string, (ask: A) => Answer>;
+
+/** Joins the actions of several files. Of two answers to one action the last would win unseen: none starts. */
+export function eachOnce<A>(lists: Record<string, Actions<A>>): Actions<A> {
+  const files = new Map<string, string>();
+  for (const [file, list] of Object.entries(lists)) {
+    for (const action of Object.keys(list)) {
+      const other = files.get(action);
+      if (other) throw new Error(`${action} is answered twice: by ${other} and by ${file}`);
+      files.set(action, file);
+    }
+  }
+  return Object.assign({}, ...Object.values(lists));
+}

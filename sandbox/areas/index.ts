@@ -1,7 +1,7 @@
 import { accountActions, openAccountActions } from './account';
 import { alertActions } from './alerts';
 import { appActions, openAppActions } from './app';
-import type { Actions, Ask, PlayerAsk } from './area';
+import { type Actions, type Ask, eachOnce, type PlayerAsk } from './area';
 import { armingActions } from './arming';
 import { bankActions } from './bank';
 import { boardActions } from './boards';
@@ -31,14 +31,11 @@ import { playerActions } from './player';
 import { profileActions } from './profiles';
 import { propertyActions } from './property';
 import { questActions } from './quests';
-
 import { raidActions } from './raids';
 import { referralActions } from './referrals';
 import { refillActions } from './refills';
-
 import { rewardActions } from './rewards';
 import { rivalActions } from './rivals';
-
 import { settingsActions } from './settings';
 import { skillActions } from './skills';
 import { squadActions } from './squad';
@@ -46,50 +43,50 @@ import { storeActions } from './store';
 import { supportActions } from './support';
 
 /** Answered for everyone. */
-export const openActions: Actions<Ask> = { ...openAccountActions, ...openAppActions };
+export const openActions: Actions<Ask> = eachOnce({ openAccountActions, openAppActions });
 
 /** Answered for whoever is signed in. */
-export const actions: Actions<PlayerAsk> = {
-  ...accountActions,
-  ...alertActions,
-  ...appActions,
-  ...armingActions,
-  ...bankActions,
-  ...boardActions,
-  ...boostActions,
-  ...caseActions,
-  ...chatActions,
-  ...bossActions,
-  ...bossTalkActions,
-  ...bountyActions,
-  ...factionActions,
-  ...factionBoardActions,
-  ...factionFormActions,
-  ...crateActions,
-  ...dailyRewardActions,
-  ...fightActions,
-  ...giftActions,
-  ...hiredActions,
-  ...homeActions,
-  ...inventoryActions,
-  ...itemUpgradeActions,
-  ...lotteryActions,
-  ...loyaltyActions,
-  ...missionActions,
-  ...newsActions,
-  ...messageActions,
-  ...playerActions,
-  ...profileActions,
-  ...propertyActions,
-  ...questActions,
-  ...raidActions,
-  ...referralActions,
-  ...refillActions,
-  ...rewardActions,
-  ...rivalActions,
-  ...settingsActions,
-  ...skillActions,
-  ...squadActions,
-  ...storeActions,
-  ...supportActions,
-};
+export const actions: Actions<PlayerAsk> = eachOnce({
+  accountActions,
+  alertActions,
+  appActions,
+  armingActions,
+  bankActions,
+  boardActions,
+  boostActions,
+  caseActions,
+  chatActions,
+  bossActions,
+  bossTalkActions,
+  bountyActions,
+  factionActions,
+  factionBoardActions,
+  factionFormActions,
+  crateActions,
+  dailyRewardActions,
+  fightActions,
+  giftActions,
+  hiredActions,
+  homeActions,
+  inventoryActions,
+  itemUpgradeActions,
+  lotteryActions,
+  loyaltyActions,
+  missionActions,
+  newsActions,
+  messageActions,
+  playerActions,
+  profileActions,
+  propertyActions,
+  questActions,
+  raidActions,
+  referralActions,
+  refillActions,
+  rewardActions,
+  rivalActions,
+  settingsActions,
+  skillActions,
+  squadActions,
+  storeActions,
+  supportActions,
+});

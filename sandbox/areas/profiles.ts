@@ -135,8 +135,6 @@ export const profileActions: Actions<PlayerAsk> = {
     return { data: contracts(ask, player) };
   },
 
-  do_contract_request_help: () => ({ response: { txn: true, msg: 'Your squad has heard of it.' } }),
-
   load_user_land: ({ player, picture }) => ({
     data: properties
       .filter(({ id }) => player.properties.get(id))
