@@ -1,3 +1,4 @@
+import { arenaDeeds } from './world/arena';
 import type { World } from './world/world';
 
 const HOUR = 3_600;
@@ -9,4 +10,5 @@ const HOUR = 3_600;
 export const deeds: Record<string, (world: World) => void> = {
   'An hour later': (world) => world.skip(HOUR),
   'A day later': (world) => world.skip(24 * HOUR),
+  ...arenaDeeds,
 };

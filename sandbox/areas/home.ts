@@ -1,3 +1,4 @@
+import { arenaState } from '../world/arena';
 import { caseCount } from '../world/cases';
 import { currentDay, hasCollected, midnightAfter } from '../world/daily_rewards';
 import { eventState, jackpot } from '../world/events';
@@ -42,7 +43,7 @@ function stats(player: Player): object {
 
 function running(world: World, player: Player): object {
   const blitz = eventState(world, 'blitz');
-  const arena = eventState(world, 'arena');
+  const arena = arenaState(world);
   const calendar = eventState(world, 'calendar');
   return {
     blitz: { is_active: blitz.active, time_left: blitz.left },

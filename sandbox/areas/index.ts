@@ -2,6 +2,7 @@ import { accountActions, openAccountActions } from './account';
 import { alertActions } from './alerts';
 import { appActions, openAppActions } from './app';
 import { type Actions, type Ask, eachOnce, type PlayerAsk } from './area';
+import { arenaActions } from './arena';
 import { armingActions } from './arming';
 import { bankActions } from './bank';
 import { boardActions } from './boards';
@@ -50,6 +51,7 @@ export const actions: Actions<PlayerAsk> = eachOnce({
   accountActions,
   alertActions,
   appActions,
+  arenaActions,
   armingActions,
   bankActions,
   boardActions,

@@ -1,3 +1,4 @@
+import { liveInArena } from '../world/arena';
 import { liveInFactions } from '../world/factions';
 import { quarrel } from '../world/fights';
 import type { Player } from '../world/player';
@@ -25,6 +26,7 @@ export function keepCompany(rooms: Rooms, world: World): () => void {
   quarrel(world, cast);
   const living = setInterval(() => {
     liveInFactions(world);
+    liveInArena(world);
     quarrel(world, cast);
   }, 15 * SECOND);
   rooms.onWords = (address: string, speaker: Player) => {

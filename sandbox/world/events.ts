@@ -10,7 +10,6 @@ interface Plan {
 const PLANS = {
   blitz: { every: 180, lasts: 45 },
   raid: { every: 2880, lasts: 1440, first: -300 },
-  arena: { every: 2880, lasts: 1440, first: 95 },
   calendar: { every: 20_160, lasts: 11_520, first: -4320 },
   calendarKey: { every: 240, lasts: 0, first: 70 },
   piggyBank: { every: 10_080, lasts: 0, first: 4_300 },

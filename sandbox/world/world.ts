@@ -1,4 +1,5 @@
 import { Accounts } from './accounts';
+import type { Arena } from './arena';
 import type { BossBattle } from './bosses';
 import { addCast, addVeteran } from './cast';
 import type { Faction } from './factions';
@@ -42,6 +43,8 @@ export class World {
   readonly accounts = new Accounts((name) => this.arrive(name));
   /** Bosses that somebody has woken. */
   readonly bosses: BossBattle[] = [];
+  /** The newest last. `arenas` tells which one runs. */
+  readonly arenas: Arena[] = [];
   /** Who is wanted, the newest first. */
   bounties: Bounty[] = [];
   /** What players did to each other, the newest first. */

@@ -1,36 +1,48 @@
 import { integer, isNumeric } from '../../../ui/numbers';
-import type { Count, HeaderFields } from './answers';
+import type { HeaderFields } from './answers';
 import type { HeaderBox, WarMode } from './mode';
 
 /** What will happen by itself: the war's next part, a point of stamina, a token. */
 const CLOCKS = { time: 'war', st_curr: 'stamina', token_ts: 'token' } as const;
 export type Clock = (typeof CLOCKS)[keyof typeof CLOCKS];
 
-/** The figures of a mode, and when they change by themselves, in milliseconds since 1970. */
+/** In seconds. */
+const MOST_PATIENT = 64;
+
+/** The figures of a mode, and when they change by themselves. */
 export interface WarHeader extends HeaderFields {
+  /** In milliseconds since 1970. */
   due: Partial<Record<Clock, number>>;
+  /** How often in a row the server said that it's about to happen. */
+  overdue: Partial<Record<Clock, number>>;
 }
 
+/** The record before any answer. Only its patience outlives the one before. */
+export const newHeader = ({ overdue = {} }: Partial<WarHeader> = {}): WarHeader => ({ due: {}, overdue });
+
 /**
- * The record after an answer: a whole one makes it new, a part renews what it names. A clock keeps its moment until a
- * new figure sets it.
+ * The record after an answer, which may tell all or a part. A clock keeps its moment until a new figure sets it. What
+ * is due in 0 seconds is asked for again, ever more seldom.
  */
 export function takeHeader(
   { fields }: Pick<WarMode, 'fields'>,
   answer: HeaderFields,
   now: number,
-  before?: WarHeader,
+  before: WarHeader,
 ): WarHeader {
   const news: HeaderFields = Object.fromEntries(
     fields.filter((name) => answer[name] !== undefined).map((name) => [name, answer[name]]),
   );
-  const due = { ...before?.due };
+  const due = { ...before.due };
+  const overdue = { ...before.overdue };
   for (const [name, clock] of Object.entries(CLOCKS) as [keyof typeof CLOCKS, Clock][]) {
     if (news[name] === undefined) continue;
     const seconds = integer(news[name]) ?? 0;
-    due[clock] = seconds > 0 ? now + seconds * 1000 : undefined;
+    const times = overdue[clock] ?? 0;
+    due[clock] = now + 1000 * (seconds > 0 ? seconds : Math.min(MOST_PATIENT, 2 ** times));
+    overdue[clock] = seconds > 0 ? 0 : times + 1;
   }
-  return { ...before, ...news, due };
+  return { ...before, ...news, due, overdue };
 }
 
 export interface Change {
@@ -39,10 +51,11 @@ export interface Change {
   amount: number;
 }
 
-const figure = (value?: Count | unknown): number | undefined => {
+/** The number that a figure stands for, also one in groups of three. */
+export function figure(value: unknown): number | undefined {
   const plain = String(value ?? '').replaceAll(',', '');
   return isNumeric(plain) ? Number(plain) : undefined;
-};
+}
 
 /** What has become more or less, for the boxes to flash. */
 export function changesOf(

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { changesOf, takeHeader } from './header_record';
+import { changesOf, newHeader, takeHeader } from './header_record';
 import { boardPlaces, rewardPlaces } from './ranks';
 import { standingOf } from './standing';
 import { mayRefresh } from './targets';
@@ -20,12 +20,23 @@ const mode = {
 };
 
 test('a clock keeps its moment until a new figure sets it', () => {
-  const first = takeHeader(mode, { time: 90, stamina: 7, st_curr: '30', score: 5 }, 1000);
-  expect(first).toEqual({ time: 90, stamina: 7, st_curr: '30', due: { war: 91_000, stamina: 31_000 } });
+  const first = takeHeader(mode, { time: 90, stamina: 7, st_curr: '30', score: 5 }, 1000, newHeader());
+  expect(first).toMatchObject({ time: 90, stamina: 7, due: { war: 91_000, stamina: 31_000 } });
+  expect(first).not.toHaveProperty('score');
   const later = takeHeader(mode, { stamina: 6 }, 9000, first);
   expect(later.due).toEqual(first.due);
-  expect(takeHeader(mode, { st_curr: 0 }, 9000, later).due).toEqual({ war: 91_000, stamina: undefined });
-  expect(takeHeader(mode, { stamina: 3 }, 9000)).toEqual({ stamina: 3, due: {} });
+  expect(takeHeader(mode, { st_curr: 20 }, 9000, later).due).toEqual({ war: 91_000, stamina: 29_000 });
+  expect(takeHeader(mode, { stamina: 3 }, 9000, newHeader(later))).toMatchObject({ stamina: 3, due: {} });
+});
+
+test('what should have happened by now is asked for ever more seldom', () => {
+  const waits: number[] = [];
+  let header = newHeader();
+  for (const time of [0, 0, '0', 0, 0, 0, 0, 0, 30, 0]) {
+    header = takeHeader(mode, { time }, 0, newHeader(header));
+    waits.push(header.due.war! / 1000);
+  }
+  expect(waits).toEqual([1, 2, 4, 8, 16, 32, 64, 64, 30, 1]);
 });
 
 test('only what can be counted flashes', () => {
