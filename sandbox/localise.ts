@@ -1,3 +1,5 @@
+import { contentPolicy } from '../scripts/content_policy';
+import { isKey } from '../scripts/deployment';
 import { AppConfig } from '../src/app/config/app_config';
 import deployment from '../src/app/config/deployment.json' with { type: 'json' };
 
@@ -5,25 +7,34 @@ import deployment from '../src/app/config/deployment.json' with { type: 'json' }
 export const CONTENT = '/content/';
 /** Where the sandbox stands in for pages that others host: the forum, the stores, the terms of use. */
 export const OUTSIDE = '/outside/';
+/** Links to the game begin so. Nobody is there: the client follows them itself. */
+export const SHARE_SITE = 'https://play.tessaroplay.test';
 const FACEBOOK = 'https://connect.facebook.net/en_US/sdk.js';
 
-const CHAT = ['chat_server', 'chat_server_plain', 'chat_server_dev', 'chat_server_dev_plain'];
-/** Names that the client takes apart or that nothing here stands for. */
-const KEPT = /^(battle_royale|error_service|facebook_channel|share_site|custom_link|referral_link)/;
+/** The only record that the build leaves as a text. */
+const RECORD = /JSON\.parse\((["'`])\{.*?\}\1\)/g;
+const POLICY = /(?<="Content-Security-Policy" content=")[^"]*/;
 
-const socket = (address: string): string => address.replace(/^http/, 'ws');
-
-/** What stands for an address of the deployment at an address of the sandbox. */
-function replacements(name: string, address: string, origin: string): [from: string, to: string][] {
-  if (name === 'game_server') return [[address, `${origin}/`]];
-  if (name === 'content_server') return [[address, origin + CONTENT]];
-  if (CHAT.includes(name))
-    return [
-      [address, origin],
-      [socket(address), socket(origin)],
-    ];
-  const end = address.endsWith('/') ? '/' : '';
-  return address.startsWith('https:') && !KEPT.test(name) ? [[address, origin + OUTSIDE + name + end]] : [];
+/** The sandbox is a deployment of its own, whatever the build names: none of its servers, none of its keys. */
+function deploymentAt(origin: string, release_key: string): typeof deployment {
+  const outside = Object.keys(deployment).map((name) => [name, isKey(name) ? '' : origin + OUTSIDE + name]);
+  return {
+    ...Object.fromEntries(outside),
+    game_server: `${origin}/`,
+    content_server: origin + CONTENT,
+    account_pictures: `${origin}${OUTSIDE}account_pictures/`,
+    chat_server: origin,
+    battle_royale_server: origin,
+    tutorial_videos: origin,
+    share_site: SHARE_SITE,
+    custom_link_site: 'https://go.tessaroapps.test',
+    referral_link: 'https://morvaine.links.test/refer',
+    support_email: 'support@morvaine.test',
+    instagram_page: `${origin}${OUTSIDE}morvaine_game`,
+    facebook_page: `${origin}${OUTSIDE}PlayMorvaine`,
+    twitter_page: `${origin}${OUTSIDE}PlayMorvaine`,
+    release_key,
+  };
 }
 
 /**
@@ -31,12 +42,13 @@ function replacements(name: string, address: string, origin: string): [from: str
  * runs under every host name and port. `releaseKey` is what content updates are signed with.
  */
 export function localise(text: string, origin: string, releaseKey: string): string {
-  const addresses = Object.entries(deployment).flatMap(([name, address]) =>
-    replacements(name, address, origin),
+  const local = deploymentAt(origin, releaseKey);
+  return (
+    text
+      .replace(RECORD, () => `(${JSON.stringify(local)})`)
+      .replace(POLICY, () => contentPolicy(local))
+      // An iPhone's app hands out its own images, from a web server inside the phone.
+      .replaceAll(AppConfig.platform_settings.ios.webserver_url, origin)
+      .replaceAll(FACEBOOK, `${origin}/sandbox/facebook.js`)
   );
-  // An iPhone's app hands out its own images, from a web server inside the phone.
-  addresses.push([AppConfig.platform_settings.ios.webserver_url, origin]);
-  addresses.push([FACEBOOK, `${origin}/sandbox/facebook.js`]);
-  const pointed = addresses.reduce((all, [from, to]) => all.replaceAll(from, to), text);
-  return pointed.replace(/\brelease_key:""/g, () => `release_key:${JSON.stringify(releaseKey)}`);
 }

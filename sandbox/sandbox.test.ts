@@ -3,7 +3,6 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import connect from 'socket.io-client';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import deployment from '../src/app/config/deployment.json' with { type: 'json' };
 import { type Sandbox, startSandbox } from '.';
 import { liveInFactions } from './world/factions';
 
@@ -139,10 +138,12 @@ test('two sandboxes share nothing', async () => {
 test('the page and its scripts point at the address that they were asked by', async () => {
   const dir = await mkdtemp(join(tmpdir(), 'sandbox-'));
   await writeFile(join(dir, 'index.html'), '<head><script src="main.js"></script></head>');
-  await writeFile(join(dir, 'main.js'), `x="${deployment.game_server}";y="${deployment.chat_server}"`);
+  await writeFile(join(dir, 'main.js'), `x=JSON.parse('{"game_server":"https://real.test/"}').game_server`);
   const { url, close } = await startSandbox({ port: 0, dir });
   const read = async (path: string) => (await fetch(url + path)).text();
-  expect(await read('/main.js')).toBe(`x="${url}/";y="${url}"`);
+  const script = await read('/main.js');
+  expect(script).toContain(`"game_server":"${url}/"`);
+  expect(script).not.toContain('real.test');
   expect(await read('/?phone=android')).toMatch(/^<head><script src="\/sandbox\/phone.js" defer>.*main.js/);
   expect((await fetch(`${url}/..%2f..%2fetc%2fpasswd`)).status).toBe(404);
   await close();

@@ -1,9 +1,11 @@
 import { cp, mkdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
-import { build as bundle } from 'esbuild';
+import { build as bundle, type Plugin } from 'esbuild';
+import deployment from '../src/app/config/deployment.json' with { type: 'json' };
 import { checkNames } from './check_names';
 import { contentPolicy } from './content_policy';
+import { findMistakes, findStandIns } from './deployment';
 import { joinStrings } from './strings';
 import { styles } from './styles';
 import { joinTemplates } from './templates';
@@ -15,6 +17,8 @@ const src = (...parts: string[]) => join(root, 'src', ...parts);
 
 /** Makes the folder that a phone ships. Source maps stand apart, in `<folder>.maps`. */
 export async function build(out = buildFolder): Promise<void> {
+  const mistakes = findMistakes(deployment);
+  if (mistakes.length > 0) throw new Error(`src/app/config/deployment.json:\n${mistakes.join('\n')}`);
   const maps = `${out}.maps`;
   await checkNames(src());
   const scripts = await Promise.all([
@@ -38,6 +42,15 @@ export async function build(out = buildFolder): Promise<void> {
   for (const { name, map } of scripts) await write(join(maps, `${name}.map`), map);
 }
 
+/** Each script holds it as one text, so that the local game server can put its own in that place. */
+const deploymentAsText: Plugin = {
+  name: 'deployment',
+  setup: ({ onLoad }) =>
+    onLoad({ filter: /[\\/]deployment\.json$/ }, () => ({
+      contents: `export default JSON.parse(${JSON.stringify(JSON.stringify(deployment))})`,
+    })),
+};
+
 async function script(entry: string, name: string, exported?: string) {
   const { outputFiles = [] } = await bundle({
     entryPoints: [src(entry)],
@@ -49,6 +62,7 @@ async function script(entry: string, name: string, exported?: string) {
     sourcemap: 'external',
     write: false,
     logLevel: 'warning',
+    plugins: [deploymentAsText],
     // The loader is a global of its own name, like everything that scripts loaded apart share.
     footer: exported ? { js: `var ${exported}=$${exported}.${exported};` } : {},
     globalName: exported ? `$${exported}` : undefined,
@@ -58,7 +72,7 @@ async function script(entry: string, name: string, exported?: string) {
 }
 
 async function page(): Promise<string> {
-  return (await readFile(src('page/index.html'), 'utf8')).replace('{{policy}}', contentPolicy());
+  return (await readFile(src('page/index.html'), 'utf8')).replace('{{policy}}', contentPolicy(deployment));
 }
 
 async function write(path: string, contents: string | Uint8Array): Promise<void> {
@@ -66,4 +80,8 @@ async function write(path: string, contents: string | Uint8Array): Promise<void>
   await writeFile(path, contents);
 }
 
-if (process.argv[1] === fileURLToPath(import.meta.url)) await build();
+if (process.argv[1] === fileURLToPath(import.meta.url)) {
+  await build();
+  const standIns = findStandIns(deployment);
+  if (standIns.length > 0) console.log(`deployment.json still has stand-ins: ${standIns.join(', ')}`);
+}

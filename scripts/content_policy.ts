@@ -1,45 +1,49 @@
-import deployment from '../src/app/config/deployment.json' with { type: 'json' };
+import { AppConfig } from '../src/app/config/app_config';
+import type deploymentFile from '../src/app/config/deployment.json';
+import { pictureServers } from '../src/app/config/picture_servers';
 
-const socket = (address: string): string => address.replace(/^http/, 'ws');
+type Deployment = typeof deploymentFile;
 
-const chat = [
-  deployment.chat_server,
-  deployment.chat_server_plain,
-  deployment.chat_server_dev,
-  deployment.chat_server_dev_plain,
-];
-const battleRoyale = [deployment.battle_royale_server, deployment.battle_royale_server_dev];
+const withSocket = (address: string): string[] => [address, address.replace(/^http/, 'ws')];
 
-/** Updated content comes from a phone's data folder, under the schemes of its shell. */
-const DATA_FOLDER = ['file:', 'app:', 'cdvfile:', 'filesystem:'];
+/** An iPhone's shell serves the app and its data folder under a scheme of its own. Elsewhere they are 'self'. */
+const APP = ["'self'", 'app:'];
+const FACEBOOK_PICTURES = ['https://graph.facebook.com', 'https://*.fbcdn.net', 'https://*.fbsbx.com'];
 
-const rules: Record<string, string[]> = {
-  'default-src': ['*', 'data:', 'blob:', ...DATA_FOLDER],
-  'connect-src': [
-    "'self'",
-    ...DATA_FOLDER,
-    deployment.game_server,
-    deployment.content_server,
-    ...[...chat, ...battleRoyale].flatMap((address) => [address, socket(address)]),
-    deployment.error_service,
-    'https://graph.facebook.com',
-  ],
-  // No inline scripts, none made from text.
-  'script-src': [
-    "'self'",
-    ...DATA_FOLDER,
-    deployment.content_server,
-    ...chat,
-    deployment.error_service_script,
-    'https://connect.facebook.net',
-  ],
-  'style-src': ["'self'", "'unsafe-inline'", ...DATA_FOLDER, deployment.content_server],
-  'object-src': ["'none'"],
-  'base-uri': ["'none'"],
-};
-
-/** What the page may load and whom it may call. */
-export const contentPolicy = (): string =>
-  Object.entries(rules)
-    .map(([name, sources]) => `${name} ${sources.filter(Boolean).join(' ')}`)
+/** What the page may load and whom it may call: itself, and what the deployment names. */
+export function contentPolicy(deployment: Deployment): string {
+  const [chat, battleRoyale] =
+    AppConfig.env === 'prod'
+      ? [deployment.chat_server, deployment.battle_royale_server]
+      : [deployment.chat_server_dev, deployment.battle_royale_server_dev];
+  const reports = deployment.error_service_token !== '';
+  // In browsers players sign in with Facebook's own script.
+  const facebook = deployment.facebook_app_id !== '';
+  const rules: Record<string, string[]> = {
+    'default-src': APP,
+    'connect-src': [
+      ...APP,
+      deployment.game_server,
+      deployment.content_server,
+      ...withSocket(chat),
+      ...withSocket(battleRoyale),
+      ...(reports ? [deployment.error_service] : []),
+      ...(facebook ? ['https://*.facebook.com'] : []),
+    ],
+    // No inline scripts, none made from text.
+    'script-src': [
+      ...APP,
+      ...(reports ? [deployment.error_service_script] : []),
+      ...(facebook ? ['https://connect.facebook.net'] : []),
+    ],
+    'style-src': [...APP, "'unsafe-inline'"],
+    'font-src': [...APP, 'data:'],
+    'img-src': [...APP, 'data:', ...pictureServers(deployment), ...FACEBOOK_PICTURES],
+    'frame-src': [deployment.tutorial_videos, ...(facebook ? ['https://*.facebook.com'] : [])],
+    'object-src': ["'none'"],
+    'base-uri': ["'none'"],
+  };
+  return Object.entries(rules)
+    .map(([name, sources]) => `${name} ${sources.join(' ')}`)
     .join('; ');
+}

@@ -1,4 +1,5 @@
 import { gameplay } from '../../src/app/config/gameplay';
+import { SHARE_SITE } from '../localise';
 import type { Player } from '../world/player';
 import { faceOf } from '../world/record';
 import type { Actions, PlayerAsk } from './area';
@@ -67,7 +68,7 @@ export const chatActions: Actions<PlayerAsk> = {
 
   do_get_gc_invite_url({ world, player, args: [id] }) {
     const group = world.groups.find(id);
-    return group?.isRunBy(player) ? { gc_url: `https://play.tessaroplay.test/gc/${group.code}` } : {};
+    return group?.isRunBy(player) ? { gc_url: `${SHARE_SITE}/gc/${group.code}` } : {};
   },
 
   do_join_group_chat_via_code({ world, player, args: [code] }) {

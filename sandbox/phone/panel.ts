@@ -61,7 +61,8 @@ const groups: Record<string, (HTMLElement | Control)[]> = {
     ['Bring the cash', (_, desk) => desk.payDebts(), ['android', 'ios']],
     [
       'Share',
-      (app) => app.plugin('QorShare', 'share', [{ url: `https://play.tessaroplay.test/${link.value}` }]),
+      (app) =>
+        app.plugin('QorShare', 'share', [{ url: `${app.config('appstore_url').applink}/${link.value}` }]),
     ],
   ],
 };

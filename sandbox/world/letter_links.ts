@@ -1,4 +1,4 @@
-import deployment from '../../src/app/config/deployment.json' with { type: 'json' };
+import { SHARE_SITE } from '../localise';
 import type { World } from './world';
 
 interface Link {
@@ -14,7 +14,7 @@ export function linkIn(world: World, words: string): { parsed?: Link; stripped?:
   const written = GAME_LINK.exec(words)?.[1];
   if (written) return { parsed: JSON.parse(written), stripped: true };
   const [address] = ADDRESS.exec(words) ?? [];
-  if (!address?.startsWith(deployment.share_site)) return {};
+  if (!address?.startsWith(SHARE_SITE)) return {};
   const path = new URL(address).pathname.slice(1);
   const name = nameOf(world, path.split('/'));
   return name ? { parsed: { name, path }, stripped: address === words.trim() } : {};

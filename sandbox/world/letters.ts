@@ -1,4 +1,4 @@
-import deployment from '../../src/app/config/deployment.json' with { type: 'json' };
+import { SHARE_SITE } from '../localise';
 import type { Player } from './player';
 import type { World } from './world';
 
@@ -113,7 +113,7 @@ export function writeFirstLetters(world: World, to: Player): void {
     'squad',
     bricks,
     to,
-    `Come and join us: ${deployment.share_site}/factions/profile/88/ There is soup.`,
+    `Come and join us: ${SHARE_SITE}/factions/profile/88/ There is soup.`,
     ago(300),
   );
   letters.write('squad', ada, to, 'Night shift tonight? The docks are crawling and I am one short.', ago(12));

@@ -1,4 +1,4 @@
-import { error_service, error_service_script, error_service_token } from '../app/config/deployment.json';
+import deployment from '../app/config/deployment.json' with { type: 'json' };
 import { withoutSecrets } from '../framework/secrets';
 import type { ErrorReporter } from '../globals';
 
@@ -8,9 +8,9 @@ const MOST_WAITING = 50;
 
 /** Loads the error-reporting service. The game doesn't wait for its script: reports do, until it has come. */
 export function openErrorService(
-  server = error_service,
-  address = error_service_script,
-  accessToken = error_service_token,
+  server = deployment.error_service,
+  address = deployment.error_service_script,
+  accessToken = deployment.error_service_token,
 ): void {
   if (!address || !accessToken) return;
   const waiting: ((service: ErrorReporter) => void)[] = [];

@@ -67,10 +67,9 @@ export class ChatConnection {
     // Closed in the meantime.
     if (this.waiting.length === 0) return;
     try {
-      // A page must never sign on in the clear, whatever scheme it came by.
-      const scheme = framework.config('env') === 'prod' || location.protocol === 'https:' ? 'https' : 'http';
       const server = framework.config('env') === 'prod' ? 'prod' : 'dev';
-      const address = framework.config<string>(`chat_url.${server}.${scheme}`) || '';
+      // A page must never sign on in the clear, whatever scheme it came by.
+      const address = framework.config<string>(`chat_url.${server}.https`) || '';
       this.bind(connect(address, { forceNew: true, reconnection: false }));
     } catch (error) {
       framework.err('ChatEngine :: Unable to connect to Chat Server', error);

@@ -1,14 +1,12 @@
 import deployment from './deployment.json' with { type: 'json' };
 import { imageKeys } from './image_keys';
+import { pictureServers } from './picture_servers';
 
 /** A `level_high` of 0 sets no upper bound. */
 const everyLevel = { level_low: 1, level_high: 0 };
 
 export const images = {
-  /** Texts of the server may show pictures from these. */
-  picture_servers: Object.values(deployment).flatMap((address) =>
-    /^https?:/.test(address) ? new URL(address).origin : [],
-  ),
+  picture_servers: pictureServers(deployment),
 
   config_images: imageKeys,
   config_prefetch_images: {

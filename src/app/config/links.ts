@@ -2,6 +2,12 @@ import deployment from './deployment.json' with { type: 'json' };
 
 const installLink = (link: string): string => `${link}?channel=MorvaineApp`;
 
+/** By what players find the game on a network: the end of its page's address. */
+const handle = (mark: string, page: string): string => {
+  const name = page.split('/').filter(Boolean).slice(2).pop();
+  return name ? mark + name : '';
+};
+
 /** Pages outside the game, and the games of the family by their id. */
 export const links = {
   forum_url: deployment.forum,
@@ -14,11 +20,11 @@ export const links = {
   support_email: deployment.support_email,
 
   instagram_url: deployment.instagram_page,
-  instagram_tag: deployment.instagram_handle,
+  instagram_tag: handle('@', deployment.instagram_page),
   facebook_url: deployment.facebook_page,
-  facebook_tag: deployment.facebook_handle,
+  facebook_tag: handle('/', deployment.facebook_page),
   twitter_url: deployment.twitter_page,
-  twitter_tag: deployment.twitter_handle,
+  twitter_tag: handle('@', deployment.twitter_page),
   youtube_url: '',
   youtube_tag: '',
   fb_app_invites: { enabled: true, url: deployment.facebook_invite_link, picture: null },

@@ -37,8 +37,8 @@ export const services = {
 
   server_settings: { facebook: 1, tessaroplay: 2 },
   chat_url_settings: {
-    dev: { http: deployment.chat_server_dev_plain, https: deployment.chat_server_dev },
-    prod: { http: deployment.chat_server_plain, https: deployment.chat_server },
+    dev: { https: deployment.chat_server_dev },
+    prod: { https: deployment.chat_server },
   },
   helpshift_categories: { Gameplay: 'Gameplay', Account: 'Account', Purchasing: 'Purchasing' },
 
