@@ -43,6 +43,7 @@ export class GameServer {
     player.seenAt = this.world.now();
     payIncome(player, player.seenAt);
     finishUpgrades(player, player.seenAt);
+    this.world.seasons.settle();
     const answer = actions[action]!({ ...ask, player });
     const user = {
       ...playerRecord(player, ask),

@@ -57,15 +57,15 @@ function board({ world, player }: PlayerAsk, name: string, sort: string, page: n
   return { ...shown, count: shown.length, sort, self_rank: { data: { ...row(player), rank } } };
 }
 
-const season = (factions: Faction[], share: number): Answer[] =>
+const season = (factions: Faction[], points: (faction: Faction) => number): Answer[] =>
   [...factions]
-    .sort((one, other) => other.seasonPoints - one.seasonPoints)
+    .sort((one, other) => points(other) - points(one))
     .slice(0, 30)
-    .map(({ id, name, division, seasonPoints }) => ({
-      uid: id,
-      name,
-      div: division === 1 ? 'Modern' : 'Traditional',
-      pts: Math.floor(seasonPoints * share),
+    .map((faction) => ({
+      uid: faction.id,
+      name: faction.name,
+      div: faction.division === 1 ? 'Modern' : 'Traditional',
+      pts: points(faction),
     }));
 
 export const boardActions: Actions<PlayerAsk> = {
@@ -79,9 +79,9 @@ export const boardActions: Actions<PlayerAsk> = {
     );
     return {
       ...Object.fromEntries(lists),
-      faction_current: season(world.factions, 1),
-      faction_last: season(world.factions, 0.8),
-      faction_all: season(world.factions, 7),
+      faction_current: season(world.factions, ({ seasonPoints }) => seasonPoints),
+      faction_last: season(world.factions, ({ lastSeasonPoints }) => lastSeasonPoints),
+      faction_all: season(world.factions, ({ seasonPoints, earlierPoints }) => seasonPoints + earlierPoints),
       memorial_all: world.players.slice(18, 22).map((one) => ({
         img: picture(faceOf(one)),
         faction_text: one.faction ? `[${one.faction.tag}]` : '',

@@ -6,7 +6,6 @@ import type { World } from '../world/world';
 import type { Answer, Ask, PlayerAsk } from './area';
 
 const DAY = 86_400;
-const WAR_LASTS = 2 * 3_600;
 
 export const flagOf = (flag: number, { picture }: Ask): string => picture(`flags/flag_${flag}.png`);
 
@@ -51,7 +50,7 @@ export function factionAtHome(ask: PlayerAsk): Answer {
       faction_name: faction.name,
       faction_tag: faction.tag,
       ...(faction.quest && { faction_quest_active: true }),
-      war: { is_enrolled: false, can_join: Boolean(faction.quest) },
+      war: warAtHome(ask),
     },
     ...(questsToCollect.length > 0 && {
       faction_quest_reward: {
@@ -65,6 +64,18 @@ export function factionAtHome(ask: PlayerAsk): Answer {
         event_info: { quests_complete: questsToCollect.length, faction_id: faction.id },
       },
     }),
+  };
+}
+
+function warAtHome({ world, player }: PlayerAsk): Answer {
+  const { current: war } = world.wars;
+  const is_enrolled = Boolean(war.fighter(player));
+  return {
+    is_enrolled,
+    can_join: !is_enrolled && war.takesMore,
+    started: war.isActive,
+    time: war.left,
+    start_time: world.onClocks(war.start),
   };
 }
 
@@ -122,7 +133,7 @@ export function profile(faction: Faction, ask: PlayerAsk): Answer {
   const { world, player, picture } = ask;
   const own = faction === player.faction;
   const points = faction.seasonPoints;
-  const nextWar = (Math.floor(world.now() / DAY) + 1) * DAY;
+  const war = world.wars.current;
   return {
     f_id: faction.id,
     name: faction.name,
@@ -145,20 +156,27 @@ export function profile(faction: Faction, ask: PlayerAsk): Answer {
     leader_src: picture(faceOf(faction.leader)),
     is_civil_war: faction.civilWar,
     ...(points > 0 && {
-      faction_rank: 1 + world.factions.filter(({ seasonPoints }) => seasonPoints > points).length,
+      faction_rank:
+        1 + world.factions.filter((other) => other.lastSeasonPoints > faction.lastSeasonPoints).length,
       day_pts: grouped(points / 40),
       max_day_pts: '2,000',
       day_percent: Math.min(100, Math.floor(points / 800)),
       season_pts: grouped(points),
       max_season_pts: '60,000',
       season_percent: Math.floor(points / 600),
-      alltime_pts: grouped(points * 7),
+      alltime_pts: grouped(points + faction.earlierPoints),
       awards: [1, 2, 3].map((place) => ({
         path: `rank_ribbon_${place}.png`,
         count: (faction.id + place) % 4,
       })),
     }),
-    war_data: { is_active: 0, enrolled: false, start_ts: nextWar, end_ts: nextWar + WAR_LASTS },
+    war_data: {
+      is_active: Number(war.isActive),
+      // Members see whether they are in it themselves.
+      enrolled: own ? Boolean(war.fighter(player)) : war.sides.has(faction),
+      start_ts: world.onClocks(war.start),
+      end_ts: world.onClocks(war.end),
+    },
     ...(own && questBlock(faction, ask)),
   };
 }
@@ -168,6 +186,7 @@ export const member = (player: Player, { world, picture }: Ask): Answer => ({
   name: player.name,
   src: picture(faceOf(player)),
   status: player.health.value === 0 ? 'death-skull' : '',
+  war_status: Boolean(world.wars.current.fighter(player)),
   online_status: world.isOnline(player) ? 'online' : '',
   daily: 40 + ((player.id * 37) % 900),
   season: grouped(600 + ((player.id * 611) % 9_000)),

@@ -158,21 +158,18 @@ export const homeActions: Actions<PlayerAsk> = {
       days_current: currentDay(player) + 1,
       lottery_free_ticket: hasFreeTicket(world, player),
     },
-    season: player.seasonReward,
+    season: Boolean(player.seasonReward),
     daily_quest: missionsOf(player).active.length,
     loot_chest: caseCount(player),
   }),
 
   collect_faction_season_rewards({ player }) {
-    if (!player.seasonReward) return { txn: false };
-    player.seasonReward = false;
-    const parts = {
-      gp: { season_percent: 82, rank: 7, reward: 60 },
-      war: { season_percent: 40, rank: 0, reward: 20 },
-    };
-    const xp = parts.gp.reward + parts.war.reward;
+    const { seasonReward } = player;
+    if (!seasonReward) return { txn: false, msg: 'You have collected what the season brought.' };
+    player.seasonReward = undefined;
+    const xp = seasonReward.gp.reward + seasonReward.war.reward;
     player.learn(xp);
-    return { txn: true, xp, ...parts };
+    return { txn: true, xp, ...seasonReward };
   },
 
   load_tutorial: ({ picture }) => ({

@@ -16,6 +16,7 @@ import { crateActions } from './crates';
 import { dailyRewardActions } from './daily_rewards';
 import { factionBoardActions } from './faction_board';
 import { factionFormActions } from './faction_form';
+import { factionWarActions } from './faction_wars';
 import { factionActions } from './factions';
 import { fightActions } from './fights';
 import { giftActions } from './gifts';
@@ -64,6 +65,7 @@ export const actions: Actions<PlayerAsk> = eachOnce({
   factionActions,
   factionBoardActions,
   factionFormActions,
+  factionWarActions,
   crateActions,
   dailyRewardActions,
   fightActions,

@@ -87,7 +87,6 @@ export function addVeteran(world: World): Player {
     },
     email: 'player@morvaine.test',
     firstName: 'Rook',
-    seasonReward: true,
     surveyDue: true,
     isNew: false,
   });

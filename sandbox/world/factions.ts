@@ -67,6 +67,9 @@ export class Faction {
   publicWords = '';
   ownWords = '';
   seasonPoints = 0;
+  lastSeasonPoints = 0;
+  /** Of all seasons before this one. */
+  earlierPoints = 0;
 
   constructor(
     readonly id: number,

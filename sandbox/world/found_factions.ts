@@ -75,6 +75,8 @@ export function foundFactions(world: World): void {
     faction.hidesMembers = index % 9 === 8;
     faction.division = index % 2;
     faction.seasonPoints = 48_200 - index * 1_150;
+    faction.lastSeasonPoints = Math.floor(faction.seasonPoints * 0.8);
+    faction.earlierPoints = faction.seasonPoints * 6;
     faction.publicWords = WORDS[index % WORDS.length]!;
     world.factions.push(faction);
   });

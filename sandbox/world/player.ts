@@ -11,6 +11,7 @@ import type { Loyalty } from './loyalty';
 import { noMissions } from './missions';
 import { opened } from './places';
 import { RaidRecord } from './raids';
+import type { SeasonReward } from './seasons';
 import type { Member } from './squad';
 import type { PartKind, Upgrade } from './upgrades';
 
@@ -116,7 +117,8 @@ export class Player {
   /** News that they have taken off their list. */
   readonly forgotten = new Set<number>();
   readonly followed = new Set<string>();
-  seasonReward = false;
+  /** What the last season brought, until it's collected. */
+  seasonReward?: SeasonReward;
   /** When the player last asked for something. */
   seenAt = 0;
   /** Until when the properties have paid. */

@@ -2,6 +2,8 @@ import { Accounts } from './accounts';
 import type { Arena } from './arena';
 import type { BossBattle } from './bosses';
 import { addCast, addVeteran } from './cast';
+import { dice } from './dice';
+import { FactionWars } from './faction_wars';
 import type { Faction } from './factions';
 import type { Bounty } from './fights';
 import { foundFactions } from './found_factions';
@@ -9,6 +11,7 @@ import { foundGroups, type Groups } from './groups';
 import type { Happening } from './happenings';
 import { Letters, writeFirstLetters } from './letters';
 import { Player } from './player';
+import { Seasons } from './seasons';
 import { SupportDesk } from './support_desk';
 import { FIRST_STAGE } from './tutorial';
 
@@ -37,6 +40,8 @@ export class World {
   /** Members of factions who are met nowhere else. */
   readonly strangers: Player[] = [];
   readonly factions: Faction[] = [];
+  readonly wars: FactionWars;
+  readonly seasons: Seasons;
   readonly groups: Groups;
   readonly letters = new Letters(this);
   readonly support = new SupportDesk(this);
@@ -67,36 +72,39 @@ export class World {
     update_bullets: [] as { update_details: string }[],
   };
 
+  /** A fraction from 0 to below 1. */
+  random: () => number;
   private readonly clock: () => number;
   readonly started: number;
-  private state: number;
   private skipped = 0;
   private lastId = 9000;
 
   constructor({ seed = 1, now = Date.now }: WorldOptions = {}) {
     this.clock = now;
-    this.state = seed;
+    this.random = dice(seed);
     this.started = this.now();
     addCast(this);
     foundFactions(this);
     this.groups = foundGroups(this.players);
     const veteran = addVeteran(this);
     this.accounts.register('player@morvaine.test', 'morvaine', veteran);
+    this.wars = new FactionWars(this, veteran);
+    this.seasons = new Seasons(this);
+    veteran.seasonReward = this.seasons.rewardOf(veteran, veteran.faction!);
     writeFirstLetters(this, veteran);
   }
 
   /** Seconds since the epoch. */
   readonly now = (): number => Math.floor(this.clock() / 1000) + this.skipped;
 
+  /** What the players' own clocks show at a moment: they know nothing of time that was skipped. */
+  onClocks(moment: number): number {
+    return moment - this.skipped;
+  }
+
   /** Lets time pass at once: upgrades end, properties pay, another day begins. */
   skip(seconds: number): void {
     this.skipped += seconds;
-  }
-
-  /** A fraction from 0 to below 1. */
-  random(): number {
-    this.state = (this.state * 48_271 + 11) % 2_147_483_647;
-    return this.state / 2_147_483_647;
   }
 
   add(name: string, joined = this.now()): Player {
