@@ -67,6 +67,14 @@ test('an answer to the player before changes nothing', async () => {
   expect(showCard).toHaveBeenCalledWith('connection_404');
 });
 
+test("somebody else's record doesn't take the place of the player's", async () => {
+  await answer({ user: { u_id: 7, name: 'Ash', cash: 5 } });
+  await answer({ user: { u_id: 8, name: 'Brook', cash: 90 } });
+  expect(app.user.get('name')).toBe('Ash');
+  await answer({ user: { u_id: '7', cash: 6 } });
+  expect([app.user.get('name'), app.user.get('cash')]).toEqual(['Ash', 6]);
+});
+
 test('requests carry the link that brought the player, until it was followed', async () => {
   const { framework } = app;
   framework.writeString('open_url', 'morvaine://profile/user/2?t_1=ref&t_2=share&tag=fb12');

@@ -1,5 +1,8 @@
 import type { Answer, ErrorKind, FormFields, RequestOptions } from '../../framework/types';
 import { framework } from '../../plugins/framework';
+import { isRecord } from '../../plugins/record';
+import type { User } from '../models/user';
+import type { UserFields } from '../models/user_fields';
 import { getAltLoginId, logAnalyticsEvent, setAnalyticsScreen } from './analytics';
 import { display404Card } from './connection';
 import { setReferralTag } from './links';
@@ -41,10 +44,14 @@ function handleAnswer(answer: Answer, path: string, options: RequestOptions): vo
   if (path && options.dont_track !== true) setAnalyticsScreen(`ajax_${action(path)}`);
 }
 
+/** A panel that gives something to an ally asks for their record: it must not take the place of the player's. */
+const isOwn = ({ u_id }: Partial<UserFields>, user: User): boolean =>
+  [u_id, user.get('u_id')].includes(undefined) || String(u_id) === String(user.get('u_id'));
+
 function handleEnvelope(answer: Answer): void {
   const user = framework.fetchObject('user');
   if (answer.invalid === true) signOutByServer(answer.expired_token === true);
-  else if (user && answer.user && typeof answer.user === 'object') user.set(answer.user);
+  else if (user && isRecord(answer.user) && isOwn(answer.user, user)) user.set(answer.user);
   if (answer.signed_request) framework.refreshSignedRequest(answer.signed_request);
   if ('network_updates' in answer) doNetworkUpdates();
   if ('abort_execution' in answer) {
