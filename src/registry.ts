@@ -90,7 +90,13 @@ export type ClassName = keyof Classes;
 export type Modules = typeof modules;
 
 type ViewClasses = typeof views;
-export type Views = { [K in keyof ViewClasses]: InstanceType<Classes[ViewClasses[K]]> };
+type ViewInstances = { [K in keyof ViewClasses]: InstanceType<Classes[ViewClasses[K]]> };
+export interface Views extends ViewInstances {}
 
 type ObjectClasses = typeof appObjects;
 export type SharedObjects = { [K in keyof ObjectClasses]: InstanceType<Classes[ObjectClasses[K]]> };
+
+type InlineKinds = typeof cardKinds.inline_card;
+export interface InlineCards extends InlineKinds {}
+type FullScreenKinds = typeof cardKinds.card;
+export interface FullScreenCards extends FullScreenKinds {}

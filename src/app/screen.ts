@@ -1,12 +1,12 @@
 import type { Answer } from '../framework/types';
-import type { ViewOf } from '../ui/registered';
+import type { ViewKey, ViewOf } from '../ui/registered';
 import type { ContextOptions, Layer } from './models/navigation';
 
 /** How one screen opens. */
 // biome-ignore lint/suspicious/noExplicitAny: each row knows the type of its own view
 export interface Screen<View = any> {
   /** The key of the view that draws it. */
-  view: string;
+  view: ViewKey;
   /** Operations that the view only has once this page of it is built. */
   needs: string[];
   /** Its navigation context: the row's own name unless another is given. False: its view sets one. */
@@ -58,7 +58,7 @@ function callable<View, Given>(operation?: Operation<View, Given>) {
     (view as Record<string, (given?: Given) => unknown>)[operation]!(given);
 }
 
-export const screen = <K extends string>(
+export const screen = <K extends ViewKey>(
   view: K,
   { draw, open, close, back, needs, ...row }: Row<ViewOf<K>>,
 ): Screen => ({

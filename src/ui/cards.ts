@@ -1,12 +1,15 @@
 import { framework } from '../plugins/framework';
+import type { FullScreenCards, InlineCards } from '../registry';
 import type { CardKind } from './card_kind';
 import { findView, standingView } from './registered';
 
 /** The two places that cards open in: over the game area, and over the whole page. */
 export type CardLayerName = 'inline_card' | 'card';
 
+export type CardName = keyof InlineCards;
+
 /** Opens an inline card, the small modal card that any screen may show. An unknown kind opens nothing. */
-export function openCard(kind: string, data?: unknown, onTop = false): boolean {
+export function openCard(kind: CardName, data?: unknown, onTop = false): boolean {
   const host = findCardKind('inline_card', kind) && findView('inline_card');
   if (host) host.render(kind, data, onTop);
   return Boolean(host);
@@ -19,7 +22,7 @@ export function dismissCard(): void {
 }
 
 /** Shows a full-screen card over the whole page. */
-export function showCard(kind: string, data?: unknown): boolean {
+export function showCard(kind: keyof FullScreenCards, data?: unknown): boolean {
   const host = findCardKind('card', kind) && findView('card');
   if (host) host.render(kind, data);
   return Boolean(host);

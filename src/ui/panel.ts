@@ -3,7 +3,7 @@ import { QorView } from '../plugins/qor_view';
 import { closeOnBack } from './back_button';
 import { byId } from './dom';
 import { draw, find, type Markup } from './markup';
-import { findView, type ViewOf } from './registered';
+import { findView, type ViewKey, type ViewOf } from './registered';
 import { slideUp } from './slide';
 import { reportUnreadable } from './unreadable';
 
@@ -51,7 +51,7 @@ interface Opening<Panel> {
 }
 
 /** Slides up the panel of a key. One that isn't built yet opens nothing. */
-export function openPanel<K extends string>(
+export function openPanel<K extends ViewKey>(
   key: K,
   options: object = {},
   { into = 'game_container', show = (panel) => panel.render(), ...look }: Opening<ViewOf<K>> = {},

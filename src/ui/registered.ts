@@ -14,10 +14,22 @@ export function registered(className: string | undefined): boolean {
 // biome-ignore lint/suspicious/noExplicitAny: a view that isn't built yet has no type
 type Found<K, Known> = K extends keyof Known ? Known[K] : any;
 
+/** Views that others lead to already and that aren't built yet. */
+type Unbuilt =
+  | 'battle_arena'
+  | 'battle_royale'
+  | 'battle_royale_game_view'
+  | 'faction_wars_lobby_view'
+  | 'faction_wars_view'
+  | 'mini_game_list_view'
+  | 'promo_view'
+  | 'season_panel_view';
+
+export type ViewKey = keyof Views | Unbuilt;
 export type ViewOf<K extends string> = Found<K, Views>;
 
 /** A persistent view that may not be built yet: made when it is, else false. */
-export function findView<K extends string>(key: K, options?: object): ViewOf<K> | false {
+export function findView<K extends ViewKey>(key: K, options?: object): ViewOf<K> | false {
   const className = globalThis.persistent_views[key];
   return (
     registered(className ?? key) && framework.getPersistentView(key as never, className as never, options)
@@ -25,7 +37,7 @@ export function findView<K extends string>(key: K, options?: object): ViewOf<K> 
 }
 
 /** A persistent view that already stands. None is made for the asking, and none is missed. */
-export function standingView<K extends string>(key: K): ViewOf<K> | false {
+export function standingView<K extends ViewKey>(key: K): ViewOf<K> | false {
   return framework.fetchView(key as never);
 }
 

@@ -3,7 +3,7 @@ import { waitAfter } from '../../page/backoff';
 import { framework } from '../../plugins/framework';
 import { callback } from '../../ui/callback';
 import { afterDrawing } from '../../ui/page';
-import { findView, standingView } from '../../ui/registered';
+import { findView, standingView, type ViewKey } from '../../ui/registered';
 import { loadedPlayer } from '../loaded_player';
 import { setAnalyticsScreen } from './analytics';
 import { askPatiently } from './asleep';
@@ -23,7 +23,7 @@ const bannerStrip = (banners: string, own: boolean) => ({
 /** Made once the first player's record stands, in this order; they live as long as the page. */
 function createCoreViews(): void {
   const user = framework.fetchObject('user');
-  const core: [key: string, options?: object][] = [
+  const core: [key: ViewKey, options?: object][] = [
     ['card'],
     ['panel'],
     ['header', { user }],

@@ -6,12 +6,16 @@ import type { Reply } from '../../framework/types';
 import { framework } from '../../plugins/framework';
 import { QorTemplateManager } from '../../plugins/qor_template_manager';
 import type { Card, CardKind } from '../../ui/card_kind';
-import { openCard, showCard } from '../../ui/cards';
+import * as cards from '../../ui/cards';
 import { Markup } from '../../ui/markup';
 import { CardView } from './card/card_view';
 import { InlineCardView } from './inline_card/inline_card_view';
 
 const templates = await joinTemplates(import.meta.dirname);
+
+// The kinds of these tests are no cards of the game.
+const openCard = cards.openCard as (kind: string, data?: unknown) => boolean;
+const showCard = cards.showCard as typeof openCard;
 
 const text = (words: string): CardKind => ({ draw: () => new Markup(words) });
 const callback = () => ({ execute: vi.fn(), disable() {}, destroy() {} });

@@ -7,9 +7,13 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { QorTemplateManager } from '../../../plugins/qor_template_manager';
 import { Markup } from '../../../ui/markup';
 import { BottomPanel, openPanel } from '../../../ui/panel';
+import type { ViewKey } from '../../../ui/registered';
 import { PanelView } from './panel_view';
 
 const templates = await joinTemplates(import.meta.dirname);
+
+const GIFT = 'gift_panel' as ViewKey;
+const NOTE = 'note_panel' as ViewKey;
 
 class GiftPanel extends BottomPanel {
   override async render(): Promise<void> {
@@ -36,14 +40,14 @@ beforeEach(async () => {
   await QorTemplateManager.qInit(framework);
   document.body.innerHTML = '<div id="game_container"></div>';
   bed.build('panel', new PanelView());
-  bed.build('gift_panel', new GiftPanel());
-  bed.build('note_panel', new NotePanel());
+  bed.build(GIFT, new GiftPanel());
+  bed.build(NOTE, new NotePanel());
   bed.context.resetContext('home_view');
 });
 
 test('a panel slides up with its answer, and the back button closes it first', async () => {
   bed.answers['load_gift/'] = 'A spiked bat';
-  openPanel('gift_panel');
+  openPanel(GIFT);
   expect(contents()?.classList).toContain('invisible');
   await answersArrive();
   expect(contents()?.textContent).toBe('A spiked bat');
@@ -54,7 +58,7 @@ test('a panel slides up with its answer, and the back button closes it first', a
 });
 
 test('a panel whose answer never comes closes itself, and the next back press goes back', async () => {
-  openPanel('gift_panel');
+  openPanel(GIFT);
   await answersArrive();
   expect(contents()).toBeNull();
   expect(bed.context.current_soft_context).toBe(false);
@@ -65,24 +69,24 @@ test('a panel that can not draw its answer leaves no shade behind', async () => 
   const show = async () => {
     throw new TypeError('No such gift');
   };
-  openPanel('gift_panel', {}, { show });
+  openPanel(GIFT, {}, { show });
   await answersArrive();
   expect(contents()).toBeNull();
 });
 
 test('a panel takes the place of another, whose late answer shows nothing', async () => {
   bed.answers['load_gift/'] = 'A spiked bat';
-  openPanel('gift_panel');
-  openPanel('note_panel');
+  openPanel(GIFT);
+  openPanel(NOTE);
   await answersArrive();
   expect(document.querySelectorAll('#bb_bottom_panel_container')).toHaveLength(1);
   expect(contents()?.textContent).toBe('Note');
-  expect(bed.context.current_soft_context).toBe('note_panel');
+  expect(bed.context.current_soft_context).toBe(NOTE);
 });
 
 test('a panel that is not built yet opens nothing', () => {
-  bed.unbuilt.add('raid_panel');
-  expect(openPanel('raid_panel')).toBe(false);
+  bed.unbuilt.add('season_panel_view');
+  expect(openPanel('season_panel_view')).toBe(false);
   expect(contents()).toBeNull();
   expect(bed.context.current_soft_context).toBe(false);
 });

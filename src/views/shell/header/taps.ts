@@ -6,7 +6,7 @@ import { framework } from '../../../plugins/framework';
 import { openCard } from '../../../ui/cards';
 import { hide } from '../../../ui/dom';
 import { openPanel } from '../../../ui/panel';
-import { findView, standingView } from '../../../ui/registered';
+import { findView, standingView, type ViewKey } from '../../../ui/registered';
 import { openStorePage } from '../../../ui/store_page';
 
 const log = (target: string): void => logAnalyticsEvent('header', { target });
@@ -17,7 +17,7 @@ const afterTutorial = (run: () => void) => (): void => {
   if (user && !user.isInFtue()) run();
 };
 
-const refill = (panel: string, target?: string) =>
+const refill = (panel: ViewKey, target?: string) =>
   afterTutorial(() => {
     if (target) log(target);
     openPanel(panel);

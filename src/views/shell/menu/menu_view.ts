@@ -4,7 +4,7 @@ import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { openCard } from '../../../ui/cards';
+import { type CardName, openCard } from '../../../ui/cards';
 import { html } from '../../../ui/markup';
 import { showPage, showTitle } from '../../../ui/page';
 import { findView, standingView } from '../../../ui/registered';
@@ -13,7 +13,7 @@ import { entries, menuRows } from './entries';
 const log = (target: string): void => logAnalyticsEvent('menu', { target });
 
 /** Opens a card that a back step closes. */
-function openCardAs(context: string, kind: string): void {
+function openCardAs(context: string, kind: CardName): void {
   if (openCard(kind)) setModalContext(context);
 }
 

@@ -31,7 +31,7 @@ interface GaugePage {
 /** What the panels of energy, stamina and health have in common: a gauge, its clock, and the ways to fill it. */
 export abstract class GaugePanel extends BottomPanel {
   protected abstract readonly gauge: Gauge;
-  protected abstract readonly name: string;
+  protected abstract readonly name: 'energy' | 'stamina' | 'health';
 
   /** Cards that offered a refill make way. */
   protected announce(): void {

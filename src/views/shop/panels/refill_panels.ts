@@ -7,6 +7,7 @@ import { type Control, GaugePanel, notYet } from './gauge_panel';
 /** Energy and stamina come back with time, or for credits. */
 abstract class RefillPanel extends GaugePanel {
   /** Where they are spent, by the control that leads there. */
+  protected abstract override readonly name: 'energy' | 'stamina';
   protected abstract readonly leads: Record<string, readonly [label: string, screen: ScreenName]>;
 
   override events = { 'click .bb_close_panel': 'close', 'click .gauge-panel-way': this.follow };

@@ -2,7 +2,7 @@ import { QorLanguage } from '../../../../plugins/qor_language';
 import type { AnyRecord } from '../../../../plugins/record';
 import { askOnce } from '../../../../ui/action';
 import type { CardKind } from '../../../../ui/card_kind';
-import { openCard } from '../../../../ui/cards';
+import { type CardName, openCard } from '../../../../ui/cards';
 import { hide, show } from '../../../../ui/dom';
 import { html } from '../../../../ui/markup';
 import { markTab } from '../../../../ui/tabs';
@@ -69,7 +69,7 @@ function showHalf(tab: HTMLElement, shown: string, hidden: string): void {
   hide(hidden);
 }
 
-async function collectReward(tab: BattleSubView, button: HTMLElement, card: string): Promise<void> {
+async function collectReward(tab: BattleSubView, button: HTMLElement, card: CardName): Promise<void> {
   const reply = await askOnce<{ collect?: unknown }>(button, 'collect_raid_event/', {
     req_id: 'BattleSubView.collectRaidEventReward',
   });
