@@ -11,4 +11,7 @@ export const deeds: Record<string, (world: World) => void> = {
   'An hour later': (world) => world.skip(HOUR),
   'A day later': (world) => world.skip(24 * HOUR),
   ...arenaDeeds,
+  'A faction war begins soon': ({ wars }) => wars.nearStart(),
+  'The faction war ends soon': ({ wars }) => wars.nearEnd(),
+  'The season ends soon': ({ seasons }) => seasons.nearEnd(),
 };

@@ -45,14 +45,17 @@ export class GameServer {
     finishUpgrades(player, player.seenAt);
     this.world.seasons.settle();
     const answer = actions[action]!({ ...ask, player });
+    const renewed = ask.form.signed_request !== signedRequest && { signed_request: signedRequest };
+    const shown = answer.user as { u_id?: number } | undefined;
+    // Somebody else was asked for.
+    if ((shown?.u_id ?? player.id) !== player.id) return { ...answer, ...renewed };
     const user = {
       ...playerRecord(player, ask),
       ...this.world.support.record(player),
       ...player.once,
-      ...(answer.user as object),
+      ...shown,
     };
     player.once = {};
-    const renewed = ask.form.signed_request !== signedRequest && { signed_request: signedRequest };
     return { ...answer, ...renewed, user };
   }
 }

@@ -249,7 +249,7 @@ export const factionWarActions: Actions<PlayerAsk> = {
         flags: { collect_pending: Boolean(reward), has_last_war: Boolean(before) },
         ...(reward && { collect_data: reward }),
         ...(before && {
-          last_war_data: { rank: last.rank(before), xp: 0, w_ts: last.stamp },
+          last_war_data: { rank: last.rank(before), w_ts: last.stamp },
         }),
       },
     };

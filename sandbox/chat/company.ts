@@ -28,6 +28,7 @@ export function keepCompany(rooms: Rooms, world: World): () => void {
     liveInFactions(world);
     liveInArena(world);
     quarrel(world, cast);
+    world.wars.current.strikeBack();
   }, 15 * SECOND);
   rooms.onWords = (address: string, speaker: Player) => {
     const { faction } = speaker;

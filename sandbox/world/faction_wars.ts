@@ -312,9 +312,9 @@ export class War {
     }
   }
 
-  /** One of those whom nobody plays attacks: a faction that players belong to, if there is one. */
+  /** Now and then, one of those whom nobody plays attacks: a faction that players belong to, if there is one. */
   strikeBack(): void {
-    if (!this.isActive) return;
+    if (!this.isActive || this.roll() > 0.3) return;
     const sides = [...this.sides.values()];
     const played = sides.filter((side) => !side.isDead && [...side.fighters.keys()].some(isPlayed));
     const target = played[Math.floor(this.roll() * played.length)];
