@@ -44,6 +44,11 @@ test('two players talk, and a connection that drops in between loses and doubles
   await expect(line(bricks, 'Who holds the bridge?')).toHaveCount(1);
   await expect(ada.locator('#messageInput')).toHaveValue('');
 
+  // Whatever players put into a link, the others read on.
+  await say(bricks, 'link{"name":{"toString":1},"path":"x"}$');
+  await say(bricks, 'Still there?');
+  await expect(line(ada, 'Still there?')).toBeVisible();
+
   // Each room keeps the words that were meant for it.
   await ada.locator('#messageInput').fill('Only for the world');
   await ada.locator('#filter_header').click();
@@ -101,9 +106,16 @@ test('players found a group, invite, promote and part, and only members hear wha
   await ada.locator('.member', { hasText: 'Bricks' }).locator('.more-info-button').click();
   await ada.getByRole('button', { name: 'Remove Officer' }).click();
   await expect(ada.locator('.member', { hasText: 'Bricks' })).not.toContainText('Officer');
+  await ada.locator('#group_settings_back').click();
+  await ada.locator('#groups_edit_button').click();
+  await ada.locator('#group_name_input').fill('The Stew Committee');
+  await ada.locator('#group_edit_form .yellow-button').click();
+  await expect(ada.locator('#chat_modal_title')).toHaveText('The Stew Committee');
+  await ada.locator('#group_settings_back').click();
+  await ada.locator('#groups_settings_button').click();
   await ada.locator('.member', { hasText: 'Bricks' }).locator('.more-info-button').click();
   await ada.getByRole('button', { name: 'Block Player' }).click();
-  await expect(bricks.getByText('You have been removed from The Soup Committee')).toBeVisible();
+  await expect(bricks.getByText('You have been removed from The Stew Committee')).toBeVisible();
   await expect(bricks.locator('#chatFooter')).toBeHidden();
 });
 

@@ -107,6 +107,7 @@ export function groupEvents(guest: Guest, rooms: Rooms, world: World): Events {
         return;
       }
       group.remove(player);
+      rooms.evict(player, addressOf(group));
       say(`You have left ${group.name}.`);
     },
 

@@ -102,7 +102,9 @@ export function openChat(server: HttpServer, world: World, company = false): Cha
       get_room_history: enter,
       world_history: () => enter('world'),
       chat(words, name) {
-        const address = name ? addressOf(name, player) : guest.address;
+        // A group may have put the player out.
+        const here = socket.rooms.has(guest.address) && guest.address;
+        const address = name ? addressOf(name, player) : here;
         if (address && typeof words === 'string' && words.trim()) rooms.say(address, player, linked(words));
       },
       chat_handshake() {

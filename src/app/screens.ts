@@ -34,6 +34,13 @@ const overChat: ContextOptions = {
   revertable_targets: ['profile_modal_view'],
 };
 
+const roomOfChat = {
+  context: 'chat_view',
+  layer: 'fullscreen',
+  context_options: overChat,
+  close: 'close',
+} as const;
+
 /** Whoever writes to a player is back where they were when the chat closes. */
 const composer = { context: 'chat_view', layer: 'modal', context_options: overChat, close: 'close' } as const;
 
@@ -286,13 +293,8 @@ export const screens = {
     close: 'close',
     back: () => menu()?.menuChat(),
   }),
-  faction_chat: screen('chat', {
-    context: 'chat_view',
-    layer: 'fullscreen',
-    context_options: overChat,
-    open: (chat) => chat.render('faction'),
-    close: 'close',
-  }),
+  faction_chat: screen('chat', { ...roomOfChat, open: (chat) => chat.render('faction') }),
+  job_chat: screen('chat', { ...roomOfChat, open: (chat) => chat.render('job') }),
   msg_view: screen('chat', {
     layer: 'fullscreen',
     context_options: overChat,

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type Sandbox, startSandbox } from '../../../sandbox';
+import type { Group } from '../../../sandbox/world/groups';
 import type { Framework } from '../../framework/types';
 import { adoptFramework, framework } from '../../plugins/framework';
 import { ChatEngine } from './engine';
@@ -113,4 +114,60 @@ test('the group that a player has left meanwhile keeps neither the player nor th
   expect([ada.engine.getRoom(), ada.count('groups_history')]).toEqual(['world', 0]);
   ada.engine.postMessage('Hello');
   await vi.waitFor(() => expect(ada.lines()).toEqual(['Hello']));
+});
+
+test('of several rooms asked for in a row the last one opens, with its own words', async () => {
+  const ada = await play(0);
+  for (const room of ['world', 'job', 'faction', 'job']) ada.engine.joinRoom(room);
+  await vi.waitFor(() => expect(ada.engine.isIn('job')).toBe(true));
+  const lines = ada.heard.flatMap(([type, [said]]) =>
+    type === 'history' ? (said as { msg: string }[]) : [],
+  );
+  expect(lines[0]?.msg).toBe('Need one more hand on Hold the Crane Bridge');
+  expect([ada.count('history'), ada.count('no_faction')]).toEqual([1, 0]);
+});
+
+type Played = Awaited<ReturnType<typeof play>>;
+
+test.each<[string, (member: Played, owner: Played, group: Group) => void]>([
+  [
+    'refuses a player',
+    ({ player, engine }, _owner, group) => {
+      group.remove(player);
+      engine.joinGroup(2, 'group_accept_invite');
+    },
+  ],
+  ['was left', ({ engine }) => engine.leaveGroup(1)],
+  [
+    'put a player out who was away',
+    ({ player }, _owner, group) => {
+      group.remove(player);
+      sandbox.chat.drop();
+    },
+  ],
+  [
+    'got a new name, and put a player out',
+    ({ player }, { engine }) => {
+      engine.emit('group_settings_changed', [1, 'The Soup Committee', 1]);
+      engine.emit('group_remove_user', [String(player.id), 1, true]);
+    },
+  ],
+])('a group that %s is not asked for again', async (_how, part) => {
+  const owner = await play(0);
+  const member = await play(2);
+  const group = sandbox.world.groups.find(1)!;
+  const isBack = () => vi.waitFor(() => expect(member.engine.isIn('job')).toBe(true), 5000);
+  member.engine.joinRoom('job');
+  await isBack();
+  member.engine.joinGroup(1);
+  await vi.waitFor(() => expect(member.engine.isIn('groups')).toBe(true));
+  part(member, owner, group);
+  await isBack();
+
+  group.members.add(member.player);
+  const lost = member.count('connection_lost');
+  sandbox.chat.drop();
+  await vi.waitFor(() => expect(member.count('connection_lost')).toBe(lost + 1));
+  await isBack();
+  expect(member.count('groups_history')).toBe(1);
 });

@@ -4,10 +4,8 @@ import { isRecord } from '../../plugins/record';
 import { ChatConnection } from './connection';
 import { type ChatReceiver, type Group, type ReceiverEvent, serverEvents } from './events';
 import { type ChatNotice, parseMessage, stripTags } from './message';
+import { Questions } from './questions';
 import { signOn } from './sign_on';
-
-/** The server has left the player in the room before. */
-const REFUSALS = ['failed_faction', 'display_lounge_opt', 'lounge_closed'];
 
 export type WayIn = 'group_switch' | 'group_join' | 'group_accept_invite';
 
@@ -26,6 +24,9 @@ export class ChatEngine {
   private way: WayIn = 'group_switch';
   /** The server has let the player into the current room. Until then it would take words for the one before. */
   private entered = false;
+  /** Where a player goes whom a group doesn't let in, or no longer keeps. */
+  private roomBefore = this.default_room;
+  private readonly questions = new Questions();
   private lounge = true;
   private userName: string | false = false;
   private networkName: string | false = false;
@@ -35,6 +36,7 @@ export class ChatEngine {
     signedOn: (answer) => this.arrive(answer),
     lost: () => {
       this.entered = false;
+      this.questions.forget();
       this.tell('connection_lost', []);
     },
     events: {
@@ -65,6 +67,8 @@ export class ChatEngine {
     this.current_room = false;
     this.entered = false;
     this.group = undefined;
+    this.roomBefore = this.default_room;
+    this.questions.forget();
     this.mutedUsersLocal = false;
     this.hasFaction = true;
     this.userName = false;
@@ -74,12 +78,14 @@ export class ChatEngine {
 
   /** For what must arrive: signs on first if need be. Tells whether it went out. */
   async emit(event: string, args: unknown[] = []): Promise<boolean> {
-    return (await this.qConnect()) && this.connection.send(event, ...args);
+    return (await this.qConnect()) && this.send(event, ...args);
   }
 
   /** For what only matters now. Tells whether it went out. */
   send(event: string, ...args: unknown[]): boolean {
-    return this.connection.send(event, ...args);
+    const sent = this.connection.send(event, ...args);
+    if (sent) this.questions.ask(event);
+    return sent;
   }
 
   /** Says something in the current room, or in the one that is named. Tells whether it went out. */
@@ -109,6 +115,12 @@ export class ChatEngine {
     this.entered = false;
     // Without a connection, the next one leads there.
     if (!this.knock()) this.qConnect();
+  }
+
+  /** Gives up a group for good. */
+  leaveGroup(id: Group['_id']): void {
+    this.emit('group_leave', [id]);
+    if (String(id) === String(this.group)) this.goBack();
   }
 
   joinDefaultRoom(): void {
@@ -152,6 +164,11 @@ export class ChatEngine {
     return this.current_room;
   }
 
+  /** Whether what is said now is said there. */
+  isIn(room: string): boolean {
+    return this.entered && this.current_room === room;
+  }
+
   getNetworkName(): string | false {
     return this.networkName;
   }
@@ -189,8 +206,10 @@ export class ChatEngine {
   /** After a broken connection the player is back where they were. */
   private arrive(answer: unknown): void {
     this.lounge = !isRecord(answer) || !('lounge' in answer) || Boolean(answer.lounge);
-    if (this.current_room === 'groups') this.knock();
-    else if (this.current_room) this.send('join_room', this.current_room);
+    if (this.current_room === 'groups') {
+      this.knock();
+      this.askForGroups();
+    } else if (this.current_room) this.send('join_room', this.current_room);
     this.tell('connection_up', []);
   }
 
@@ -198,20 +217,55 @@ export class ChatEngine {
     return this.send(this.way, this.group, ...(this.way === 'group_accept_invite' ? [null] : []));
   }
 
+  /** Only the player's groups tell for sure whether one still keeps them: its name may have changed. */
+  private askForGroups(): void {
+    this.send('get_groups_list', 'dropdown');
+  }
+
+  private goBack(): void {
+    if (this.current_room !== 'groups') return;
+    this.group = undefined;
+    this.joinRoom(this.roomBefore);
+  }
+
   private hear(event: string, values: unknown[]): void {
+    const question = this.questions.answeredBy(event);
+    const isLate = question !== undefined && this.questions.isWaiting;
     const inGroup = this.current_room === 'groups';
-    if (event === 'groups_history') {
-      // The player may have gone elsewhere since.
-      if (!inGroup || String(values[3]) !== String(this.group)) return;
-      this.entered = true;
-      this.way = 'group_switch';
+    switch (event) {
+      case 'groups_history':
+        if (isLate || !inGroup || String(values[3]) !== String(this.group)) return;
+        this.entered = true;
+        this.way = 'group_switch';
+        break;
+      case 'history':
+        if (isLate || inGroup) return;
+        this.entered = true;
+        this.roomBefore = this.current_room || this.default_room;
+        if (this.current_room === 'faction') this.hasFaction = true;
+        break;
+      // The server has left the player in the room before.
+      case 'failed_faction':
+      case 'display_lounge_opt':
+      case 'lounge_closed':
+        if (isLate) return;
+        this.entered = false;
+        break;
+      case 'display_server_response':
+      case 'join_group_error':
+        if (question && question !== 'group_leave' && !isLate) this.goBack();
+        break;
+      case 'removed_from_group':
+        this.askForGroups();
+        break;
+      case 'groups_list_dd':
+        if (this.way === 'group_switch' && !this.isMember(values[0])) this.goBack();
     }
-    if (event === 'history') {
-      this.entered = !inGroup;
-      if (this.current_room === 'faction') this.hasFaction = true;
-    }
-    if (REFUSALS.includes(event)) this.entered = false;
     for (const [type, ...args] of serverEvents[event]!(...values)) this.tell(type, args);
+  }
+
+  private isMember(groups: unknown): boolean {
+    return [groups].flat().some((group) => isRecord(group) && String(group._id) === String(this.group));
   }
 
   private tell(type: ReceiverEvent, args: unknown[]): void {

@@ -24,6 +24,7 @@ let chat: ChatView;
 const engine = {
   isConnected: () => false,
   getRoom: vi.fn(() => 'world'),
+  isIn: (room: string) => room === 'world',
   qSetup: async () => true,
   updateHandshake: vi.fn(),
   getNetworkName: () => 'tessaroplay',
@@ -85,6 +86,28 @@ test('news for a mode that is not on screen change nothing there', () => {
   expect(byId('chat_modal_wrapper')!.innerHTML).toBe(before);
 });
 
+test('who may not enter a room reads nothing there that was said in the one before', () => {
+  const lines = () => document.querySelectorAll('.line').length;
+  const hello = { u_id: 5, name: 'Ada', msg: 'Hello' };
+  chat.render('world');
+  chat.chatEvent('chat_message', [hello]);
+  expect(lines()).toBe(1);
+  chat.render('faction');
+  chat.chatEvent('no_faction', []);
+  chat.chatEvent('chat_message', [hello]);
+  expect(lines()).toBe(1);
+});
+
+test('news of a group reach whoever has closed the chat, and leave nothing to go back from', () => {
+  chat.chatEvent('removed_from_group', ['Soup']);
+  chat.chatEvent('server_response', [true, 0, 'You have left Soup.', 0]);
+  expect(bed.calls.filter((call) => call.startsWith('generic_response_view'))).toEqual([
+    'generic_response_view.failureResponse',
+    'generic_response_view.successResponse',
+  ]);
+  expect(bed.context.current_soft_context).toBe(false);
+});
+
 test('invitations stay open while new ones come in', () => {
   chat.show('group_invitations', undefined);
   chat.chatEvent('notifications_list', [[{ g_id: 4, name: 'Soup', s_id: 'Ada' }]]);
@@ -101,12 +124,15 @@ test('words that could not go out stay for the room that they were meant for', (
   chat.render('job');
   expect(field().value).toBe('');
   chat.close();
+  // The phone has ended the app meanwhile.
+  chat = bed.build('chat', new ChatView());
   chat.render('world');
   expect(field().value).toBe('Hello world');
 
   // The next player finds none of it.
   chat.close();
   chat.handleEvent('user_authenticated', {});
+  bed.player.user_id = 8;
   chat.render('world');
   expect(field().value).toBe('');
 });

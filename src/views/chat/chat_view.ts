@@ -139,7 +139,6 @@ export class ChatView extends ChatFrame implements ChatReceiver {
   }
 
   private forgetPlayer(): void {
-    this.drafts.clear();
     this.current_room = 'world';
     this.chat_shop_details = {};
     this.chat_colors_owned = [];

@@ -169,7 +169,7 @@ export class BattleSubView extends QorView {
   }
 
   raidJobCallToAction(): void {
-    openScreen('chat_view', { path: 'do_load_mobile_chat/job', req_id: 'BattleSubView.raidJobCallToAction' });
+    openScreen('job_chat');
   }
 
   private async open(button: HTMLElement, boss: Boss, request: string, name: string): Promise<void> {

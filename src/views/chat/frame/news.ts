@@ -19,6 +19,12 @@ export function openChatModal(modal: Markup): void {
 export const showChatModal = (msg: string): void =>
   openChatModal(html('chat_modal_template', QorLanguage.extend('chat', { msg })));
 
+/** Whoever has closed the chat meanwhile hears it where they are. */
+function tell(how: 'success' | 'failure', text: string): void {
+  if (byId('chat_modal_wrapper')) showChatModal(text);
+  else toast[how](text);
+}
+
 export function closeChatModal(): void {
   resetSoftContext('chat_modal');
   removeById('chat_modal_shadow');
@@ -32,8 +38,12 @@ export const news: { [E in keyof ReceiverEvents]?: (chat: ChatView, ...values: R
   {
     connection_lost: markOffline(true),
     connection_up: markOffline(false),
-    server_response: (_chat, _kind, _code, text) => showChatModal(String(text).replace('Please', '').trim()),
-    removed_from_group: (_chat, name) => showChatModal(`${QorLanguage.fetch('chat.removed_from')} ${name}`),
+    server_response(_chat, _kind, _code, said) {
+      const text = String(said);
+      // A refusal asks for something else.
+      tell(text.includes('Please') ? 'failure' : 'success', text.replace('Please', '').trim());
+    },
+    removed_from_group: (_chat, name) => tell('failure', `${QorLanguage.fetch('chat.removed_from')} ${name}`),
     group_list_dd(chat, groups) {
       chat.groups.mine = groups ?? [];
       redrawHeader(chat);

@@ -37,7 +37,6 @@ export const group: ChatMode<OpenGroup> = {
     chat.groups.open = data.id;
     chat.engine.qSetup(framework, chat);
     chat.engine.joinGroup(data.id, data.way);
-    chat.emit('get_groups_list', ['dropdown']);
   },
   taps: {
     ...groupTaps,
@@ -52,11 +51,9 @@ export const group: ChatMode<OpenGroup> = {
     group_settings: ({ chat, data }, members, id, _rights, blocked) =>
       chat.show('group_settings', { id, name: data.inside!.name, members, blocked }),
     group_edit: ({ chat }, id, _owner, is_public, name) => chat.show('group_edit', { id, is_public, name }),
-    server_response: leaveDoor,
-    group_join_error: leaveDoor,
-    removed_from_group(page, name) {
-      if (page.data.inside?.name === name) page.chat.show('groups', { of: 'all', page: 1 });
-    },
+    server_response: leave,
+    group_join_error: leave,
+    group_list_dd: leave,
   },
 };
 
@@ -64,11 +61,14 @@ function enter(page: ChatPage<OpenGroup>, ...news: ReceiverEvents['groups_histor
   const { chat, data } = page;
   const [messages, extra, name, id, active, is_owner, is_officer] = news;
   // After a broken connection the player is still there, and may be writing.
-  if (!data.inside) chat.show('group', { id, inside: { name, active, is_owner, is_officer } });
+  if (!data.inside) {
+    chat.show('group', { id, inside: { name, active, is_owner, is_officer } });
+    chat.emit('get_groups_list', ['dropdown']);
+  }
   fillLines(chat, messages, extra);
 }
 
-/** Whoever isn't let in is back where they came from. */
-function leaveDoor(page: ChatPage<OpenGroup>): void {
-  if (!page.data.inside) showLastList(page);
+/** Whom the group doesn't let in, or no longer keeps, is back where they came from. */
+function leave(page: ChatPage<OpenGroup>): void {
+  if (page.chat.engine.getRoom() !== 'groups') showLastList(page);
 }

@@ -28,7 +28,7 @@ export const groups: ChatMode<GroupList> = {
       chat.show('group', { id: dataset.id!, way: 'group_join' }),
     'click .group-leave': ({ chat }, { dataset }) => {
       const group = chat.groups.mine.find(({ _id }) => String(_id) === dataset.id);
-      if (group) chat.emit('group_leave', [group._id]);
+      if (group) chat.engine.leaveGroup(group._id);
     },
     'click #groups_previous': (page) => turn(page, -1),
     'click #groups_more': (page) => turn(page, 1),

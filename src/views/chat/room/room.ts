@@ -63,7 +63,8 @@ export const room: ChatMode<{ room: string }> = {
       closeComposer(false);
       fillLines(chat, messages, extra);
     },
-    chat_message: ({ chat }, message) => addLine(chat, message),
+    // Who isn't let in hears the room before, in the strip below the game.
+    chat_message: ({ chat, data }, message) => chat.engine.isIn(data.room) && addLine(chat, message),
     no_faction(page) {
       const faction = text('faction');
       const msg = `Join or Create a ${faction} to start chatting with ${faction} members.`;
