@@ -10,6 +10,7 @@ import { LiveReload } from './live_reload';
 import { Pages } from './pages';
 import { json, type Reply } from './reply';
 import { createRoutes, type Request, shortPath } from './routes';
+import { openRoyale, type RoyaleServer } from './royale';
 import { World, type WorldOptions } from './world/world';
 
 interface SandboxOptions extends WorldOptions {
@@ -26,6 +27,8 @@ export interface Sandbox {
   url: string;
   world: World;
   chat: Pick<Chat, 'drop'>;
+  /** The match server of the battle royale. */
+  royale: Pick<RoyaleServer, 'drop'>;
   /** Releases for phones that update themselves. */
   content: ContentServer;
   /** Everything that was asked of the game server, oldest first. */
@@ -55,6 +58,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
     });
   });
   const chat = openChat(server, world, options.company);
+  const royale = openRoyale(chat.io, world);
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject).listen(port, resolve);
   });
@@ -63,6 +67,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
     url: `http://localhost:${(server.address() as AddressInfo).port}`,
     world,
     chat,
+    royale,
     content,
     requests: game.requests,
     fault: (path, fault, delay) => faults.add(path, fault, delay),
@@ -73,6 +78,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
     },
     async close() {
       server.closeAllConnections();
+      royale.close();
       await chat.close();
     },
   };

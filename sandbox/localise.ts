@@ -24,7 +24,8 @@ function deploymentAt(origin: string, release_key: string): typeof deployment {
     content_server: origin + CONTENT,
     account_pictures: `${origin}${OUTSIDE}account_pictures/`,
     chat_server: origin,
-    battle_royale_server: origin,
+    // An endpoint beside the chat.
+    battle_royale_server: `${origin}/royale`,
     tutorial_videos: origin,
     share_site: SHARE_SITE,
     custom_link_site: 'https://go.tessaroapps.test',

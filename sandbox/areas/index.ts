@@ -38,6 +38,7 @@ import { referralActions } from './referrals';
 import { refillActions } from './refills';
 import { rewardActions } from './rewards';
 import { rivalActions } from './rivals';
+import { royaleActions } from './royale';
 import { settingsActions } from './settings';
 import { skillActions } from './skills';
 import { squadActions } from './squad';
@@ -88,6 +89,7 @@ export const actions: Actions<PlayerAsk> = eachOnce({
   refillActions,
   rewardActions,
   rivalActions,
+  royaleActions,
   settingsActions,
   skillActions,
   squadActions,

@@ -10,6 +10,8 @@ import { addressOf, Rooms } from './rooms';
 const LOUNGE_LEVEL = 300;
 
 export interface Chat {
+  /** The server of all lines: others open endpoints of their own there. */
+  io: Server;
   /** Breaks every connection. For so many milliseconds none can be made. */
   drop(absence?: number): void;
   close(): Promise<void>;
@@ -48,6 +50,7 @@ export function openChat(server: HttpServer, world: World, company = false): Cha
   });
 
   return {
+    io,
     drop(absence = 0) {
       closedUntil = Date.now() + absence;
       io.disconnectSockets(true);

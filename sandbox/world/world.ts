@@ -11,6 +11,7 @@ import { foundGroups, type Groups } from './groups';
 import type { Happening } from './happenings';
 import { Letters, writeFirstLetters } from './letters';
 import { Player } from './player';
+import { Royale } from './royale';
 import { Seasons } from './seasons';
 import { SupportDesk } from './support_desk';
 import { FIRST_STAGE } from './tutorial';
@@ -48,6 +49,7 @@ export class World {
   readonly accounts = new Accounts((name) => this.arrive(name));
   /** Bosses that somebody has woken. */
   readonly bosses: BossBattle[] = [];
+  readonly royale = new Royale(this);
   /** The newest last. `arenas` tells which one runs. */
   readonly arenas: Arena[] = [];
   /** Who is wanted, the newest first. */
