@@ -19,6 +19,7 @@ test.each([
   'appStoreReceipt',
   'purchaseToken',
   'encoded_handshake',
+  'sr',
 ])('hides %s in records, JSON texts and forms', (name) => {
   const record = { [name]: 'S3CRET "quoted" \\ end', level: 7 };
   const json = JSON.stringify(record);

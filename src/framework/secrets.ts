@@ -12,6 +12,7 @@ const NAMES = [
   '\\w*e_?mail\\w*',
   '\\w*receipt\\w*',
   'encoded_handshake',
+  'sr',
 ].join('|');
 
 const HIDDEN = '***';
