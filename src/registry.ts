@@ -21,6 +21,7 @@ import { questCards, questClasses, questViews } from './views/quests';
 import { shellCards, shellClasses, shellViews } from './views/shell';
 import { shopCards, shopClasses, shopViews } from './views/shop';
 import { squadCards, squadClasses, squadViews } from './views/squad';
+import { factionWarClasses, factionWarViews } from './views/wars/factions';
 
 export const classes = joined({
   pluginClasses,
@@ -32,6 +33,7 @@ export const classes = joined({
   alertClasses,
   earningClasses,
   factionClasses,
+  factionWarClasses,
   bossClasses,
   fightClasses,
   giftClasses,
@@ -54,6 +56,7 @@ export const views = joined({
   alertViews,
   earningViews,
   factionViews,
+  factionWarViews,
   bossViews,
   fightViews,
   giftViews,

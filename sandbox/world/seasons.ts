@@ -54,7 +54,7 @@ export class Seasons {
   rewardOf({ level }: Player, faction: Faction): SeasonReward {
     const { factions, wars } = this.world;
     const share = (season_percent: number, rank: number): Share => {
-      const part = rank === 0 ? 0 : rank <= 10 ? 0.3 : 0.15;
+      const part = rank === 0 ? 0 : rank <= 10 ? 0.1 : 0.05;
       return {
         season_percent,
         rank,

@@ -7,14 +7,17 @@ import type { RequestOptions } from '../../../framework/types';
 import { findAll } from '../../../plugins/elements';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
+import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { countdown } from '../../../ui/countdown';
 import { byId } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
+import { trueLike } from '../../../ui/outcome';
 import { showPage } from '../../../ui/page';
 import { openPanel } from '../../../ui/panel';
 import { findView, standingView } from '../../../ui/registered';
 import { rows } from '../../../ui/rows';
+import { toast } from '../../../ui/toast';
 import { flashFactionQuest } from './faction_quest_strip';
 import { type GoalsAnswer, goalRows } from './goal_rows';
 import { secondsToMidnight, timeToMidnight } from './midnight';
@@ -136,11 +139,12 @@ export class GoalsView extends QorView {
     if (profile) profile.launchAchievementModal();
   }
 
-  async collectFactionSeasonRewards(): Promise<void> {
-    const reply = await this.framework.ask('collect_faction_season_rewards/', { once: true });
-    if (reply.state !== 'answered') return;
-    const { answer } = reply;
-    if (answer.txn) openPanel('season_panel_view', {}, { show: (panel) => panel.render(answer) });
+  async collectFactionSeasonRewards(_event: Event, button: HTMLElement): Promise<void> {
+    const collected = await act(button, 'collect_faction_season_rewards/', { success: ['txn', trueLike] });
+    if (!collected) return;
+    if (collected.success) {
+      openPanel('season_panel_view', {}, { show: (panel) => panel.render(collected.answer) });
+    } else toast.outcome(collected, QorLanguage.fetch('header.hs_server_error'));
     this.showGoals();
   }
 
