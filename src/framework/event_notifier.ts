@@ -1,3 +1,4 @@
+import type { EventName } from '../events';
 import type { ConfigService, LogService, Subscriber } from './types';
 
 type Channels = string | string[] | undefined;
@@ -42,7 +43,7 @@ export class EventNotifier {
       if (logged && subscriber.view_id && subscriber.view_name) {
         this.framework.log(`EventNotifier :: Notifying ${describe(subscriber)} of event: ${event}`);
       }
-      subscriber.handleEvent(event, record);
+      subscriber.handleEvent(event as EventName, record);
     }
   }
 

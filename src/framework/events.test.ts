@@ -64,7 +64,7 @@ test('events reach each subscriber of the channel once, in order', () => {
   expect(heard).toEqual([['first', 'context_changed', { context: 'home' }]]);
   framework.notify('app_resigning', 'system');
   expect(heard[1]).toEqual(['first', 'app_resigning', {}]);
-  framework.notify('unheard', 'goals');
+  framework.notify('helped', 'goals');
   expect(heard).toHaveLength(2);
 });
 

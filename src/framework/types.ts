@@ -1,8 +1,9 @@
+import type { Channel, EventName, Events } from '../events';
 import type { Classes, ClassName, Modules, SharedObjects, Views } from '../registry';
 
 /** Anything that follows the event bus. */
 export interface Subscriber {
-  handleEvent(event: string, data: EventData): void;
+  handleEvent(event: EventName, data: EventData): void;
   view_id?: string | null;
   view_name?: string | null;
 }
@@ -126,11 +127,19 @@ export interface LogService {
   activeMonitor(): void;
 }
 
+/** What an event doesn't carry can't be handed over. */
+type Carried<Data> = undefined extends Data ? [data?: Data] : [data: Data];
+
 export interface EventService {
   newCallback(spec: CallbackSpec): Callback;
-  subscribe(subscriber: Subscriber, channels?: string | string[]): void;
-  unsubscribe(subscriber: Subscriber, channels?: string | string[]): void;
-  notify(event: string, channel?: string | null, data?: unknown): void;
+  subscribe(subscriber: Subscriber, channels: Channel | Channel[]): void;
+  /** Without channels, from all of them. */
+  unsubscribe(subscriber: Subscriber, channels?: Channel | Channel[]): void;
+  notify<C extends Channel, E extends keyof Events[C] & string>(
+    event: E,
+    channel: C,
+    ...data: Carried<Events[C][E]>
+  ): void;
   fetchSubscibers(): Record<string, Subscriber[]> | undefined;
   listenFor(event: string, callback: Callback): void;
   stopListenFor(event: string): void;

@@ -1,3 +1,4 @@
+import type { EventName } from '../events';
 import type { Framework } from '../framework/types';
 import { phone } from '../phone';
 import { isRecord } from './record';
@@ -21,7 +22,7 @@ export class QorAttribution {
     this.startSession('branch_boot_initialized');
   }
 
-  handleEvent(event: string): void {
+  handleEvent(event: EventName): void {
     if (event === 'app_activating') this.startSession('branch_resume_initialized');
   }
 
@@ -48,7 +49,9 @@ export class QorAttribution {
     this.advertisingId = shared || phone.device?.uuid || false;
   }
 
-  private async startSession(started: string): Promise<void> {
+  private async startSession(
+    started: 'branch_boot_initialized' | 'branch_resume_initialized',
+  ): Promise<void> {
     const { attribution, device } = phone;
     if (!attribution) return;
     attribution.delayInitToCheckForSearchAds(true);

@@ -1,3 +1,4 @@
+import type { EventName } from '../events';
 import type { Callback, Framework } from '../framework/types';
 import { type PhoneSound, phone } from '../phone';
 
@@ -22,7 +23,7 @@ export class QorMedia {
     this.checkSystemAudio();
   }
 
-  handleEvent(event: string): void {
+  handleEvent(event: EventName): void {
     if (event === 'app_activating') this.checkSystemAudio();
   }
 

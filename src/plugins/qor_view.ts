@@ -1,3 +1,4 @@
+import type { EventName } from '../events';
 import type { Callback, EventData, Framework, Subscriber } from '../framework/types';
 import { findAll } from './elements';
 import type { Observable } from './model';
@@ -45,7 +46,7 @@ export class QorView implements Subscriber {
   render(..._args: any[]): unknown {
     return this;
   }
-  handleEvent(_event: string, _data: EventData): void {}
+  handleEvent(_event: EventName, _data: EventData): void {}
 
   get el(): HTMLElement {
     if (!this.element) this.setElement(this.selector ?? document.createElement('div'));

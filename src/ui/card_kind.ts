@@ -1,3 +1,4 @@
+import type { EventName } from '../events';
 import type { EventData, Reply } from '../framework/types';
 import type { Markup } from './markup';
 
@@ -26,7 +27,7 @@ export interface CardKind<Data = any, Answer = any> {
   taps?: Record<string, (card: Card<Data, Answer>, control: HTMLElement) => unknown>;
 
   /** Events of the app that it answers, whether or not its card is open. */
-  follows?: Record<string, (data: EventData) => void>;
+  follows?: { [event in EventName]?: (data: EventData) => void };
   /** Operations that other screens call on the layer's view. */
   // biome-ignore lint/suspicious/noExplicitAny: each operation names its own arguments
   lends?: Record<string, (...args: any[]) => unknown>;

@@ -1,3 +1,4 @@
+import type { EventName } from '../../events';
 import type { EventData } from '../../framework/types';
 import { phone } from '../../phone';
 import { framework } from '../../plugins/framework';
@@ -10,7 +11,7 @@ import { checkPendingPurchases } from './purchases';
 import { enterGame } from './session';
 import { appActivating, appResigning } from './sleep';
 
-const HANDLERS: Record<string, (data: EventData) => void> = {
+const HANDLERS: { [event in EventName]?: (data: EventData) => void } = {
   connection_404: display404Card,
   connection_zero: displayCORSCard,
   connection_timeout: displayTimeoutCard,
@@ -34,7 +35,7 @@ const HANDLERS: Record<string, (data: EventData) => void> = {
 };
 
 /** The controller follows the channels `app` and `system`. */
-export function handleEvent(event: string, data: EventData): void {
+export function handleEvent(event: EventName, data: EventData): void {
   const handler = HANDLERS[event];
   if (handler) handler(data);
   else framework.log(`DrovekMobile :: recieved event notice ${event}`);

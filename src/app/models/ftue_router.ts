@@ -1,3 +1,4 @@
+import type { EventName } from '../../events';
 import type { EventData, Framework } from '../../framework/types';
 import { path } from '../../ui/path';
 import { standingView } from '../../ui/registered';
@@ -33,7 +34,7 @@ export class FTUERouter {
     framework.subscribe(this, 'app');
   }
 
-  handleEvent(event: string, data: EventData): void {
+  handleEvent(event: EventName, data: EventData): void {
     if (event === 'ftue_ready_to_route') this.app_ready = true;
     if (event === 'do_ftue_route') this.doRoute(data.key, data);
     if (event === 'updateFTUEStage') this.updateFTUEStage();

@@ -1,4 +1,5 @@
 import { setAnalyticsScreen } from '../../app/controller/analytics';
+import type { Channel, EventName } from '../../events';
 import type { EventData } from '../../framework/types';
 import { QorView } from '../../plugins/qor_view';
 import type { Card, CardKind } from '../../ui/card_kind';
@@ -9,7 +10,7 @@ import { reportUnreadable } from '../../ui/unreadable';
 /** A place where one card at a time is open. What the card shows and does is its kind's affair. */
 export abstract class CardLayer extends QorView {
   protected abstract readonly layer: CardLayerName;
-  protected abstract readonly channels: string[];
+  protected abstract readonly channels: Channel[];
   /** Controls that cards of all kinds may hold. They come before a kind's own. */
   protected abstract readonly controls: QorView['events'];
 
@@ -23,7 +24,7 @@ export abstract class CardLayer extends QorView {
     for (const { lends } of this.kinds) Object.assign(this, lends);
   }
 
-  override handleEvent(event: string, data: EventData): void {
+  override handleEvent(event: EventName, data: EventData): void {
     for (const { follows } of this.kinds) follows?.[event]?.(data);
   }
 

@@ -43,7 +43,7 @@ const kinds: Record<string, CardKind> = {
   offer: {
     ...text('<i class="buy" data-id="7"></i>'),
     taps: { 'click .buy': ({ data }, { dataset }) => told.push([data, dataset.id]) },
-    follows: { sold_out: (id) => told.push(`sold out ${id}`) },
+    follows: { skill_point_updated: (points) => told.push(`${points} points`) },
     lends: { buyAll: () => told.push('all') },
   },
   update: { ...text('Update'), locks: true },
@@ -147,9 +147,9 @@ test('neither an unknown kind nor one without content leaves a shade behind', ()
 test('a kind brings its taps, the events that it follows and operations for the host', () => {
   openCard('offer', 'spring');
   tap('.buy');
-  host.handleEvent('sold_out', 7);
+  host.handleEvent('skill_point_updated', 7);
   (host as unknown as { buyAll(): void }).buyAll();
-  expect(told).toEqual([['spring', '7'], 'sold out 7', 'all']);
+  expect(told).toEqual([['spring', '7'], '7 points', 'all']);
 });
 
 test('a refill panel closes the card that led to it, and leaves a modal alone when there is none', () => {

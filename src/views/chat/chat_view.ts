@@ -1,6 +1,7 @@
 import type { ChatEngine } from '../../app/chat/engine';
 import type { ChatReceiver, ReceiverEvent } from '../../app/chat/events';
 import { isCurrentContext, resetSoftContext, revertContext } from '../../app/controller/contexts';
+import type { EventName } from '../../events';
 import type { EventData } from '../../framework/types';
 import type { AnyRecord } from '../../plugins/record';
 import { byId, removeById, toggle } from '../../ui/dom';
@@ -123,7 +124,7 @@ export class ChatView extends ChatFrame implements ChatReceiver {
     this.hear(type, args);
   }
 
-  override handleEvent(event: string, data: EventData): void {
+  override handleEvent(event: EventName, data: EventData): void {
     if (event === 'user_authenticated') this.forgetPlayer();
     // A profile that opens over the chat has it wait below.
     if (event === 'profile_modal_opened') toggle('chat_content', false);

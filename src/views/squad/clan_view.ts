@@ -1,5 +1,6 @@
 import { resetSoftContext } from '../../app/controller/contexts';
 import { openScreen } from '../../app/open_screen';
+import type { EventName } from '../../events';
 import { QorView } from '../../plugins/qor_view';
 import { scrollPageUp } from '../../ui/page';
 import type { HiredAnswer } from './hired/hired_squad_view';
@@ -14,7 +15,7 @@ export class ClanView extends QorView {
   }
 
   /** Whoever drops an ally sees who is left. */
-  override handleEvent(event: string): void {
+  override handleEvent(event: EventName): void {
     if (event === 'ally_droppped') this.showCaptains();
   }
 

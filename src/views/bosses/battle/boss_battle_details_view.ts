@@ -8,6 +8,7 @@ import {
 import { playSoundEffect } from '../../../app/controller/sounds';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
+import type { EventName } from '../../../events';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { isRecord } from '../../../plugins/record';
@@ -85,7 +86,7 @@ export class BossBattleDetailsView extends QorView {
   }
 
   /** A back step from a page within the game area loads nothing by itself. */
-  override handleEvent(event: string, { context }: { context?: string } = {}): void {
+  override handleEvent(event: EventName, { context }: { context?: string } = {}): void {
     if (event === 'context_changed' && context === CONTEXT) this.comeBack();
   }
 

@@ -1,4 +1,5 @@
 import { loadedPlayer } from '../../../app/loaded_player';
+import type { Channel } from '../../../events';
 import type { CardKind } from '../../../ui/card_kind';
 import { findCardKind } from '../../../ui/cards';
 import { byId, holdsTypedText, removeById } from '../../../ui/dom';
@@ -20,7 +21,7 @@ interface Injectable {
 /** The cards that cover the whole page: lost connections, a new version, news that hold the player up. */
 export class CardView extends CardLayer {
   protected readonly layer = 'card';
-  protected readonly channels = ['app'];
+  protected readonly channels: Channel[] = ['app'];
   protected readonly controls = {
     'click #bb_dismiss_card': 'dismissCard',
     'click .bb_close_inline_card': 'dismissCard',

@@ -5,6 +5,7 @@ import {
   updateFooter,
 } from '../../../app/controller/contexts';
 import type { User } from '../../../app/models/user';
+import type { Channel, EventName } from '../../../events';
 import type { Callback, EventData } from '../../../framework/types';
 import { findCardKind } from '../../../ui/cards';
 import { byId, removeById } from '../../../ui/dom';
@@ -18,7 +19,7 @@ const BELOW_HEADER = 'top-114 z-1701';
 const ON_TOP = 'top-0 z-2010 padding-top-100';
 
 /** Refills and seasons take the player's attention: a card that offered them has done its work. */
-const CLOSED_BY = new Set([
+const CLOSED_BY = new Set<EventName>([
   'energy_purchased',
   'launching_energy_panel',
   'launching_health_panel',
@@ -32,7 +33,7 @@ const CLOSED_BY = new Set([
 /** The small modal cards that any screen may open: messages, results, rewards, offers. */
 export class InlineCardView extends CardLayer {
   protected readonly layer = 'inline_card';
-  protected readonly channels = ['app', 'app_user', 'view', 'panel'];
+  protected readonly channels: Channel[] = ['app', 'app_user', 'panel'];
   protected readonly controls = {
     'click .alert-close': 'closeByTap',
     'click .bb_close_inline_card': 'closeByTap',
@@ -86,7 +87,7 @@ export class InlineCardView extends CardLayer {
     this.dismissCard(silent);
   }
 
-  override handleEvent(event: string, data: EventData): void {
+  override handleEvent(event: EventName, data: EventData): void {
     if (CLOSED_BY.has(event)) this.card?.close();
     super.handleEvent(event, data);
   }

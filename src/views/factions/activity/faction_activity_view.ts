@@ -4,6 +4,7 @@ import { formatTime } from '../../../app/controller/format';
 import { followLink, gameLinks } from '../../../app/game_links/follow_link';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
+import type { EventName } from '../../../events';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import { byId, setText, toggle, type, typed } from '../../../ui/dom';
@@ -53,7 +54,7 @@ export class FactionActivityView extends FactionPageView {
     this.framework.subscribe(this, 'app');
   }
 
-  override handleEvent(event: string): void {
+  override handleEvent(event: EventName): void {
     if (event === 'user_authenticated') this.draft = '';
   }
 

@@ -2,6 +2,7 @@ import { formatCountdownTime } from '../../../app/controller/format';
 import { newFactionRouter } from '../../../app/factions';
 import { shareLink } from '../../../app/share';
 import { openWaitingReward } from '../../../app/waiting_reward';
+import type { EventName } from '../../../events';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
@@ -50,7 +51,7 @@ export class FactionProfileView extends FactionPageView {
     this.framework.subscribe(this, 'faction_wars');
   }
 
-  override handleEvent(event: string): void {
+  override handleEvent(event: EventName): void {
     if (event === 'joined_war') this.updateFactionWarButton();
   }
 

@@ -7,6 +7,7 @@ import { loadedPlayer } from '../../../app/loaded_player';
 import { writeTo } from '../../../app/messages';
 import { openProfile } from '../../../app/profiles';
 import { shareLink } from '../../../app/share';
+import type { EventName } from '../../../events';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import type { AnyRecord } from '../../../plugins/record';
 import { act } from '../../../ui/action';
@@ -75,7 +76,7 @@ export class BattleResponseView extends QorView {
     playSoundEffect(outcome.battle ? sound : 'general_failure');
   }
 
-  override handleEvent(event: string): void {
+  override handleEvent(event: EventName): void {
     if (event === 'health_purchased' || event === 'health_earned') {
       const user = this.framework.fetchObject('user');
       const figure = (name: 'hp' | 'hp_max') => integer(user && user.get(name)) ?? 0;

@@ -1,6 +1,7 @@
 import { openArming } from '../../../app/arming';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { shareLink } from '../../../app/share';
+import type { EventName } from '../../../events';
 import type { Answer } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
@@ -56,7 +57,7 @@ export class ProfileView extends QorView {
     }
   }
 
-  override handleEvent(event: string, points: unknown): void {
+  override handleEvent(event: EventName, points: unknown): void {
     if (event === 'skill_point_updated') this.updateSkillPoints(points);
   }
 

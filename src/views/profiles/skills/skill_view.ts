@@ -2,6 +2,7 @@ import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { playSoundEffect } from '../../../app/controller/sounds';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { GLOW } from '../../../app/tutorial/highlight';
+import type { EventName } from '../../../events';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { type AnyRecord, isRecord } from '../../../plugins/record';
@@ -37,7 +38,7 @@ export class SkillView extends QorView {
     this.framework.subscribe(this, 'app');
   }
 
-  override handleEvent(event: string): void {
+  override handleEvent(event: EventName): void {
     if (event === 'skill_allocator_closed') this.saveAttributes();
   }
 

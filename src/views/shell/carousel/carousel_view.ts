@@ -1,5 +1,6 @@
 import { getCurrentContext } from '../../../app/controller/contexts';
 import { formatCountdownTime } from '../../../app/controller/format';
+import type { EventName } from '../../../events';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { countdown } from '../../../ui/countdown';
@@ -39,7 +40,7 @@ export class CarouselView extends QorView {
     if (!options.skip_update) this.framework.subscribe(this, ['app', 'carousel']);
   }
 
-  override handleEvent(event: string): void {
+  override handleEvent(event: EventName): void {
     if (event === 'user_authenticated') this.forget();
     if (event === 'starter_pack_purchased') {
       this.event_banners = this.event_banners.filter(

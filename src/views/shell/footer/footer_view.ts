@@ -3,6 +3,7 @@ import { playSoundEffect } from '../../../app/controller/sounds';
 import type { User } from '../../../app/models/user';
 import { type OpenOptions, openScreen } from '../../../app/open_screen';
 import type { ScreenName } from '../../../app/screens';
+import type { EventName } from '../../../events';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { countdown } from '../../../ui/countdown';
@@ -36,7 +37,7 @@ export class FooterView extends QorView {
     this.framework.subscribe(this, 'app');
   }
 
-  override handleEvent(event: string): void {
+  override handleEvent(event: EventName): void {
     if (event === 'user_authenticated') {
       this.hidden = false;
       this.chat.forget();

@@ -1,6 +1,7 @@
 import { getCurrentContext } from '../../../app/controller/contexts';
 import { logGraylogNotice } from '../../../app/controller/errors';
 import { launchHomeScreen } from '../../../app/controller/launch';
+import type { EventName } from '../../../events';
 import type { EventData } from '../../../framework/types';
 import { sameValue } from '../../../plugins/model';
 import { QorView, type Taps } from '../../../plugins/qor_view';
@@ -11,7 +12,7 @@ import { type GatedFeatures, isLocked, nothingGated, readGatedFeatures } from '.
 import { gateTable, StandingGates } from './standing_gates';
 
 /** Something was drawn anew, without its gates. */
-const REDRAWN = [
+const REDRAWN: EventName[] = [
   'main_display_changed',
   'ftue_completed',
   'ftue_character_selected',
@@ -38,7 +39,7 @@ export class GatedFeaturesView extends QorView {
     this.framework.subscribe(this, ['app', 'app_user', 'panel']);
   }
 
-  override handleEvent(event: string, data: EventData): void {
+  override handleEvent(event: EventName, data: EventData): void {
     if (event === 'user_authenticated') this.reset();
     else if (event === 'context_changed' || event.endsWith('_panel_launched')) {
       this.checkContextAndUpdateViews(data.context);

@@ -3,6 +3,7 @@ import { setModalContext } from '../../../app/controller/contexts';
 import { openFactionQuests } from '../../../app/factions';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
+import type { EventName } from '../../../events';
 import type { RequestOptions } from '../../../framework/types';
 import { findAll } from '../../../plugins/elements';
 import { QorLanguage } from '../../../plugins/qor_language';
@@ -46,7 +47,7 @@ export class GoalsView extends QorView {
     if (!standingView('goals')) this.framework.subscribe(this, ['app', 'daily_rewards', 'goals']);
   }
 
-  override handleEvent(event: string): void {
+  override handleEvent(event: EventName): void {
     if (event === 'faction_quest_increment') flashFactionQuest();
     // A stage of the tutorial has ended: maybe the last one.
     if (event === 'ftue_disable_header_footer') this.updateBadge();

@@ -1,6 +1,7 @@
 import { getCurrentContext } from '../../../app/controller/contexts';
 import type { User } from '../../../app/models/user';
 import type { UserFields } from '../../../app/models/user_fields';
+import type { EventName } from '../../../events';
 import type { EventData } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
@@ -55,7 +56,7 @@ export class HeaderView extends QorView {
     this.render();
   }
 
-  override handleEvent(event: string, data: EventData): void {
+  override handleEvent(event: EventName, data: EventData): void {
     switch (event) {
       case 'ftue_completed':
       case 'ftue_character_selected':

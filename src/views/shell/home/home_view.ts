@@ -4,6 +4,7 @@ import type { FactionRouter } from '../../../app/faction_router';
 import { newFactionRouter } from '../../../app/factions';
 import { openScreen } from '../../../app/open_screen';
 import { inviteFriends } from '../../../app/share';
+import type { EventName } from '../../../events';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { openCard } from '../../../ui/cards';
@@ -101,7 +102,7 @@ export class HomeView extends QorView {
     if (user) this.listenTo(user, 'change:lvl', () => this.refresh());
   }
 
-  override handleEvent(event: string): void {
+  override handleEvent(event: EventName): void {
     if (event === 'ftue_completed') welcome();
   }
 

@@ -3,6 +3,7 @@ import { cleanupDOM, resetSoftContext } from '../../../app/controller/contexts';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import type { ScreenName } from '../../../app/screens';
+import type { EventName } from '../../../events';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { closeOnBack } from '../../../ui/back_button';
@@ -25,7 +26,7 @@ export class QuickMenuView extends QorView {
   }
 
   /** Another screen may have taken the menu away. */
-  override handleEvent(event: string): void {
+  override handleEvent(event: EventName): void {
     if (event === 'context_changed') this.tearDown();
   }
 

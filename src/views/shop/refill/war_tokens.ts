@@ -13,19 +13,20 @@ export async function refillTokens(control: Element, receiver = ''): Promise<boo
     success: ['response.txn', equalsOne],
   });
   if (!refill) return false;
-  const tell = (event: string, data: unknown) => framework.notify(event, 'faction_wars', data);
   if (!refill.success) {
     const unable = QorLanguage.fetch('faction_wars.unable_to_purchase_tokens');
     const price = framework.config<number>('faction_wars.token_refill_cost') || undefined;
     answerRefusal(refill.message ? refill : { ...refill, message: unable }, price, (msg) =>
-      tell('render_msg', msg),
+      framework.notify('render_msg', 'faction_wars', msg),
     );
     return true;
   }
   const { msg, header, data } = refill.answer.response;
   logAnalyticsEvent('war', { action: 'token_refill' });
-  tell('tokens_purchased', msg);
-  tell('wars_header_change', header);
-  if (byId('fw_user_profile_contents')) tell('tokens_gifted', { u_id: data?.u_id, qty: data?.token });
+  framework.notify('tokens_purchased', 'faction_wars', msg);
+  framework.notify('wars_header_change', 'faction_wars', header);
+  if (byId('fw_user_profile_contents')) {
+    framework.notify('tokens_gifted', 'faction_wars', { u_id: data?.u_id, qty: data?.token });
+  }
   return true;
 }

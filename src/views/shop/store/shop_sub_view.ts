@@ -1,4 +1,5 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import type { EventName } from '../../../events';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { openCard } from '../../../ui/cards';
 import { byId, removeById } from '../../../ui/dom';
@@ -33,7 +34,7 @@ export class ShopSubView extends QorView {
     this.framework.subscribe(this, 'app');
   }
 
-  override handleEvent(event: string): void {
+  override handleEvent(event: EventName): void {
     // Wherever the player has gone, the packs would lie over it.
     if (event === 'context_changed') closePacks();
     if (event !== 'user_authenticated' && event !== 'purchase_credited') return;
