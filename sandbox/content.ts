@@ -11,8 +11,8 @@ export interface ContentServer {
   releaseKey: string;
   /** The newest content version. */
   current(target: string): string;
-  /** Makes a new release of the built folder as it stands now. */
-  publish(): void;
+  /** Makes a new release of the built folder as it stands now, or of what `change` makes of its files. */
+  publish(change?: Change): void;
   /**
    * A file of a release by its path, such as `ios/prod/3.17.0.1/js/framework.js`.
    * `origin` is the address that it was asked by: a release is localised before it is signed.
@@ -20,17 +20,21 @@ export interface ContentServer {
   read(path: string, origin: string): Promise<string | undefined>;
 }
 
+type Change = (path: string, text: string) => string;
+
 /** `dir` is the built folder that a release is made of. The key lives as long as the sandbox. */
 export async function openContent(dir: string): Promise<ContentServer> {
   const key = generateKeyPairSync('ec', { namedCurve: 'P-256' }).privateKey;
   const releaseKey = publicHalf(key);
   const releases = new Map<string, Promise<Map<string, string>>>();
   let newest = AppConfig.version;
+  let changed: Change = (_path, text) => text;
 
   return {
     releaseKey,
     current: () => newest,
-    publish() {
+    publish(change = (_path, text) => text) {
+      changed = change;
       newest = newest.replace(/\d+$/, (last) => String(Number(last) + 1));
     },
     async read(path, origin) {
@@ -39,7 +43,7 @@ export async function openContent(dir: string): Promise<ContentServer> {
       // An older release keeps the files that it was made of.
       if (version === newest && !releases.has(name)) {
         const built = async (part: string) =>
-          localise(await readFile(join(dir, part), 'utf8'), origin, releaseKey);
+          localise(changed(part, await readFile(join(dir, part), 'utf8')), origin, releaseKey);
         releases.set(name, layOutRelease(built, { target, env, version }, key));
       }
       return (await releases.get(name))?.get(file.join('/'));

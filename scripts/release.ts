@@ -1,10 +1,7 @@
 import { createPrivateKey } from 'node:crypto';
-import { mkdir, readFile, writeFile } from 'node:fs/promises';
-import { dirname, join } from 'node:path';
-import { AppConfig } from '../src/app/config/app_config';
-import { readReleaseList, releaseFolder, releaseListFile } from '../src/framework/release_list';
+import { readFile } from 'node:fs/promises';
 import { buildFolder } from './build';
-import { layOutRelease, publicHalf } from './lay_out_release';
+import { publish } from './publish';
 
 const [version = '', out = ''] = process.argv.slice(2);
 const setting = process.env.RELEASE_KEY;
@@ -14,22 +11,9 @@ if (!/^\d+(\.\d+){3}$/.test(version) || !out || !setting) {
 }
 
 const key = createPrivateKey(setting.includes('PRIVATE KEY') ? setting : await readFile(setting));
-const read = (path: string) => readFile(join(buildFolder, path), 'utf8');
-if (!(await read('scripts/all.min.js')).includes(publicHalf(key))) {
-  console.warn(
-    `This build accepts no updates signed with this key. They need the release_key ${publicHalf(key)}`,
-  );
-}
-
-for (const target of ['ios', 'android', 'amazon-fireos']) {
-  const name = { target, env: AppConfig.env, version };
-  const release = await layOutRelease(read, name, key);
-  // As a phone will: a key on another curve signs too, but no phone accepts it.
-  await readReleaseList(release.get(releaseListFile)!, name, publicHalf(key));
-  for (const [path, content] of release) {
-    const file = join(out, releaseFolder(name), path);
-    await mkdir(dirname(file), { recursive: true });
-    await writeFile(file, content);
-  }
-  console.log(join(out, releaseFolder(name)));
+try {
+  for (const folder of await publish(version, buildFolder, out, key)) console.log(folder);
+} catch (error) {
+  console.error((error as Error).message);
+  process.exit(1);
 }

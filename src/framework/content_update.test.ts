@@ -166,10 +166,27 @@ test.each<[why: string, server: string, settings?: object]>([
   ['an earlier line', '3.16.9.1'],
   ['no version', ''],
   ['anything, to a client without a release key', '3.17.0.1', { deployment_settings: {} }],
-  ['anything, right after an update', '3.17.0.1', { framework_settings: { remote_updated: true } }],
 ])('nothing is fetched when the server offers %s', async (_why, server, settings) => {
   await start();
   offered = server;
   expect(await start(settings)).toBe(true);
   expect(installed()).toEqual(['shipped']);
+});
+
+test('a release whose content does not take over ends the start', async () => {
+  await start();
+  expect(await start()).toBe('reloaded');
+  disk.entries.set('data/scripts/all.min.js', 'updated version:"3.17.0.0"');
+  await expect(start()).rejects.toBe('release_not_recognized');
+});
+
+test('a release that failed to start is left alone until another comes', async () => {
+  await start();
+  localStorage.setItem('failed_release', name.version);
+  expect(await start()).toBe(true);
+  expect(installed()).toEqual(['shipped']);
+  offered = '3.17.0.2';
+  await publish({ version: offered });
+  expect(await start()).toBe('reloaded');
+  expect(installed()).toEqual(['updated']);
 });

@@ -34,6 +34,15 @@ interface ReleaseList extends ReleaseName {
   signature: string;
 }
 
+/** The last number tells what is news; the others only guard against a release of an earlier line. */
+export function isNewer(offered: string, running: string): boolean {
+  const [a, b] = [offered, running].map((version) =>
+    [0, 1, 2, 3].map((place) => Number.parseInt(version.split('.')[place] ?? '', 10) || 0),
+  );
+  const first = a.findIndex((number, place) => number !== b[place]);
+  return a[3] > b[3] && a[first] > b[first];
+}
+
 export const releaseListFile = 'release.json';
 
 export const releaseFolder = ({ target, env, version }: ReleaseName): string => `${target}/${env}/${version}`;

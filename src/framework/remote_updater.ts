@@ -2,6 +2,7 @@ import type { Indicator } from './asset_manager';
 import type { FileSystem } from './file_system';
 import {
   contentFiles,
+  isNewer,
   type ReleaseName,
   readReleaseList,
   releaseFolder,
@@ -10,8 +11,22 @@ import {
 } from './release_list';
 import type { Framework } from './types';
 
-/** Tells the loader that the page reloads because of an update. */
+/** Tells the loader that the page reloads because of an update, and of which. */
 const MARK = 'remote_updated';
+const INSTALLED = 'installed_release';
+
+/** Where releases are announced, where they stand, and who signs them. */
+export interface ReleaseSource {
+  game_server: string;
+  folder: string;
+  release_key: string;
+}
+
+export function releaseSource(framework: Framework): ReleaseSource {
+  const { root_cdn_url, ftp_root_dir, release_key } = framework.config('deployment.');
+  const game_server = framework.config<string>('framework.base_url') || '';
+  return { game_server, folder: `${root_cdn_url}${ftp_root_dir}`, release_key };
+}
 
 /** Brings content that is newer than the running one from the content server, then starts the page anew. */
 export class RemoteUpdater {
@@ -21,54 +36,70 @@ export class RemoteUpdater {
   ) {}
 
   /** Never settles after an installed update: the page reloads. */
-  async qUpdate(indicator?: Indicator): Promise<true> {
+  async qUpdate(indicator?: Indicator, source = releaseSource(this.framework)): Promise<true> {
     const version = this.framework.config<string>('version') || '';
     if (this.framework.config('framework.local_only')) {
       this.framework.log(`RemoteUpdater :: Skipping Remote Update local_only [version ${version}]`);
       return true;
     }
-    const server_version = await this.askServerVersion(version);
+    if (this.framework.config('framework.remote_updated')) {
+      this.checkInstalled(version);
+      return true;
+    }
+    const server_version = await this.askServerVersion(version, source);
     if (!isNewer(server_version, version)) {
       this.framework.log('RemoteUpdater :: System already up to date!');
       return true;
     }
-    // Without this a release whose files carry another version would be fetched at every start.
-    if (this.framework.config('framework.remote_updated')) {
-      const message = 'RemoteUpdater :: Recent remote update not recognized by system, reverting to local';
-      this.framework.warn(message, { version, server_version });
+    if (server_version === this.framework.getString('failed_release')) {
+      this.framework.log(
+        `RemoteUpdater :: Release ${server_version} failed to start here, waiting for another`,
+      );
       return true;
     }
-    const key = this.framework.config<string>('deployment.release_key');
-    if (!key) {
+    if (!source.release_key) {
       this.framework.log('RemoteUpdater :: No release key, updates are never installed');
       return true;
     }
-    if (!this.canMark()) {
+    if (!this.canMark(server_version)) {
       this.framework.warn('RemoteUpdater :: Unable to mark an update, none is installed');
       return true;
     }
     this.framework.log('RemoteUpdater :: System updating...');
     try {
-      await this.install(server_version, key, indicator);
+      await this.install(server_version, source, indicator);
     } catch (reason) {
       this.framework.warn(`RemoteUpdater :: Unable to remote update ${reason}`);
       throw reason;
     }
-    this.framework.writeString(MARK, 'true');
+    this.mark(server_version);
     setTimeout(() => location.reload(), 100);
     return new Promise(() => {});
   }
 
+  /** A release whose app script breaks leaves the shipped one running, among files that don't fit it. */
+  private checkInstalled(version: string): void {
+    const server_version = this.framework.getString(INSTALLED);
+    if (server_version === version) return;
+    const message = 'RemoteUpdater :: Recent remote update not recognized by system, reverting to local';
+    this.framework.warn(message, { version, server_version });
+    throw 'release_not_recognized';
+  }
+
   /** Without its mark, each start would take the update for a new one, fetch it and reload. */
-  private canMark(): boolean {
-    const written = this.framework.writeString(MARK, 'true');
-    this.framework.deleteItem(MARK);
+  private canMark(release: string): boolean {
+    const written = this.mark(release);
+    for (const key of [MARK, INSTALLED]) this.framework.deleteItem(key);
     return written;
   }
 
-  private async askServerVersion(version: string): Promise<string> {
+  private mark(release: string): boolean {
+    return this.framework.writeString(INSTALLED, release) && this.framework.writeString(MARK, 'true');
+  }
+
+  private async askServerVersion(version: string, { game_server }: ReleaseSource): Promise<string> {
     const path = `version/${version}/${this.framework.currentTarget()}?ts=${Date.now()}`;
-    const reply = await this.framework.ask(`${this.framework.config('framework.base_url')}${path}`, {
+    const reply = await this.framework.ask(game_server + path, {
       method: 'GET',
       absolute_url: true,
       req_id: 'RemoteUpdater.qCheckVersion',
@@ -82,16 +113,15 @@ export class RemoteUpdater {
   }
 
   /** Nothing is replaced before all files are here and verified. */
-  private async install(version: string, key: string, indicator?: Indicator): Promise<void> {
+  private async install(version: string, source: ReleaseSource, indicator?: Indicator): Promise<void> {
     const release: ReleaseName = {
       target: this.framework.currentTarget(),
       env: this.framework.config<string>('env') || '',
       version,
     };
-    const { root_cdn_url, ftp_root_dir } = this.framework.config('deployment.');
-    const folder = `${root_cdn_url}${ftp_root_dir}${releaseFolder(release)}`;
+    const folder = source.folder + releaseFolder(release);
     const list = await this.files.qFetchBytes(`${folder}/${releaseListFile}`, releaseListFile);
-    const digests = await readReleaseList(new TextDecoder().decode(list), release, key);
+    const digests = await readReleaseList(new TextDecoder().decode(list), release, source.release_key);
     for (const [index, file] of contentFiles.entries()) {
       const path = releasePath(file);
       await this.files.qDownloadFile(`${folder}/${path}`, file, digests[path]);
@@ -101,13 +131,4 @@ export class RemoteUpdater {
       for (const file of contentFiles) await this.files.qUpdateFile(file);
     });
   }
-}
-
-/** The last number tells what is news; the others only guard against a release of an earlier line. */
-function isNewer(offered: string, running: string): boolean {
-  const [a, b] = [offered, running].map((version) =>
-    [0, 1, 2, 3].map((place) => Number.parseInt(version.split('.')[place] ?? '', 10) || 0),
-  );
-  const first = a.findIndex((number, place) => number !== b[place]);
-  return a[3] > b[3] && a[first] > b[first];
 }

@@ -62,6 +62,9 @@ test('starts step by step and ends with the configuration of the linked content'
     ['QorLanguage', 'Loading Game...'],
     ['QorTimer', 'Loading Game...'],
   ]);
+  // A release must not lead phones to servers that the shipped page can't call.
+  const source = expect.objectContaining({ game_server: 'https://game.test/' });
+  expect(RemoteUpdater.prototype.qUpdate).toHaveBeenCalledWith(expect.anything(), source);
   expect(panel()).toBe('hidden');
   expect(framework.config('version')).toBe('2');
   expect(framework.config('framework.local_only')).toBe(true);

@@ -2,7 +2,7 @@ import type { AssetManager } from './asset_manager';
 import type { Config } from './config';
 import type { FileSystem } from './file_system';
 import type { ModuleLoader } from './module_loader';
-import type { RemoteUpdater } from './remote_updater';
+import { type RemoteUpdater, releaseSource } from './remote_updater';
 import type { Framework } from './types';
 
 interface Services {
@@ -27,8 +27,10 @@ export async function startUp(framework: Framework, services: Services, boot: ob
   await files.qInitFileSystem();
   await assets.qLinkAssetFiles(framework.setActivityIndicator);
   framework.setActivityIndicator('Updating Content...');
+  // Whatever servers a release names, the page's policy admits those of the shipped copy alone.
+  const source = releaseSource(framework);
   adoptLinkedConfig(framework, config);
-  await updater.qUpdate(framework.setActivityIndicator);
+  await updater.qUpdate(framework.setActivityIndicator, source);
   framework.setActivityIndicator('Loading Game...');
   await modules.qLoadOptionalModules();
   framework.setActivityIndicator();

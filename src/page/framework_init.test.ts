@@ -111,6 +111,27 @@ test.each<[string, fail: () => unknown]>([
   expect(stored()).toEqual({ ...known, ...rebuild });
 });
 
+test('a release that fails at its first start is remembered, and reported from the copy that runs instead', async () => {
+  install(device, { ...known, remote_updated: 'true', installed_release: '3.17.0.1' });
+  outcome = 'error';
+  await boot();
+  const error = vi.fn((_message, _detail, done) => done(null));
+  vi.stubGlobal('errorReporter', { error });
+  await boot();
+  await boot();
+  const detail = '3.17.0.1 unable_to_load_framework error';
+  expect(error.mock.calls).toEqual([
+    ['FrameworkInit :: Unable to start a release', { detail }, expect.anything()],
+  ]);
+  expect(stored()).toMatchObject({ failed_release: '3.17.0.1' });
+
+  // What a new build makes of it, only a new try can tell.
+  localStorage.setItem('build_version', '41');
+  await boot();
+  expect(stored()).not.toHaveProperty('failed_release');
+  vi.unstubAllGlobals();
+});
+
 test('a shipped copy that keeps failing starts anew more and more slowly, and is reported until that arrives', async () => {
   install({}, {});
   let arrives = false;

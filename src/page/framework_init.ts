@@ -15,11 +15,13 @@ interface BootConfig {
 export const FrameworkInit = {
   async boot(config: BootConfig, booted: BootCallback): Promise<void> {
     const mode = chooseMode(config.framework_settings);
+    reportFailedRelease();
     try {
       if (mode === 'updated') await loadUpdatedScript();
       await start(mode, config, booted);
       remove('boot_failures');
     } catch (reason) {
+      if (mode === 'updated' && config.framework_settings.remote_updated) blameRelease(describe(reason));
       await recover(mode, describe(reason));
     }
   },
@@ -28,11 +30,13 @@ export const FrameworkInit = {
 function chooseMode(settings: BootConfig['framework_settings']): Mode {
   // A browser has no data folder, and so no other copy.
   settings.local_only = !phone.files || read('force_local_only') === 'true';
-  settings.remote_updated = read('remote_updated') === 'true';
+  const updated = read('remote_updated') === 'true';
   remove('remote_updated');
   // On a phone this flag stands until the content has been rebuilt from the shipped copy.
   if (!phone.files) remove('force_local_only');
   settings.build_updated = noticeNewBuild();
+  // A new build puts its own content in the place of what was installed before it.
+  settings.remote_updated = updated && !settings.build_updated;
   return settings.local_only || settings.build_updated ? 'local' : 'updated';
 }
 
@@ -42,6 +46,8 @@ function noticeNewBuild(): boolean {
   if (read('current_version') === appVersion && read('build_version') === buildVersion) return false;
   // First the flag: a player who closes the app in between must not stay on the old content.
   if (phone.files && !store('force_local_only', 'true')) return true;
+  // A new build may run what the last one couldn't.
+  remove('failed_release');
   store('current_version', appVersion);
   store('build_version', buildVersion);
   return true;
@@ -88,6 +94,19 @@ async function start(mode: Mode, config: BootConfig, booted: BootCallback): Prom
   }
 }
 
+/** A release that fails at its first start isn't fetched again; the next start reports it, as this page is leaving. */
+function blameRelease(reason: string): void {
+  write('failed_release', read('installed_release') ?? '');
+  write('failed_release_reason', reason);
+}
+
+function reportFailedRelease(): void {
+  const release = read('failed_release');
+  const kind = `release_${release}`;
+  if (!release || isReported(kind)) return;
+  report('FrameworkInit :: Unable to start a release', `${release} ${read('failed_release_reason')}`, kind);
+}
+
 /** The page starts anew, from the shipped copy. */
 async function recover(mode: Mode, reason: string): Promise<void> {
   if (mode === 'local') {
@@ -116,12 +135,14 @@ function store(key: string, value: string): boolean {
   }
 }
 
+const reportedKey = (kind: string) => `log_frameworkinit_error_${kind}`;
+const isReported = (kind: string) => read(reportedKey(kind)) !== null;
+
 /** One report a kind and device, once it has arrived: a phone that can't boot would send it at every start. */
 function report(message: string, detail: string, kind: string): void {
-  const key = `log_frameworkinit_error_${kind}`;
-  if (globalThis.errorReporter && read(key) === null) {
-    globalThis.errorReporter.error(message, { detail }, (failure) => {
-      if (!failure) write(key, 'true');
+  if (!isReported(kind)) {
+    globalThis.errorReporter?.error(message, { detail }, (failure) => {
+      if (!failure) write(reportedKey(kind), 'true');
     });
   }
   console.error(`FrameworkInit :: Error ${message} ${JSON.stringify(detail)}`);
