@@ -1,6 +1,5 @@
 import { contentPolicy } from '../scripts/content_policy';
 import { isKey } from '../scripts/deployment';
-import { AppConfig } from '../src/app/config/app_config';
 import deployment from '../src/app/config/deployment.json' with { type: 'json' };
 
 /** Where the content server stands below the address of the sandbox. */
@@ -44,12 +43,8 @@ function deploymentAt(origin: string, release_key: string): typeof deployment {
  */
 export function localise(text: string, origin: string, releaseKey: string): string {
   const local = deploymentAt(origin, releaseKey);
-  return (
-    text
-      .replace(RECORD, () => `(${JSON.stringify(local)})`)
-      .replace(POLICY, () => contentPolicy(local))
-      // An iPhone's app hands out its own images, from a web server inside the phone.
-      .replaceAll(AppConfig.platform_settings.ios.webserver_url, origin)
-      .replaceAll(FACEBOOK, `${origin}/sandbox/facebook.js`)
-  );
+  return text
+    .replace(RECORD, () => `(${JSON.stringify(local)})`)
+    .replace(POLICY, () => contentPolicy(local))
+    .replaceAll(FACEBOOK, `${origin}/sandbox/facebook.js`);
 }

@@ -70,8 +70,6 @@ export function createRoutes({
         return rest.startsWith(RELEASES) ? release(rest.slice(RELEASES.length), origin) : picture(rest);
       case split(OUTSIDE)[0]:
         return FACE.test(rest) ? face(FACE.exec(rest)![1]) : outside(rest);
-      case 'www':
-        return pages.read(rest, origin);
       case 'sandbox':
         return tool(rest, request);
       default:

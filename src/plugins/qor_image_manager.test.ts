@@ -6,9 +6,10 @@ import { testBed } from './service_test_bed';
 const config = {
   'framework.local_img_dir': 'images',
   'framework.cdn_url': 'https://content.test/mv/',
-  'platform.ios.webserver_url': 'http://localhost:1',
   config_images: { logo: 'ui/logo.png', boss: 'bosses/boss.png' },
 };
+
+vi.stubGlobal('location', new URL('app://localhost/index.html'));
 
 async function start(target: Target) {
   const bed = testBed(target, config);
@@ -30,7 +31,7 @@ const SHIPPED = 'file:///app/images/logo.png';
 test.each<[Target, string, string]>([
   ['android', 'logo.png', SHIPPED],
   ['android', 'logo', SHIPPED],
-  ['ios', 'logo', 'http://localhost:1/www/images/logo.png'],
+  ['ios', 'logo', 'app://localhost/images/logo.png'],
   ['web', 'logo', 'https://content.test/mv/ui/logo.png'],
   ['android', 'boss', 'https://content.test/mv/bosses/boss.png'],
   ['android', 'old', ''],

@@ -42,13 +42,13 @@ export class QorImageManager {
     const { framework } = this;
     const folder = framework.config<string>('framework.local_img_dir') || '';
     const files = await framework.qReadDirectory(framework.getApplicationRootPath(folder));
-    // On iOS the page can't load files of the app's folder; the app's own web server hands them out.
-    const server =
-      framework.currentTarget() === 'ios' && framework.config<string>('platform.ios.webserver_url');
+    // On iOS the page can't load files by their place on the disk. It finds them beside itself.
+    const besidePage = framework.currentTarget() === 'ios';
+    const place = (name: string) => new URL(`${folder}/${name}`, location.href).href;
     const shipped = Object.fromEntries(
       files
         .filter((file) => file.isFile)
-        .map((file) => [file.name, server ? `${server}/www/${folder}/${file.name}` : file.toURL()]),
+        .map((file) => [file.name, besidePage ? place(file.name) : file.toURL()]),
     );
     framework.writeObject(KEY, shipped);
     return shipped;

@@ -59,10 +59,7 @@ export const AppConfig = {
   },
 
   platform_settings: {
-    ios: {
-      app_id: deployment.app_store_id,
-      webserver_url: 'http://localhost:13466',
-    },
+    ios: { app_id: deployment.app_store_id },
     android: {
       scope: ['EMAIL', 'PROFILE'],
       app_id: deployment.google_project_number,
