@@ -78,6 +78,7 @@ const settings: Record<string, Kind> = {
   google_client_id: key,
   play_billing_key: key,
   attribution_key: key,
+  amazon_api_key: key,
   error_service_token: key,
   release_key: releaseKey,
 };

@@ -1,0 +1,67 @@
+import { AppConfig } from '../../src/app/config/app_config';
+import { background } from './pictures';
+import type { PhoneName } from './plugins';
+
+/** The oldest iOS that the shell runs on. Plug-ins ask for less. */
+export const oldestIos = '13.0';
+
+type Preferences = Record<string, string>;
+
+const common: Preferences = {
+  Orientation: 'portrait',
+  BackgroundColor: background,
+  DisallowOverscroll: 'true',
+};
+
+const android = (pictures: string): Preferences => ({
+  'android-minSdkVersion': '24',
+  // A link comes to the game that runs, not to a second one.
+  AndroidLaunchMode: 'singleTask',
+  GradlePluginGoogleServicesEnabled: 'true',
+  GradlePluginGoogleServicesVersion: '4.4.2',
+  AndroidWindowSplashScreenAnimatedIcon: `${pictures}/icon_foreground.png`,
+  AndroidWindowSplashScreenBackground: background,
+  // The plug-ins' log would hold what the game sends and gets.
+  loglevel: 'ERROR',
+});
+
+const ios: Preferences = { 'deployment-target': oldestIos };
+
+const preferences = (values: Preferences): string[] =>
+  Object.entries(values).map(([name, value]) => `<preference name="${name}" value="${value}" />`);
+
+interface Parts {
+  /** A folder, from where the tools are called. */
+  pictures: string;
+  files: { source: string; target: string }[];
+}
+
+/** What the shell's tools ask for: who the game is, how its window behaves, and which files lie beside it. */
+export function configXml(phone: PhoneName, buildNumber: number, { pictures, files }: Parts): string {
+  const resources = files.map(({ source, target }) => `<resource-file src="${source}" target="${target}" />`);
+  const platforms = {
+    android: [
+      ...preferences(android(pictures)),
+      // Without this, the shell lets the page reach no server. The page's own policy says which.
+      '<access origin="https://*/*" />',
+      `<icon density="xxxhdpi" src="${pictures}/icon.png" foreground="${pictures}/icon_foreground.png" background="${pictures}/icon_background.png" />`,
+    ],
+    ios: [
+      ...preferences(ios),
+      `<icon src="${pictures}/icon.png" />`,
+      `<splash src="${pictures}/splash@2x~universal~anyany.png" />`,
+    ],
+  };
+  const platform = phone === 'ios' ? 'ios' : 'android';
+  const version = AppConfig.version.split('.').slice(0, 3).join('.');
+  return `<?xml version="1.0" encoding="UTF-8"?>
+<widget xmlns="http://www.w3.org/ns/widgets" id="${AppConfig.id}" version="${version}" android-versionCode="${buildNumber}" ios-CFBundleVersion="${buildNumber}">
+  <name>${AppConfig.display_name}</name>
+  <content src="index.html" />
+  ${preferences(common).join('\n  ')}
+  <platform name="${platform}">
+    ${[...platforms[platform], ...resources].join('\n    ')}
+  </platform>
+</widget>
+`;
+}

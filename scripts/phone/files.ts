@@ -1,0 +1,108 @@
+import { existsSync } from 'node:fs';
+import { copyFile, mkdir, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { AppConfig } from '../../src/app/config/app_config';
+import deployment from '../../src/app/config/deployment.json' with { type: 'json' };
+import { root } from '../build';
+import type { PhoneName } from './plugins';
+
+/** What only the owner of an app gets from Google and Amazon lies in this folder. Git leaves it alone. */
+export const givenFolder = join(root, 'phone-files');
+
+interface ProjectFile {
+  name: string;
+  phones: PhoneName[];
+  /** Its place in the project. */
+  target: string;
+  /** What stands in it unless the owner gives one. */
+  text?: string;
+  /** What doesn't work until it's given. */
+  without?: string;
+}
+
+/** Firebase ends the app if its key doesn't look like one: 39 letters, the first of them an A. */
+const apiKey = 'A-stand-in-for-the-key-of-Firebase-apps';
+const project = { number: '000000000000', id: 'stand-in' };
+
+const googleServices = {
+  project_info: { project_number: project.number, project_id: project.id },
+  client: [
+    {
+      client_info: {
+        mobilesdk_app_id: `1:${project.number}:android:0000000000000000`,
+        android_client_info: { package_name: AppConfig.id },
+      },
+      api_key: [{ current_key: apiKey }],
+    },
+  ],
+  configuration_version: '1',
+};
+
+const googleServiceInfo = {
+  API_KEY: apiKey,
+  GCM_SENDER_ID: project.number,
+  PLIST_VERSION: '1',
+  BUNDLE_ID: AppConfig.id,
+  PROJECT_ID: project.id,
+  GOOGLE_APP_ID: `1:${project.number}:ios:0000000000000000`,
+};
+
+const propertyList = (values: Record<string, string>): string => `<?xml version="1.0" encoding="UTF-8"?>
+<!DOCTYPE plist PUBLIC "-//Apple//DTD PLIST 1.0//EN" "http://www.apple.com/DTDs/PropertyList-1.0.dtd">
+<plist version="1.0">
+<dict>
+${Object.entries(values)
+  .map(([key, value]) => `\t<key>${key}</key>\n\t<string>${value}</string>`)
+  .join('\n')}
+</dict>
+</plist>
+`;
+
+export const projectFiles: ProjectFile[] = [
+  {
+    name: 'google-services.json',
+    phones: ['android', 'amazon'],
+    target: 'app/google-services.json',
+    text: JSON.stringify(googleServices, null, 2),
+    without: 'no guests, push messages and statistics',
+  },
+  {
+    name: 'GoogleService-Info.plist',
+    phones: ['ios'],
+    target: 'GoogleService-Info.plist',
+    text: propertyList(googleServiceInfo),
+    without: 'no push messages and statistics',
+  },
+  {
+    name: 'login-with-amazon-sdk.jar',
+    phones: ['amazon'],
+    target: 'app/libs/login-with-amazon-sdk.jar',
+    without: 'the project compiles no sign-in with Amazon, and so not at all',
+  },
+  {
+    name: 'api_key.txt',
+    phones: ['amazon'],
+    target: 'app/src/main/assets/api_key.txt',
+    text: deployment.amazon_api_key,
+  },
+];
+
+/** Puts a phone's files into a folder, and tells where each belongs. */
+export async function gatherFiles(
+  phone: PhoneName,
+  folder: string,
+): Promise<{ source: string; target: string }[]> {
+  await mkdir(folder, { recursive: true });
+  const gathered = projectFiles
+    .filter(({ phones }) => phones.includes(phone))
+    .map(async ({ name, target, text }) => {
+      const source = join(folder, name);
+      if (isGiven(name)) await copyFile(join(givenFolder, name), source);
+      else if (text !== undefined) await writeFile(source, text);
+      else return [];
+      return [{ source, target }];
+    });
+  return (await Promise.all(gathered)).flat();
+}
+
+export const isGiven = (name: string): boolean => existsSync(join(givenFolder, name));

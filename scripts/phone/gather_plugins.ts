@@ -1,0 +1,76 @@
+import { existsSync } from 'node:fs';
+import { cp, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { root } from '../build';
+import { givenFolder } from './files';
+import { type PhoneName, type PlugIn, plugIns } from './plugins';
+import { type Platform, type PlugInInfo, PluginInfo } from './shell';
+
+export interface GatheredPlugIn {
+  info: PlugInInfo;
+  variables: Record<string, string>;
+}
+
+/** When a plug-in may have scripts of its own run. */
+const moments = ['plugin_install', 'plugin_add', 'prepare'].flatMap((step) => [
+  `before_${step}`,
+  `after_${step}`,
+]);
+
+/** A phone's plug-ins with all that they ask for. Those to be mended are copied to `folder` before. */
+export async function gatherPlugIns(
+  phone: PhoneName,
+  platform: Platform,
+  folder: string,
+): Promise<GatheredPlugIn[]> {
+  const chosen = Object.entries(plugIns).filter(([, { phones }]) => !phones || phones.includes(phone));
+  const known = chosen.map(async ([name, plugIn]) => {
+    const info = new PluginInfo(await mended(name, plugIn, join(folder, name)));
+    const hasScripts = moments.some((moment) => info.getHookScripts(moment, [platform]).length > 0);
+    if (hasScripts && !plugIn.hasScripts) throw new Error(`${name} leaves work to scripts that nobody runs`);
+    return { info, variables: variablesOf(info, platform, plugIn.variables) };
+  });
+  const given = (await givenPlugIns(phone)).map((place) => {
+    const info = new PluginInfo(place);
+    return { info, variables: variablesOf(info, platform) };
+  });
+  const gathered = [...(await Promise.all(known)), ...given];
+  const ids = gathered.map(({ info }) => info.id);
+  for (const { info } of gathered) {
+    const missing = info.getDependencies(platform).find(({ id }) => !ids.includes(id));
+    if (missing) throw new Error(`${info.id} needs ${missing.id}`);
+  }
+  return gathered;
+}
+
+/** Those that no package has, each in a folder of its own. */
+export async function givenPlugIns(phone: PhoneName): Promise<string[]> {
+  const folder = join(givenFolder, phone);
+  const names = await readdir(folder).catch(() => []);
+  return names.map((name) => join(folder, name)).filter((place) => existsSync(join(place, 'plugin.xml')));
+}
+
+async function mended(name: string, { folder, mends }: PlugIn, copy: string): Promise<string> {
+  const source = join(root, folder ?? join('node_modules', name));
+  if (!mends) return source;
+  await rm(copy, { recursive: true, force: true });
+  await cp(source, copy, { recursive: true });
+  for (const [file, text, by] of mends) {
+    const before = await readFile(join(copy, file), 'utf8');
+    const after = before.replaceAll(typeof text === 'string' ? text : new RegExp(text, 'g'), by);
+    if (after === before) throw new Error(`${name} has changed: nothing to mend in ${file} at ${text}`);
+    await writeFile(join(copy, file), after);
+  }
+  return copy;
+}
+
+function variablesOf(info: PlugInInfo, platform: Platform, chosen: Record<string, string> = {}) {
+  const asked = Object.entries(info.getPreferences(platform));
+  return Object.fromEntries(
+    asked.map(([name, usual]) => {
+      const value = chosen[name] ?? usual;
+      if (value === null) throw new Error(`${info.id} asks for ${name}`);
+      return [name, value];
+    }),
+  );
+}

@@ -1,0 +1,90 @@
+import { createHash } from 'node:crypto';
+import { mkdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { join, relative } from 'node:path';
+import { buildFolder, root } from '../build';
+import { configXml } from './config_xml';
+import { gatherFiles } from './files';
+import { type GatheredPlugIn, gatherPlugIns } from './gather_plugins';
+import { drawPictures } from './pictures';
+import type { PhoneName } from './plugins';
+import { ConfigParser, type Platform, type ShellProject, shellOf, shellVersion, silence } from './shell';
+import { dropStrayFiles, removePods, writePods } from './xcode';
+
+export const phones: Record<PhoneName, { platform: Platform; page: string }> = {
+  android: { platform: 'android', page: 'app/src/main/assets/www' },
+  amazon: { platform: 'android', page: 'app/src/main/assets/www' },
+  ios: { platform: 'ios', page: 'www' },
+};
+
+interface Places {
+  /** Where the projects stand, each under its phone's name. */
+  folder: string;
+  /** The built page. */
+  page: string;
+}
+
+/** Lays out the projects of these phones, for Android Studio and Xcode. */
+export async function layOut(names: PhoneName[], places: Partial<Places> = {}): Promise<void> {
+  const { folder = join(root, 'build/phone'), page = buildFolder } = places;
+  await drawPictures(join(folder, 'parts/pictures'));
+  // The shells' tools are CommonJS, also what they put into a project.
+  await writeFile(join(folder, 'package.json'), '{}');
+  for (const name of names) await layOutOne(name, { folder, page });
+}
+
+/**
+ * A project that stands gets the new page and keeps what its owner chose in it, such as who signs the app. It is
+ * made anew when its plug-ins or settings have changed.
+ */
+async function layOutOne(phone: PhoneName, { folder, page }: Places): Promise<void> {
+  const { platform } = phones[phone];
+  const project = join(folder, phone);
+  const parts = join(folder, 'parts', phone);
+  await mkdir(parts, { recursive: true });
+
+  const files = await gatherFiles(phone, join(parts, 'files'));
+  const describe = (build: number) =>
+    configXml(phone, build, {
+      pictures: fromRoot(join(folder, 'parts/pictures')),
+      files: files.map(({ source, target }) => ({ source: fromRoot(source), target })),
+    });
+  const config = join(parts, 'config.xml');
+  await writeFile(config, describe(buildNumber()));
+
+  const plugIns = await gatherPlugIns(phone, platform, join(parts, 'plugins'));
+  const madeOf = digest([shellVersion(platform), describe(0), plugIns]);
+  const note = join(project, 'made_of.txt');
+  if ((await readFile(note, 'utf8').catch(() => '')) !== madeOf) {
+    await rm(project, { recursive: true, force: true });
+    await create(platform, project, config, plugIns);
+    await writeFile(note, madeOf);
+  }
+  if (platform === 'ios') await removePods(project);
+  await open(platform, project).prepare({
+    root,
+    projectConfig: new ConfigParser(config),
+    locations: { www: page, rootConfigXml: config },
+  });
+  if (platform === 'ios') await writePods(project, plugIns);
+}
+
+const fromRoot = (path: string): string => relative(root, path);
+
+/** A phone keeps the content that it runs until the build's number changes. So each laying out has its own. */
+const buildNumber = (): number => Math.floor((Date.now() - Date.UTC(2020, 0)) / 1000);
+
+const digest = (parts: unknown[]): string => createHash('sha256').update(JSON.stringify(parts)).digest('hex');
+
+const open = (platform: Platform, project: string): ShellProject =>
+  new (shellOf(platform))(platform, project, silence);
+
+async function create(platform: Platform, project: string, config: string, plugIns: GatheredPlugIn[]) {
+  await shellOf(platform).createPlatform(project, new ConfigParser(config), {}, silence);
+  if (platform === 'ios') await dropStrayFiles(project);
+  const shell = open(platform, project);
+  // Otherwise it runs CocoaPods after each plug-in.
+  shell.addPodSpecs = () => {};
+  for (const { info, variables } of plugIns) {
+    await shell.addPlugin(info, { variables, cli_variables: variables, usePlatformWww: true });
+  }
+}

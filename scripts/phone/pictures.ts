@@ -1,0 +1,53 @@
+import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { createRequire } from 'node:module';
+import { join } from 'node:path';
+import { initWasm, Resvg } from '@resvg/resvg-wasm';
+import { root } from '../build';
+import { opaquePng } from './png';
+
+/** The page's own, so that the game doesn't begin with a flash. */
+export const background = '#070b0b';
+
+interface Picture {
+  size: number;
+  /** How much of the width the icon takes; around it is the background. */
+  icon: number;
+  transparent?: true;
+}
+
+export const pictures = {
+  'icon.png': { size: 1024, icon: 1 },
+  // Android cuts a circle out of the middle two thirds.
+  'icon_foreground.png': { size: 864, icon: 2 / 3, transparent: true },
+  'icon_background.png': { size: 108, icon: 0 },
+  // iOS fills the screen with it, whatever the shape; it finds the picture by its name.
+  'splash@2x~universal~anyany.png': { size: 2048, icon: 0.2 },
+} satisfies Record<string, Picture>;
+
+/** Draws them all into a folder, from the icon that the page shows. */
+export async function drawPictures(folder: string): Promise<void> {
+  await start();
+  const icon = await readFile(join(root, 'src/assets/images/app_icon.svg'), 'utf8');
+  await mkdir(folder, { recursive: true });
+  for (const [name, picture] of Object.entries<Picture>(pictures)) {
+    await writeFile(join(folder, name), draw(icon, picture));
+  }
+}
+
+function draw(icon: string, { size, icon: share, transparent }: Picture): Uint8Array {
+  const side = size * share;
+  const place = `<svg x="${(size - side) / 2}" y="${(size - side) / 2}" width="${side}" height="${side}"`;
+  const inner = icon.replace(/^<svg([^>]*?) width="\d+" height="\d+"/, `${place}$1`);
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${size}">${inner}</svg>`;
+  const drawn = new Resvg(svg, transparent ? {} : { background }).render();
+  return transparent ? drawn.asPng() : opaquePng(size, size, drawn.pixels);
+}
+
+let started: Promise<void> | undefined;
+
+const start = (): Promise<void> => {
+  started ??= readFile(createRequire(import.meta.url).resolve('@resvg/resvg-wasm/index_bg.wasm')).then(
+    initWasm,
+  );
+  return started;
+};

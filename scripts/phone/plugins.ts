@@ -1,0 +1,127 @@
+import branch from 'branch-cordova-sdk/package.json' with { type: 'json' };
+import { AppConfig } from '../../src/app/config/app_config';
+
+const { branch_settings: links, facebook_settings: facebook } = AppConfig;
+
+export type PhoneName = 'android' | 'amazon' | 'ios';
+
+/** A text in one of its files that gives way to another. One that isn't found any more stops the laying out. */
+type Mend = [file: string, text: string | RegExp, by: string];
+
+export interface PlugIn {
+  /** From the root; otherwise it's the package of its name. */
+  folder?: string;
+  /** All phones, unless it names some. */
+  phones?: PhoneName[];
+  variables?: Record<string, string>;
+  mends?: Mend[];
+  /** It would finish its work in scripts of its own. They aren't run: what they'd do here is done otherwise. */
+  hasScripts?: true;
+}
+
+/** The game needs nothing of what these allow. A library can't bring them back either. */
+const refuse = (...permissions: string[]): Mend[] =>
+  permissions.map((name) => [
+    'plugin.xml',
+    `<uses-permission android:name="android.permission.${name}"`,
+    `<uses-permission xmlns:tools="http://schemas.android.com/tools" tools:node="remove" android:name="android.permission.${name}"`,
+  ]);
+
+/** Each of Firebase's plug-ins would ask for a version of its own. */
+const firebase = { ANDROID_FIREBASE_BOM_VERSION: '32.5.0', IOS_FIREBASE_POD_VERSION: '10.17.0' };
+
+/** The plug-ins of the shells, by package. `src/phone/bridge/` tells what the game asks of them. */
+export const plugIns: Record<string, PlugIn> = {
+  'cordova-plugin-device': {},
+  'cordova-plugin-buildinfo': { hasScripts: true },
+  'cordova-plugin-file': {},
+  'cordova-plugin-network-information': {},
+  'cordova-plugin-globalization': {},
+  'cordova-plugin-inappbrowser': {},
+  'cordova-plugin-ionic-keyboard': {},
+  'cordova-plugin-statusbar': {},
+  'cordova-plugin-fullscreen': { phones: ['android', 'amazon'] },
+  'phonegap-plugin-mobile-accessibility': {},
+  'cordova-clipboard': {},
+  'cordova-plugin-media': { mends: refuse('RECORD_AUDIO') },
+  'es6-promise-plugin': {},
+  'cordova-plugin-x-socialsharing': {
+    mends: refuse('WRITE_EXTERNAL_STORAGE'),
+    variables: {
+      PHOTO_LIBRARY_ADD_USAGE_DESCRIPTION: 'Keeps a picture that you share.',
+      PHOTO_LIBRARY_USAGE_DESCRIPTION: 'Keeps a picture that you share.',
+    },
+  },
+  'cordova-plugin-customurlscheme': {
+    variables: { URL_SCHEME: links.uri_scheme },
+    // A second filter, for a web address that nobody names.
+    mends: [
+      [
+        'plugin.xml',
+        /<intent-filter>(?:(?!<\/intent-filter>)[\s\S])*\$ANDROID_SCHEME[\s\S]*?<\/intent-filter>/,
+        '',
+      ],
+    ],
+  },
+
+  // Payments. Amazon's own plug-in is among the given files.
+  'cordova-plugin-purchase': { phones: ['android', 'ios'] },
+
+  // Sign-ins. On iOS a guest is known by the keychain.
+  'cordova-plugin-secure-storage-echo': { phones: ['ios'] },
+  'cordova-plugin-sign-in-with-apple': { phones: ['ios'] },
+  'cordova-plugin-firebase-authentication': { phones: ['android', 'amazon'], variables: firebase },
+  'cordova-plugin-amazon-login': { phones: ['amazon'], hasScripts: true },
+  'cordova-plugin-googleplus': {
+    phones: ['android'],
+    // What it asks for is too old for Firebase. The second library is asked for in vain, and has no such version.
+    variables: { PLAY_SERVICES_VERSION: '20.7.0' },
+    mends: [
+      ['plugin.xml', /<framework src="com\.google\.android\.gms:play-services-identity[^>]*>/, ''],
+      ...refuse('GET_ACCOUNTS', 'USE_CREDENTIALS'),
+    ],
+  },
+  'cordova-plugin-facebook-connect': {
+    variables: {
+      APP_ID: facebook.app_id || '0',
+      APP_NAME: facebook.app_name,
+    },
+    // Its script looks for the iOS project where none stands any more.
+    hasScripts: true,
+    mends: [
+      ['plugin.xml', /<config-file[^>]*"FacebookUrlSchemeSuffix">[\s\S]*?<\/config-file>/, ''],
+      ['plugin.xml', 'FACEBOOK_URL_SCHEME_SUFFIX_PLACEHOLDER', ''],
+      ['plugin.xml', '<string>OTHER_APP_SCHEMES_PLACEHOLDER</string>', ''],
+      ['plugin.xml', 'FacebookAutoLogAppEventsEnabled_PLACEHOLDER', 'FacebookAutoLogAppEventsEnabled'],
+      ['plugin.xml', '<string>FACEBOOK_AUTO_LOG_APP_EVENTS_PLACEHOLDER</string>', '<true/>'],
+      [
+        'plugin.xml',
+        'FacebookAdvertiserIDCollectionEnabled_PLACEHOLDER',
+        'FacebookAdvertiserIDCollectionEnabled',
+      ],
+      ['plugin.xml', '<string>FACEBOOK_ADVERTISER_ID_COLLECTION_PLACEHOLDER</string>', '<true/>'],
+    ],
+  },
+
+  // Measuring, messages, ratings. Fire tablets have none of Google's services.
+  'cordova-support-android-plugin': { phones: ['android', 'amazon'] },
+  'cordova-plugin-firebase-analytics': { variables: firebase },
+  'cordova-plugin-firebase-messaging': { phones: ['android', 'ios'], variables: firebase },
+  'cordova-plugin-idfa': { phones: ['android', 'ios'] },
+  'cordova-launch-review': { phones: ['android', 'ios'] },
+  'branch-cordova-sdk': {
+    // What they'd write into the projects stands among the game's own settings.
+    hasScripts: true,
+    mends: [['src/android/io/branch/BranchSDK.java', '%BRANCH_PLUGIN_VERSION%', branch.version]],
+  },
+
+  'game-settings': {
+    folder: 'scripts/phone/settings',
+    variables: {
+      ATTRIBUTION_KEY: links.branch_key || `key_live_${'0'.repeat(32)}`,
+      SHARE_HOST: links.universal_link_domain,
+      CUSTOM_LINK_HOST: links.custom_link_domain,
+      REFERRAL_HOST: links.branch_link_domain,
+    },
+  },
+};
