@@ -6,6 +6,7 @@ import deployment from '../src/app/config/deployment.json' with { type: 'json' }
 import { checkNames } from './check_names';
 import { contentPolicy } from './content_policy';
 import { findMistakes, findStandIns } from './deployment';
+import { licences } from './licences';
 import { joinStrings } from './strings';
 import { styles } from './styles';
 import { joinTemplates } from './templates';
@@ -27,11 +28,13 @@ export async function build(out = buildFolder): Promise<void> {
     script('page/framework_init.ts', 'framework_init.js', 'FrameworkInit'),
     script('page/index.ts', 'index.js'),
   ]);
+  const sources = scripts.flatMap(({ map }) => JSON.parse(map).sources as string[]);
   const files = [
     ...scripts.map(({ name, code }) => ({ path: `scripts/${name}`, contents: code })),
     ...(await styles(root)),
     { path: 'index.html', contents: await page() },
     { path: 'cordova.js', contents: await readFile(src('page/bridge.js')) },
+    { path: 'licences.txt', contents: await licences(root, sources) },
     { path: 'templates/all.min.html', contents: await joinTemplates(src()) },
     { path: 'language/en.json', contents: JSON.stringify(await joinStrings(src())) },
   ];
