@@ -41,7 +41,6 @@ test.each([
   ],
   ["QorLanguage.getDictionary('trap')", ['no texts trap']],
   ["icon: 'icon-wolf-tarp', other: `icon-${kind}`, third: 'icon-wolf-trap'", ['no icon-wolf-tarp']],
-  ["// html('traps_template')", []],
 ])('in %s is missing: %j', (script, missing) => {
   expect(findMissing(new Map([['traps.ts', script]]), names)).toEqual(
     missing.map((what) => `traps.ts: ${what}`),

@@ -11,7 +11,6 @@ export interface Names {
   isSetting(name: string): boolean;
 }
 
-const COMMENT = /\/\*[\s\S]*?\*\/|(?<=^|\s)\/\/.*$/gm;
 /** A name in quotes, unless something is compared with it. Values may be put into it: `boss.${type}_boss`. */
 const QUOTED = /(?<![=!]== |\w\[)(?:'([\w.-]+)'|`((?:[\w.-]|\$\{[^}]*\})+)`)(?! [=!]==)/g;
 const VALUE = /\$\{[^}]*\}/g;
@@ -55,9 +54,8 @@ const calls = (code: string, beginning: RegExp): string[][] =>
  * What scripts and templates name that isn't there, such as a text of a section that the template isn't given: the
  * player would see nothing in its place.
  */
-export function findMissing(files: Map<string, string>, names: Names): string[] {
+export function findMissing(scripts: Map<string, string>, names: Names): string[] {
   const { language, templates, icons } = names;
-  const scripts = new Map([...files].map(([file, text]) => [file, text.replace(COMMENT, '')]));
   const problems = new Set<string>();
   const drawn = new Set<string>();
 

@@ -79,7 +79,6 @@ export const headerTaps = {
   'click #header_alerts': openAlerts,
 
   'click .user-skill-action': openProfile,
-  'click .level-up-close': () => hide('lvl_up_details'),
   'click #bb_header_heal': refill('health_panel_view', 'heal'),
   'click #bb_header_energy': refill('energy_panel_view', 'energy'),
   'click #bb_header_stamina': refill('stamina_panel_view', 'stamina'),

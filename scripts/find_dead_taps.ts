@@ -1,0 +1,51 @@
+/** A row of a table of taps: `'click #bb_buy'`. */
+const TAP = /(['`])((?:click|submit|change|input|focus|blur|focusin|keydown|mousedown) [^'`\n]*)\1/g;
+/** What is drawn into an element: `rows('traps_list', ...)`. */
+const PLACE = /(?<![.\w])(?:rows|draw|drawFirst|drawLast|clocks)\(\s*'([\w-]+)'/g;
+const SELECTED = /[#.]([\w*-]+)/g;
+const ATTRIBUTE = /\b(?:id|class)=\\?"([^"]*)"/g;
+const QUOTED = /(['`])((?:(?!\1).)*)\1/g;
+const SECTION = /\{\{[#^/][^}]*\}\}/g;
+const VALUE = /\{\{\{?[^}]*\}\}\}?|\$\{[^}]*\}?/g;
+
+/**
+ * Taps on elements that nothing draws, and lists without a place: the player would tap in vain. An element is known by
+ * its id or class in the markup, or by any other text of a script.
+ */
+export function findDeadTaps(scripts: Map<string, string>, markup: string): string[] {
+  const names = new Set<string>();
+  const learn = (text: string) => {
+    for (const name of text.replace(VALUE, '*').split(/[^\w*-]+/)) names.add(name);
+  };
+  for (const [, value = ''] of markup.matchAll(ATTRIBUTE)) {
+    learn(value.replace(SECTION, ' '));
+    learn(value.replace(SECTION, ''));
+  }
+  for (const code of scripts.values()) {
+    for (const [, , text = ''] of code.replace(TAP, '').replace(PLACE, '').matchAll(QUOTED)) learn(text);
+  }
+  const composed = [...names]
+    .filter((name) => /\w/.test(name) && name.includes('*'))
+    .map((name) => new RegExp(`^${name.replaceAll('*', '(.+)')}$`));
+  /** A composed name is made of others: `bb_{{key}}` of `'buy'`. */
+  const isDrawn = (name: string): boolean =>
+    name.includes('*') ||
+    names.has(name) ||
+    composed.some((like) =>
+      like
+        .exec(name)
+        ?.slice(1)
+        .every((part) => names.has(part)),
+    );
+
+  return [...scripts].flatMap(([file, code]) => [
+    ...[...code.matchAll(TAP)]
+      .filter(([, , tap = '']) =>
+        [...tap.replace(VALUE, '*').matchAll(SELECTED)].some(([, name]) => !isDrawn(name!)),
+      )
+      .map(([, , tap]) => `${file}: nothing to ${tap}`),
+    ...[...code.matchAll(PLACE)]
+      .filter(([, place]) => !isDrawn(place!))
+      .map(([, place]) => `${file}: no element ${place}`),
+  ]);
+}
