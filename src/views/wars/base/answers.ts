@@ -98,7 +98,20 @@ export interface FeedMessage {
   is_saved?: unknown;
 }
 
+/** Amounts may be grouped in threes, and what wasn't won is missing or 0. */
+export interface Reward extends Record<string, unknown> {
+  /** Names the war that it is for. */
+  war_ts?: Count;
+  rank?: Count;
+  /** Seconds until it is gone. */
+  expires_in?: Count;
+  cash?: Count;
+  xp?: Count;
+  offer?: Count;
+}
+
 export interface LobbyData {
+  txn?: unknown;
   current_data?: {
     start_ts?: Count;
     end_ts?: Count;
@@ -110,6 +123,6 @@ export interface LobbyData {
   can_join?: unknown;
   flags?: { collect_pending?: unknown; has_last_war?: unknown };
   /** The reward that waits. */
-  collect_data?: { war_ts?: Count; rank?: Count; expires_in?: Count } & Record<string, unknown>;
+  collect_data?: Reward;
   last_war_data?: { rank?: Count; xp?: Count; w_ts?: Count };
 }

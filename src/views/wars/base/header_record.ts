@@ -2,8 +2,8 @@ import { integer, isNumeric } from '../../../ui/numbers';
 import type { HeaderFields } from './answers';
 import type { HeaderBox, WarMode } from './mode';
 
-/** What will happen by itself: the war's next part, a point of stamina, a token. */
-const CLOCKS = { time: 'war', st_curr: 'stamina', token_ts: 'token' } as const;
+/** What will happen by itself: the war's next part, a point of stamina, a token, the end of a knock-out. */
+const CLOCKS = { time: 'war', st_curr: 'stamina', token_ts: 'token', r_ts: 'return' } as const;
 export type Clock = (typeof CLOCKS)[keyof typeof CLOCKS];
 
 /** In seconds. */
@@ -37,7 +37,13 @@ export function takeHeader(
   const overdue = { ...before.overdue };
   for (const [name, clock] of Object.entries(CLOCKS) as [keyof typeof CLOCKS, Clock][]) {
     if (news[name] === undefined) continue;
-    const seconds = integer(news[name]) ?? 0;
+    // One is a moment, the others say how long it takes. Without a moment nobody is out.
+    const told = integer(news[name]) ?? 0;
+    if (name === 'r_ts' && told === 0) {
+      due[clock] = undefined;
+      continue;
+    }
+    const seconds = name === 'r_ts' ? told - Math.floor(now / 1000) : told;
     const times = overdue[clock] ?? 0;
     due[clock] = now + 1000 * (seconds > 0 ? seconds : Math.min(MOST_PATIENT, 2 ** times));
     overdue[clock] = seconds > 0 ? 0 : times + 1;

@@ -1,6 +1,8 @@
-import type { CardKind } from '../../../ui/card_kind';
+import type { CardName } from '../../../ui/cards';
 import type { ResultRow } from '../../../ui/result_box';
 import type { AttackResponse, HeaderFields } from './answers';
+import type { BaseWars } from './base_wars';
+import type { Standing } from './standing';
 
 /**
  * A war mode: a timed event with a lobby, a list of targets, fights, a feed, a leaderboard and rewards. The battle
@@ -8,23 +10,37 @@ import type { AttackResponse, HeaderFields } from './answers';
  * knows none by name, so where it would have to ask, the table lacks a column.
  *
  * To add a mode: write its table and its texts, extend `BaseWars` with it, and list that class as the view of its
- * screen. A part that differs by more than the table can say extends the base's part.
+ * screen. A part that differs by more than the table can say extends the base's part, and takes its place in that
+ * class: `override readonly list = new WiderTargetList(this)`.
  */
-export interface WarMode {
+// biome-ignore lint/suspicious/noExplicitAny: each mode names its own class
+export interface WarMode<War extends BaseWars = any> {
   /**
-   * Begins the names of its elements and templates, and is the name of its texts, its settings and the channel on
-   * which other screens tell it something: `battle_arena`.
+   * Begins the names of its elements, and is the name of its texts, its settings, its logo, and the channel on which
+   * other screens tell it something: `battle_arena`. Texts that it lacks come from the section `wars`.
    */
   key: string;
   paths: WarPaths;
+  /** The event that analytics count its deeds under, and the player's own counters, which a join sets back. */
+  analytics: string;
+  counters: string[];
 
   /** What it reads of a header's answer. */
   fields: readonly (keyof HeaderFields)[];
   /** Figures whose changes flash, and the box that they stand in: `hp` is `wars_header_hp`. */
   counted: Partial<Record<keyof HeaderFields, HeaderBox>>;
+  /** The name of the text that says what the header's clock counts down to. */
+  phase(header: HeaderFields): string;
+  /** What stands there besides health and stamina. */
+  figures(header: HeaderFields): HeaderFigure[];
+  /** Opens what restores health, where something does. */
+  heal?(war: War): unknown;
   /** Whether the player, or whom they fight for, is out for a while. */
   isDown(header: HeaderFields, now: number): boolean;
 
+  /** Its keys at the bottom of the page, and what stands above them. */
+  keys(standing: Standing): FooterKey<War>[];
+  strip?(header: HeaderFields): { id: string; text: string; look: string };
   /** Why an attack was refused, by the server's code. What isn't listed is told in the server's words. */
   refusals: Record<number, Refusal>;
   /** What a fight brought and cost, line by line. */
@@ -57,12 +73,38 @@ export interface WarPaths {
   revive?: string;
 }
 
+export interface HeaderFigure {
+  /** Missing where nothing flashes. */
+  box?: HeaderBox;
+  /** The name of a text, or an icon's class. */
+  label?: string;
+  icon?: string;
+  value: unknown;
+  /** The id of the element with the value. */
+  id?: string;
+  /** Counts down to one more, in seconds. */
+  seconds?: number;
+  /** Makes a button of it, by the class of its tap. */
+  tap?: string;
+}
+
+export interface FooterKey<War> {
+  id: string;
+  /** The name of its text. */
+  label: string;
+  /** The key of the attack shows a picture instead. */
+  icon?: string;
+  press(war: War): unknown;
+  /** Also for those who don't fight. */
+  free?: true;
+}
+
 export interface Refusal {
   /** The name of a text that says it better than the server. */
   text?: string;
   /** A card that offers what was short. */
-  card?: { kind: string; data?(response: AttackResponse): Parameters<CardKind['draw']>[0]['data'] };
-  /** The player is down: the answer says until when. */
+  card?: { kind: CardName; data?(response: AttackResponse): unknown };
+  /** The player is out for a while: the answer says until when. */
   down?: true;
   /** Things aren't as the screen shows them: the header is read again. */
   stale?: true;

@@ -1,0 +1,251 @@
+import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import { revertContext } from '../../../app/controller/contexts';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import { isRecord } from '../../../plugins/record';
+import { act } from '../../../ui/action';
+import { openCard } from '../../../ui/cards';
+import { byId, removeById } from '../../../ui/dom';
+import { drawFirst, html, plainText } from '../../../ui/markup';
+import { integer } from '../../../ui/numbers';
+import { exactlyTrue } from '../../../ui/outcome';
+import { standingView } from '../../../ui/registered';
+import { toast } from '../../../ui/toast';
+import { reportUnreadable } from '../../../ui/unreadable';
+import type { AttackResponse, HeaderFields } from './answers';
+import { BaseWarsBattleResponse } from './base_wars_battle_response';
+import { BaseWarsFooter } from './base_wars_footer';
+import { BaseWarsHeader } from './base_wars_header';
+import { BaseWarsLobbyView } from './base_wars_lobby_view';
+import { BaseWarsTargetList } from './base_wars_target_list';
+import { changesOf, newHeader, takeHeader } from './header_record';
+import type { WarMode } from './mode';
+import { type WarRegion, withTexts } from './region';
+import { request } from './request';
+import { SavedTargets } from './saved_targets';
+import { type Standing, standingOf } from './standing';
+
+/** A war mode on the screen. How the player stands decides what its middle shows. */
+export abstract class BaseWars extends QorView {
+  abstract readonly mode: WarMode;
+
+  override events: Taps<BaseWars> = { 'click .war-back': 'goBack' };
+
+  readonly top = new BaseWarsHeader(this);
+  readonly lobby: BaseWarsLobbyView = new BaseWarsLobbyView(this);
+  readonly list = new BaseWarsTargetList(this);
+  readonly response = new BaseWarsBattleResponse(this);
+  readonly footer = new BaseWarsFooter(this);
+
+  header = newHeader();
+  /** What an attack spends. */
+  stamina = 1;
+  readonly saved = new SavedTargets(this);
+  private session = 0;
+  /** How the player stands, as far as the screen has followed. */
+  private shown?: Standing | 'down';
+  private middle?: WarRegion;
+
+  override postInit(): void {
+    this.framework.subscribe(this, [this.mode.key, 'app_user']);
+  }
+
+  /** What other screens tell a mode. */
+  override handleEvent(event: string, data: unknown): void {
+    if (!this.isOpen()) return;
+    if (event === 'joined_war' || event === 'left_war') this.readHeader();
+    else if (event === 'stamina_purchased' || event === 'stamina_earned') this.followPlayer();
+    else if (event === 'wars_header_change' && isRecord(data)) this.follow(data);
+    else if (event === 'render_msg') this.say(plainText(data));
+  }
+
+  get standing(): Standing {
+    return standingOf(this.header);
+  }
+
+  /** Opens the mode, or shows it as it is by now. */
+  override async render(): Promise<void> {
+    this.begin();
+    if (!this.isOpen()) {
+      const page = withTexts(this.mode.key, { title: this.text('title') });
+      drawFirst('game_container', html('wars_container_template', page));
+    }
+    this.setElement(byId(`${this.mode.key}_container`));
+    this.footer.render();
+    await this.readHeader(true);
+  }
+
+  close(): void {
+    this.middle = undefined;
+    removeById(`${this.mode.key}_container`);
+  }
+
+  /** Out of a fight, then out of the mode. */
+  goBack(): void {
+    if (this.middle === this.response) this.showStanding();
+    else revertContext();
+  }
+
+  /** Asks for all figures. */
+  async readHeader(opening = false): Promise<void> {
+    const reply = await this.framework.ask<HeaderFields>(request(this.mode.paths.header), {
+      req_id: 'BaseWarsHeader.qRender',
+      ignore_lock: true,
+      suppress_load_fn: !opening,
+    });
+    if (reply.state !== 'answered' || !this.isOpen()) return;
+    if (isRecord(reply.answer)) this.follow(reply.answer, true);
+    else reportUnreadable(this.mode.key, reply.answer);
+  }
+
+  /** Takes what an answer told, and shows where that has led the player. */
+  follow(news: HeaderFields, all = false): void {
+    if (this.take(news, all)) this.showStanding();
+    else if (this.isDown() && this.isShown(this.list)) this.list.drawDown();
+  }
+
+  /** The screen of how the player stands, in the place of whatever was there. */
+  showStanding(): void {
+    this.show(this.standing === 'active_participant' ? this.list : this.lobby);
+  }
+
+  show(region: WarRegion): void {
+    if (this.middle !== region) this.middle?.setElement(null);
+    this.middle = region;
+    this.markBack();
+    region.render();
+  }
+
+  isShown(region: WarRegion): boolean {
+    return this.middle === region && this.isOpen();
+  }
+
+  isDown(): boolean {
+    return this.standing === 'active_participant' && this.mode.isDown(this.header, Date.now());
+  }
+
+  async attack(control: Element | null, enid: string): Promise<void> {
+    const from = this.middle;
+    const fight = await act(control, request(this.mode.paths.attack, enid, this.stamina), {
+      success: ['response.txn', exactlyTrue],
+      req_id: 'BaseWars.attackTarget',
+    });
+    if (!fight || !this.isOpen()) return;
+    logAnalyticsEvent(this.mode.analytics, { action: 'attack' });
+    const response: AttackResponse = fight.record ?? {};
+    const decided = isRecord(response.header) && this.take(response.header);
+    if (!fight.success || !response.view) {
+      this.answerRefusal(response, plainText(fight.message));
+      if (decided) this.showStanding();
+    } else if (this.middle === from) {
+      // The fight that decided how the player stands is shown first: its way back leads on.
+      this.middle = this.response;
+      from?.setElement(null);
+      this.markBack();
+      this.response.tell(enid, response.view, response, decided);
+    } else {
+      this.say(plainText(fight.message), Boolean(response.data?.winner));
+    }
+  }
+
+  /** Saves a target, or drops one that is saved. */
+  async keep(control: Element, enid: string): Promise<void> {
+    const { paths } = this.mode;
+    const saved = !this.saved.has(enid);
+    const done = await act(control, request(saved ? paths.save : paths.drop, enid), {
+      success: ['response.txn', exactlyTrue],
+      req_id: saved ? 'BaseWars.saveTarget' : 'BaseWars.dropTarget',
+    });
+    if (!done) return;
+    if (!done.success) {
+      this.say(plainText(done.message) || this.text(saved ? 'unable_to_save_target' : 'unable_to_remove'));
+      return;
+    }
+    this.saved.mark(enid, saved);
+    if (this.isShown(this.list)) this.list.follow();
+  }
+
+  buyStamina(): void {
+    const cards = standingView('inline_card');
+    if (this.standing !== 'active_participant') this.openLock();
+    else if (cards) cards.buyStamina();
+  }
+
+  openFeed(): void {}
+  openLeaderboard(): void {}
+  openProfile(): void {}
+  openResults(): void {}
+  openOpponent(_control: Element, _enid: string): void {}
+  openHelp(): void {}
+  chooseStamina(): void {}
+  openLock(): void {}
+
+  /** A few words, on top of whatever is open. */
+  say(words: string, good = false): void {
+    toast[good ? 'success' : 'failure'](words);
+  }
+
+  /** The mode's own words for something, or those that all modes share. */
+  text(name: string): string {
+    return QorLanguage.getDictionary(this.mode.key)[name] ?? QorLanguage.getDictionary('wars')[name] ?? '';
+  }
+
+  protected isOpen(): boolean {
+    return byId(`${this.mode.key}_container`) !== null;
+  }
+
+  /** Nothing of an earlier visit counts, and another player finds nothing of the one before. */
+  protected begin(): void {
+    this.header = newHeader();
+    this.shown = undefined;
+    this.middle = undefined;
+    if (this.session === this.framework.getSession()) return;
+    this.session = this.framework.getSession();
+    this.forget();
+  }
+
+  protected forget(): void {
+    this.stamina = 1;
+    this.saved.clear();
+  }
+
+  /** Tells whether the player stands otherwise than the screen shows. */
+  private take(news: HeaderFields, all = false): boolean {
+    const before = this.header;
+    this.header = takeHeader(this.mode, news, Date.now(), all ? newHeader(before) : before);
+    this.top.render(changesOf(this.mode, before, this.header));
+    const now = this.isDown() ? 'down' : this.standing;
+    const moved = now !== this.shown;
+    this.shown = now;
+    if (moved) this.footer.render();
+    return moved;
+  }
+
+  /** Stamina was bought or earned elsewhere. */
+  private followPlayer(): void {
+    const player = loadedPlayer();
+    if (!player) return;
+    const { st: stamina, st_curr, offer_num: offer_points } = player.attributes;
+    this.follow({ stamina, st_curr, offer_points });
+  }
+
+  private answerRefusal(response: AttackResponse, message: string): void {
+    const { text, card, down, stale } = this.mode.refusals[integer(response.er_code) ?? 0] ?? {};
+    if (card) openCard(card.kind, card.data?.(response));
+    else this.say(text ? this.text(text) : message);
+    if (down) this.follow({ dead: true, r_ts: response.r_ts });
+    if (response.killed === true) this.follow({ killed: true });
+    if (stale) this.readHeader();
+  }
+
+  /** Over a fight, which brings keys of its own, the arrow leads back to the list. */
+  private markBack(): void {
+    const { key } = this.mode;
+    const arrow = byId(`${key}_header_back`);
+    const fights = this.middle === this.response;
+    this.el.classList.toggle('war-fights', fights);
+    arrow?.classList.toggle(`${key}_header_back`, !fights);
+    arrow?.classList.toggle(`${key}_header_back_to_list`, fights);
+  }
+}

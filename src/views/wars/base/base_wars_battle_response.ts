@@ -1,0 +1,82 @@
+import { playSoundEffect } from '../../../app/controller/sounds';
+import type { Taps } from '../../../plugins/qor_view';
+import { byId } from '../../../ui/dom';
+import { draw, html } from '../../../ui/markup';
+import { picture } from '../../../ui/picture';
+import { resultBox } from '../../../ui/result_box';
+import type { AttackResponse, Sides } from './answers';
+import { healthLeft, outcomeOf } from './fight_page';
+import { WarRegion } from './region';
+
+/** How an attack went, with the next one a tap away. */
+export class BaseWarsBattleResponse extends WarRegion {
+  override events: Taps<BaseWarsBattleResponse> = {
+    'click .bb_fw_attack_target': 'attackAgain',
+    'click #fw_swap_attack': 'swapAttack',
+    'click #fw_back_to_list': 'backToList',
+    'click .war-keep': 'keepTarget',
+    'click .bb_view_own_profile': 'viewOwnProfile',
+    'click .bb_view_target_profile': 'viewTargetProfile',
+  };
+
+  protected readonly place = 'content';
+  private target = '';
+
+  /** `last`: it has decided how the player stands, and there is no next attack. */
+  tell(enid: string, view: Sides, response: AttackResponse, last: boolean): void {
+    const { war } = this;
+    war.saved.mark(enid, view.is_saved);
+    // Another attack on the same target only moves what it has changed.
+    if (this.target !== enid || !byId('fw_response_character_container')) this.drawSides(enid, view);
+    this.moveBars(view);
+    this.drawOutcome(response, last);
+  }
+
+  attackAgain(_event: Event, button: HTMLElement): void {
+    this.war.attack(button, this.target);
+  }
+
+  swapAttack(): void {
+    this.war.chooseStamina();
+  }
+
+  backToList(): void {
+    this.war.showStanding();
+  }
+
+  keepTarget(_event: Event, button: HTMLElement): void {
+    this.war.keep(button, this.target);
+  }
+
+  viewOwnProfile(): void {
+    this.war.openProfile();
+  }
+
+  viewTargetProfile(_event: Event, portrait: HTMLElement): void {
+    this.war.openOpponent(portrait, this.target);
+  }
+
+  private drawSides(enid: string, view: Sides): void {
+    const { war } = this;
+    this.target = enid;
+    const ground = picture(`${war.mode.key}_bg`);
+    const page = { ...view, ground, keep: war.saved.button(enid, 'result') };
+    this.fill(html('wars_battle_response_template', this.texts(page)));
+  }
+
+  private moveBars(view: Sides): void {
+    const { ours, theirs } = healthLeft(view);
+    byId('fw_response_user_health')?.style.setProperty('width', `${ours}%`);
+    byId('fw_response_target_health')?.style.setProperty('width', `${theirs}%`);
+  }
+
+  private drawOutcome(response: AttackResponse, last: boolean): void {
+    const { war } = this;
+    const { won, sound, picture: image, msg } = outcomeOf(response);
+    const color = won ? 'green' : 'red';
+    const rows = war.mode.gains(response.data ?? {}, this.texts({}).game_lang);
+    draw('fw_response_results', resultBox({ color, msg, picture: picture(image), rows }));
+    draw('fw_response_buttons', html('wars_battle_response_buttons_template', this.texts({ last })));
+    playSoundEffect(sound);
+  }
+}

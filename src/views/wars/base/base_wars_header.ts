@@ -1,0 +1,76 @@
+import { formatNumber, shouldDisableAnimations } from '../../../app/controller/format';
+import { loadedPlayer } from '../../../app/loaded_player';
+import type { Taps } from '../../../plugins/qor_view';
+import { clocks } from '../../../ui/clocks';
+import { byId } from '../../../ui/dom';
+import { drawLast, html } from '../../../ui/markup';
+import { integer, percentOf } from '../../../ui/numbers';
+import { type Change, figure, type WarHeader } from './header_record';
+import type { WarMode } from './mode';
+import { WarRegion } from './region';
+import { standingOf } from './standing';
+
+/** In milliseconds. */
+const FLASH = 2000;
+
+const secondsTo = (moment: number | undefined, now: number): number | undefined =>
+  moment && moment > now ? Math.ceil((moment - now) / 1000) : undefined;
+
+/** Who has to get up by themselves can do so from then on. */
+const mayReturn = ({ r_ts }: WarHeader, now: number): boolean => (integer(r_ts) ?? 0) * 1000 <= now;
+
+const gauge = (value: unknown, max: unknown) => ({
+  percent: percentOf(figure(value) ?? 0, figure(max) ?? 0),
+  text: `${formatNumber(value ?? 0)}/${formatNumber(max ?? 0)}`,
+});
+
+/** What the header shows of the record. Who isn't fighting has no health to tell of. */
+export function headerPage(mode: WarMode, header: WarHeader, stamina_max: number, now: number) {
+  const fights = ['active_participant', 'killed_participant'].includes(standingOf(header));
+  const down = mode.isDown(header, now);
+  const tired = (figure(header.stamina) ?? 0) < stamina_max;
+  return {
+    phase: mode.phase(header),
+    left: secondsTo(header.due.war, now),
+    health: fights ? gauge(header.health, header.max_health) : { percent: 100 },
+    respawn: down && !(mode.paths.revive && mayReturn(header, now)) && secondsTo(header.due.return, now),
+    stamina: gauge(header.stamina, stamina_max),
+    next_stamina: tired && secondsTo(header.due.stamina, now),
+    figures: mode.figures(header),
+  };
+}
+
+/** The figures below a mode's title. What has changed flashes. */
+export class BaseWarsHeader extends WarRegion {
+  override events: Taps<BaseWarsHeader> = { 'click .war-stamina': 'buyStamina' };
+
+  protected readonly place = 'header';
+
+  override render(changes: Change[] = []): void {
+    const { war } = this;
+    const player = loadedPlayer();
+    const most = (player && player.get('st_max')) || 0;
+    const page = headerPage(war.mode, war.header, most, Date.now());
+    const figures = page.figures.map(({ label, ...one }) => ({ ...one, label: label && war.text(label) }));
+    this.fill(html('wars_header_template', this.texts({ ...page, figures, phase: war.text(page.phase) })));
+    clocks(this.placeId, { done: () => war.readHeader() });
+    this.flash(changes);
+  }
+
+  buyStamina(): void {
+    this.war.buyStamina();
+  }
+
+  private flash(changes: Change[]): void {
+    const fade = !shouldDisableAnimations();
+    const badges = changes.flatMap(({ box, gained, amount }) => {
+      const template = gained ? 'header_val_pos_template' : 'header_val_neg_template';
+      const place = byId(`wars_header_${box}`);
+      drawLast(place, html(template, { key: `war_${box}`, val: formatNumber(amount), fade }));
+      return place?.lastElementChild ?? [];
+    });
+    setTimeout(() => {
+      for (const badge of badges) badge.remove();
+    }, FLASH);
+  }
+}

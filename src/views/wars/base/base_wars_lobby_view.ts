@@ -1,0 +1,124 @@
+import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import type { Taps } from '../../../plugins/qor_view';
+import { isRecord } from '../../../plugins/record';
+import { act } from '../../../ui/action';
+import { clocks } from '../../../ui/clocks';
+import { hide } from '../../../ui/dom';
+import { html, plainText } from '../../../ui/markup';
+import { exactlyTrue, trueLike } from '../../../ui/outcome';
+import { type ResultRow, showPurchase } from '../../../ui/result_box';
+import { toggleSection } from '../../../ui/section';
+import { reportUnreadable } from '../../../ui/unreadable';
+import type { LobbyData, Reward } from './answers';
+import { figure } from './header_record';
+import { joinWar } from './join';
+import { lobbyPage, warDate } from './lobby_page';
+import { WarRegion } from './region';
+import { request } from './request';
+
+/** What those see who don't fight: when the war is, how to join it, and what the last one has brought. */
+export class BaseWarsLobbyView extends WarRegion {
+  override events: Taps<BaseWarsLobbyView> = {
+    'click .war-join': 'join',
+    'click .war-leave': 'leave',
+    'click .war-collect': 'collect',
+    'click .war-last': 'toggleLastWar',
+    'click .war-results': 'showResults',
+    'click .war-board': 'showLeaderboard',
+  };
+
+  protected readonly place = 'content';
+  data: LobbyData = {};
+
+  override async render(): Promise<void> {
+    const { war } = this;
+    const reply = await this.war.framework.ask<{ response?: LobbyData }>(request(war.mode.paths.lobby), {
+      req_id: 'BaseWarsLobbyView.showWarLobby',
+      ignore_lock: true,
+    });
+    if (reply.state !== 'answered' || !war.isShown(this)) return;
+    const { response } = reply.answer ?? {};
+    if (!isRecord(response) || !trueLike(response.txn)) {
+      reportUnreadable('lobby', reply.answer);
+      return;
+    }
+    this.data = response;
+    this.draw();
+  }
+
+  join(_event: Event, button: HTMLElement): unknown {
+    return joinWar(this.war.mode, button, (why) => this.war.say(why));
+  }
+
+  async leave(_event: Event, button: HTMLElement): Promise<void> {
+    const { war } = this;
+    const left = await act(button, request(war.mode.paths.leave!), {
+      success: ['txn', exactlyTrue],
+      req_id: 'BaseWarsLobbyView.leaveWar',
+    });
+    if (left?.success) war.framework.notify('left_war', war.mode.key);
+    else if (left) war.say(plainText(left.message) || war.text('unable_to_leave'));
+  }
+
+  async collect(_event: Event, button: HTMLElement): Promise<void> {
+    const { war, data } = this;
+    const { key, paths, analytics } = war.mode;
+    const reward = data.collect_data;
+    if (!reward?.war_ts) return;
+    const collected = await act(button, request(paths.collect, reward.war_ts), {
+      success: ['response.txn', exactlyTrue],
+      req_id: 'BaseWarsLobbyView.collectRewards',
+    });
+    if (!collected) return;
+    if (!collected.success) {
+      war.say(plainText(collected.message) || war.text('unable_to_collect'));
+      return;
+    }
+    hide(`${key}_collect_container`);
+    logAnalyticsEvent(analytics, { action: 'collect' });
+    this.showReward(reward);
+  }
+
+  toggleLastWar(_event: Event, heading: HTMLElement): void {
+    toggleSection(heading);
+  }
+
+  showResults(): void {
+    this.war.openResults();
+  }
+
+  showLeaderboard(): void {
+    this.war.openLeaderboard();
+  }
+
+  /** What was collected. */
+  protected showReward({ cash, xp, offer }: Reward): void {
+    const { war } = this;
+    const gained = (icon: string, amount: unknown, unit = ''): ResultRow[] =>
+      figure(amount) ? [{ icon, text: `+${amount} ${unit}`.trim(), look: 'gained' }] : [];
+    const rows = [
+      ...gained('icon-banknote', cash),
+      ...gained('icon-upgrade', xp, war.text('xp')),
+      ...gained('icon-wooden-crate', offer, war.text('fp')),
+    ];
+    showPurchase({ txn: true, msg: war.text('reward_callout'), rows });
+  }
+
+  protected draw(): void {
+    const { war } = this;
+    const { key, paths } = war.mode;
+    const page = lobbyPage(this.data);
+    if (war.standing === 'killed_participant') {
+      this.fill(html(`${key}_killed_lobby_template`, this.texts(page)));
+      return;
+    }
+    const parts = {
+      date: warDate(war.header.current_ts),
+      can_leave: paths.leave && !page.can_join && !page.runs,
+      reward: page.collect && html(`${key}_waiting_reward_template`, this.texts(page.collect)),
+      last_war: page.last && html(`${key}_last_war_template`, this.texts(page.last)),
+    };
+    this.fill(html('wars_lobby_template', this.texts({ ...page, ...parts })));
+    clocks(this.placeId);
+  }
+}

@@ -1,0 +1,134 @@
+import { playSoundEffect } from '../../../app/controller/sounds';
+import type { Taps } from '../../../plugins/qor_view';
+import { isRecord } from '../../../plugins/record';
+import { act } from '../../../ui/action';
+import { clocks } from '../../../ui/clocks';
+import { show } from '../../../ui/dom';
+import { draw, html, plainText } from '../../../ui/markup';
+import { integer } from '../../../ui/numbers';
+import { exactlyTrue, trueLike } from '../../../ui/outcome';
+import { rows } from '../../../ui/rows';
+import type { TargetsAnswer, WarTarget } from './answers';
+import { WarRegion } from './region';
+import { request } from './request';
+import { mayRefresh } from './targets';
+
+type Tab = 'list' | 'saved';
+
+/** Whom the player can attack: those that the server offers, and those that the player has saved. */
+export class BaseWarsTargetList extends WarRegion {
+  override events: Taps<BaseWarsTargetList> = {
+    'click .fw_list_tab': 'toggleList',
+    'click .war-refresh': 'refresh',
+    'click .bb_fw_attack_target': 'attackTarget',
+    'click .bb_fw_drop_target': 'dropTarget',
+    'click .bb_fw_view_profile': 'viewProfile',
+    'click .war-revive': 'revive',
+  };
+
+  protected readonly place = 'content';
+  private tab: Tab = 'list';
+  /** Only the newest answer is drawn. */
+  private asked = 0;
+
+  override render(): Promise<void> {
+    return this.load('list');
+  }
+
+  toggleList(_event: Event, tab: HTMLElement): void {
+    this.load(tab.dataset.section === 'saved' ? 'saved' : 'list');
+  }
+
+  /** Asks for others. Too soon after the last time, the player hears so. */
+  refresh(): void {
+    const { key, paths } = this.war.mode;
+    const stamp = `${key}_refresh_ts`;
+    const now = Date.now();
+    if (mayRefresh(this.war.framework.getInteger(stamp), now)) {
+      this.load('list', paths.refresh, () => this.war.framework.writeInteger(stamp, now));
+    } else {
+      playSoundEffect('view_battle_list');
+      show(`${key}_refresh_container`);
+    }
+  }
+
+  attackTarget(_event: Event, button: HTMLElement): void {
+    this.war.attack(button, button.dataset.enid!);
+  }
+
+  dropTarget(_event: Event, button: HTMLElement): void {
+    this.war.saved.mark(button.dataset.enid!, true);
+    this.war.keep(button, button.dataset.enid!);
+  }
+
+  viewProfile(_event: Event, link: HTMLElement): void {
+    this.war.openOpponent(link, link.dataset.enid!);
+  }
+
+  /** Who is back on their feet gets a new list. */
+  async revive(_event: Event, button: HTMLElement): Promise<void> {
+    const { war } = this;
+    const revived = await act(button, request(war.mode.paths.revive!), {
+      success: ['response.txn', exactlyTrue],
+      req_id: 'BattleArenaTargetList.revive',
+    });
+    if (!revived) return;
+    if (!revived.success) war.say(plainText(revived.message) || war.text('unable_to_revive'));
+    await war.readHeader();
+  }
+
+  /** A target was saved or dropped elsewhere. */
+  follow(): void {
+    if (this.tab === 'saved') this.load('saved');
+  }
+
+  private async load(tab: Tab, action?: string, answered?: () => void): Promise<void> {
+    const { war } = this;
+    const { key, paths } = war.mode;
+    this.tab = tab;
+    this.asked += 1;
+    const asked = this.asked;
+    this.fill(html('wars_list_wrapper_template', this.texts({ saved: tab === 'saved' })));
+    if (war.isDown()) {
+      this.drawDown();
+      return;
+    }
+    playSoundEffect('view_battle_list');
+    const reply = await war.framework.ask<TargetsAnswer>(
+      request(action ?? (tab === 'saved' ? paths.saved : paths.list)),
+      { req_id: `BaseWarsTargetList.${tab}`, waits: true },
+    );
+    if (reply.state !== 'answered' || !isRecord(reply.answer)) return;
+    answered?.();
+    if (asked !== this.asked || !war.isShown(this)) return;
+    if (trueLike(reply.answer.dead)) await this.learnOfDeath();
+    else this.drawTargets(reply.answer, `${key}_list_contents`);
+  }
+
+  private drawTargets(answer: TargetsAnswer, list: string): void {
+    const { war } = this;
+    const saved = this.tab === 'saved';
+    const targets = answer.targets ?? [];
+    if (saved) for (const { eu_id } of targets) war.saved.mark(eu_id, true);
+    const row = (target: WarTarget) => html('wars_target_template', this.texts({ ...target, saved }));
+    rows(list, targets, row, { empty: html('wars_no_targets_template', this.texts({ saved })) });
+    const ranks = trueLike(answer.rank_available) && answer;
+    draw('wars_ranks', html('wars_ranks_template', this.texts({ ranks })));
+  }
+
+  /** The server knew it first: the header tells until when. */
+  private async learnOfDeath(): Promise<void> {
+    await this.war.readHeader();
+    if (!this.war.isDown() && this.war.isShown(this)) this.drawDown();
+  }
+
+  /** In the place of the list, until the header says otherwise. */
+  drawDown(): void {
+    const { war } = this;
+    const { key, paths } = war.mode;
+    const back = (integer(war.header.r_ts) ?? 0) - Date.now() / 1000;
+    const page = { can_revive: Boolean(paths.revive), seconds: war.isDown() && back > 0 && Math.ceil(back) };
+    draw(`${key}_list_contents`, html('wars_down_template', this.texts(page)));
+    clocks(`${key}_list_contents`);
+  }
+}

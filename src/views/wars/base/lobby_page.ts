@@ -1,0 +1,30 @@
+import { integer } from '../../../ui/numbers';
+import { trueLike } from '../../../ui/outcome';
+import type { Count, LobbyData } from './answers';
+
+/** A moment as the player's own clocks show it, with the zone's name. */
+const localTime = (seconds?: Count): string =>
+  String(new Date((integer(seconds) ?? 0) * 1000)).replace(/GMT[+-]\d+ /, '');
+
+/** The day of a war, by the stamp that names it. */
+export function warDate(stamp?: Count): string {
+  const seconds = integer(stamp);
+  if (!seconds) return '';
+  const day = new Date(seconds * 1000);
+  const month = day.toLocaleDateString('en-US', { month: 'long' });
+  return `${month} ${String(day.getDate()).padStart(2, '0')} ${day.getFullYear()}`;
+}
+
+export function lobbyPage({ current_data: war = {}, flags = {}, ...lobby }: LobbyData) {
+  const { is_active, is_enrolled } = war;
+  return {
+    start: localTime(war.start_ts),
+    end: localTime(war.end_ts),
+    count: war.count,
+    runs: trueLike(is_active),
+    enrolled: trueLike(is_enrolled),
+    can_join: 'can_join' in lobby ? trueLike(lobby.can_join) : is_active === false && is_enrolled === false,
+    collect: trueLike(flags.collect_pending) && lobby.collect_data,
+    last: trueLike(flags.has_last_war) && lobby.last_war_data,
+  };
+}
