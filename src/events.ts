@@ -7,6 +7,16 @@ type Bare = undefined;
 /** Panels at the bottom that announce themselves. */
 type Panel = 'energy' | 'fw_health' | 'health' | 'hoard' | 'quick_view_menu' | 'season' | 'stamina' | 'token';
 
+/** What a war mode is told from outside, and tells of itself. */
+interface War {
+  joined_war: Bare;
+  left_war: Bare;
+  /** Figures of its header. */
+  wars_header_change: unknown;
+  /** Words for the player. */
+  render_msg: string;
+}
+
 /** What the parts of the app tell each other, channel by channel, and what an event carries. */
 export interface Events {
   app: {
@@ -76,16 +86,16 @@ export interface Events {
     faction_quest_increment: Bare;
     set_loot_chest_count: number;
   };
-  faction_wars: {
+  battle_arena: War;
+  faction_wars: War & {
     faction_profile_modal_closed: Bare;
-    joined_war: Bare;
-    wars_header_change: unknown;
     tokens_purchased: string;
     tokens_gifted: { u_id: unknown; qty: unknown };
-    render_msg: string;
   };
   minigame: { render_shop: Bare };
 }
 
 export type Channel = keyof Events;
+/** Each war mode has a channel, which its key names. */
+export type WarChannel = { [C in Channel]: Events[C] extends War ? C : never }[Channel];
 export type EventName = { [C in Channel]: keyof Events[C] & string }[Channel];

@@ -23,7 +23,6 @@ export class BaseWarsLobbyView extends WarRegion {
     'click .war-leave': 'leave',
     'click .war-collect': 'collect',
     'click .war-last': 'toggleLastWar',
-    'click .war-results': 'showResults',
     'click .war-board': 'showLeaderboard',
   };
 
@@ -81,10 +80,6 @@ export class BaseWarsLobbyView extends WarRegion {
 
   toggleLastWar(_event: Event, heading: HTMLElement): void {
     toggleSection(heading);
-  }
-
-  showResults(): void {
-    this.war.openResults();
   }
 
   showLeaderboard(): void {

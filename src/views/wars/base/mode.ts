@@ -1,3 +1,4 @@
+import type { WarChannel } from '../../../events';
 import type { CardName } from '../../../ui/cards';
 import type { ResultRow } from '../../../ui/result_box';
 import type { AttackResponse, HeaderFields } from './answers';
@@ -19,7 +20,7 @@ export interface WarMode<War extends BaseWars = any> {
    * Begins the names of its elements, and is the name of its texts, its settings, its logo, and the channel on which
    * other screens tell it something: `battle_arena`. Texts that it lacks come from the section `wars`.
    */
-  key: string;
+  key: WarChannel;
   paths: WarPaths;
   /** The event that analytics count its deeds under, and the player's own counters, which a join sets back. */
   analytics: string;
