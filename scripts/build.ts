@@ -3,7 +3,7 @@ import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { build as bundle, type Plugin } from 'esbuild';
 import deployment from '../src/app/config/deployment.json' with { type: 'json' };
-import { checkNames } from './check_names';
+import { checkSources } from './checks';
 import { contentPolicy } from './content_policy';
 import { findMistakes, findStandIns } from './deployment';
 import { licences } from './licences';
@@ -21,7 +21,7 @@ export async function build(out = buildFolder): Promise<void> {
   const mistakes = findMistakes(deployment);
   if (mistakes.length > 0) throw new Error(`src/app/config/deployment.json:\n${mistakes.join('\n')}`);
   const maps = `${out}.maps`;
-  await checkNames(src());
+  await checkSources(src());
   const scripts = await Promise.all([
     script('main.ts', 'all.min.js'),
     script('framework/index.ts', 'framework.js'),

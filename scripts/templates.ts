@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises';
-import { checkTemplate } from './check_templates';
+import { checkTemplate } from './checks/templates';
 import { filesBelow } from './tree';
 
 const TEMPLATE = /<template id="([a-z0-9_]+)">([\s\S]*?)<\/template>/g;

@@ -14,6 +14,7 @@ export const AppConfig = {
   app_code: 'dvmv',
   group: 'drovek',
   version: '3.17.0.0',
+  disable_native_download: false,
   unversioned_files: [
     '.DS_Store',
     'md5_list.json',
@@ -56,6 +57,7 @@ export const AppConfig = {
     keychain_token_id: 'user_id',
     keychain_namespace: 'tessaroplay',
     local_img_dir: 'images',
+    disable_chat: 'false',
   },
 
   platform_settings: {

@@ -1,5 +1,5 @@
 import { dirname, join } from 'node:path';
-import type { Language } from './strings';
+import type { Language } from '../strings';
 
 /** What scripts and templates can name. */
 export interface Names {
@@ -7,8 +7,10 @@ export interface Names {
   templates: Map<string, string>;
   language: Language;
   icons: { has(name: string): boolean };
-  /** Settings are named like texts: `lottery.max_ticket_number`. */
-  isSetting(name: string): boolean;
+  pictures: Set<string>;
+  sounds: Set<string>;
+  /** They are named like texts: `lottery.max_ticket_number`. */
+  settings: Set<string>;
 }
 
 /** A name in quotes, unless something is compared with it. Values may be put into it: `boss.${type}_boss`. */
@@ -17,6 +19,13 @@ const VALUE = /\$\{[^}]*\}/g;
 const ICON = /(?<![\w-])icon-([a-z0-9]+(?:-[a-z0-9]+)*)(?![\w-]|\{\{|\$\{)/g;
 const TEMPLATE_TEXT = /\{\{\s*[#^&{]?\s*game_lang\.([\w.]+)/g;
 const IMPORT = /from '(\.[^']+)'/g;
+/** Who asks for a name, and what of. */
+const ASKED = [
+  ['picture', 'pictures', /(?<![.\w])picture\(/g],
+  ['sound', 'sounds', /playSoundEffect\(/g],
+] as const;
+/** Only screens: what the services below them read may be set later, or never. */
+const SCREEN = /^views\b/;
 const TEXT = /^\w+\.\w+$/;
 const NO_TEXT = /\.(txn|png|jpg|mp3)$/;
 
@@ -75,7 +84,7 @@ export function findMissing(scripts: Map<string, string>, names: Names): string[
       fetched.push(...keys.map((key) => `${section}.${key}`));
     }
     const told = quoted(code).filter(
-      (name) => TEXT.test(name) && !NO_TEXT.test(name) && !names.isSetting(name),
+      (name) => TEXT.test(name) && !NO_TEXT.test(name) && !names.settings.has(name),
     );
     return [...fetched, ...told.filter((name) => name.split('.')[0]! in language)];
   }
@@ -107,6 +116,15 @@ export function findMissing(scripts: Map<string, string>, names: Names): string[
       for (const name of quoted(given!)) if (among(sections, name).length === 0) miss(`no texts ${name}`);
     }
     for (const [icon, name] of code.matchAll(ICON)) if (!icons.has(name!)) miss(`no ${icon}`);
+    for (const [kind, list, beginning] of ASKED) {
+      for (const name of calls(code, beginning).flatMap(([asked]) => quoted(asked!))) {
+        if (among(names[list], name).length === 0) miss(`no ${kind} ${name}`);
+      }
+    }
+    for (const [setting] of SCREEN.test(file) ? calls(code, /\bconfig(?:<[^()]*>)?\(/g) : []) {
+      for (const name of quoted(setting!))
+        if (among(names.settings, name).length === 0) miss(`no setting ${name}`);
+    }
     for (const id of quoted(code)) {
       if (id.endsWith('_template') && among(templates.keys(), id).length === 0) miss(`no template ${id}`);
     }

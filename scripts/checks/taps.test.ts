@@ -1,6 +1,6 @@
 // biome-ignore-all lint/suspicious/noTemplateCurlyInString: the cases are code
 import { expect, test } from 'vitest';
-import { findDeadTaps } from './find_dead_taps';
+import { findDeadTaps } from './taps';
 
 const markup = `
   <ul id="traps_list"></ul>

@@ -1,6 +1,6 @@
 // biome-ignore-all lint/suspicious/noTemplateCurlyInString: the cases are code
 import { expect, test } from 'vitest';
-import { findMissing } from './find_missing';
+import { findMissing } from './names';
 
 const names = {
   templates: new Map([
@@ -12,7 +12,9 @@ const names = {
   ]),
   language: { traps: { set: 'Set', spike_trap: 'Spikes' }, gifts: { send: 'Send' }, global: { ok: 'OK' } },
   icons: new Set(['wolf-trap']),
-  isSetting: (name: string) => name === 'traps.most',
+  pictures: new Set(['trap_1', 'trap_2']),
+  sounds: new Set(['snap']),
+  settings: new Set(['traps.most']),
 };
 
 test.each([
@@ -40,10 +42,16 @@ test.each([
     ['no text traps.titel'],
   ],
   ["QorLanguage.getDictionary('trap')", ['no texts trap']],
+  ["picture(many ? 'trap_2' : 'trap') + picture(`trap_${size}`)", ['no picture trap']],
+  ["playSoundEffect('snap'); playSoundEffect('snip')", ['no sound snip']],
+  [
+    "config<number>('traps.most') || config('traps.least')",
+    ['no text traps.least', 'no setting traps.least'],
+  ],
   ["icon: 'icon-wolf-tarp', other: `icon-${kind}`, third: 'icon-wolf-trap'", ['no icon-wolf-tarp']],
 ])('in %s is missing: %j', (script, missing) => {
-  expect(findMissing(new Map([['traps.ts', script]]), names)).toEqual(
-    missing.map((what) => `traps.ts: ${what}`),
+  expect(findMissing(new Map([['views/traps.ts', script]]), names)).toEqual(
+    missing.map((what) => `views/traps.ts: ${what}`),
   );
 });
 

@@ -1,0 +1,65 @@
+import { readFile } from 'node:fs/promises';
+import { join, relative } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { AppConfig } from '../../src/app/config/app_config';
+import { GameConfig } from '../../src/app/config/game_config';
+import { imageKeys } from '../../src/app/config/image_keys';
+import { sounds } from '../../src/app/config/sounds';
+import { outlines } from '../icons';
+import { joinStrings } from '../strings';
+import { readTemplates } from '../templates';
+import { filesBelow } from '../tree';
+import { findUpwardImports } from './imports';
+import { findMissing } from './names';
+import { findMissingStyles } from './styles';
+import { findDeadTaps } from './taps';
+
+/** `badge.poll_interval` is the `poll_interval` of the `badge_settings`. */
+const settingsIn = (group: object, above = ''): string[] =>
+  Object.entries(group).flatMap(([key, value]) => {
+    const name = above + (above ? key : key.replace(/_settings$/, ''));
+    const inner = typeof value === 'object' && value && !Array.isArray(value);
+    return [above + key, ...(inner ? [`${name}.`, ...settingsIn(value, `${name}.`)] : [])];
+  });
+
+const known = {
+  icons: outlines,
+  pictures: new Set(Object.keys(imageKeys)),
+  sounds: new Set(Object.keys(sounds.sounds)),
+  settings: new Set(settingsIn({ ...AppConfig, ...GameConfig })),
+};
+
+const COMMENT = /\/\*[\s\S]*?\*\/|(?<=^|\s)\/\/.*$/gm;
+
+async function read(folder: string, ...endings: string[]): Promise<Map<string, string>> {
+  const files = (await filesBelow(folder, ...endings)).filter((file) => !file.endsWith('.test.ts'));
+  const texts = files.map(async (file) => (await readFile(file, 'utf8')).replace(COMMENT, ''));
+  return new Map((await Promise.all(texts)).map((text, index) => [relative(folder, files[index]!), text]));
+}
+
+/** Fails on what compilers pass over: names in texts, templates and styles that mean nothing. */
+export async function checkSources(folder: string): Promise<void> {
+  const [scripts, styles, templates, language] = await Promise.all([
+    read(folder, '.ts'),
+    read(folder, '.css'),
+    readTemplates(folder),
+    joinStrings(folder),
+  ]);
+  const page = await readFile(join(folder, 'page', 'index.html'), 'utf8');
+  const texts = Object.values(language).flatMap((section) => Object.values(section));
+  const markup = [page, ...templates.values(), ...texts].join('\n');
+  const problems = [
+    ...findMissing(scripts, { ...known, templates, language }),
+    ...findDeadTaps(scripts, markup),
+    ...findMissingStyles(styles, [markup, ...scripts.values()].join('\n')),
+    ...findUpwardImports(scripts),
+  ];
+  if (problems.length > 0) throw new Error(problems.join('\n'));
+}
+
+if (process.argv[1] === fileURLToPath(import.meta.url)) {
+  await checkSources(join(import.meta.dirname, '..', '..', 'src')).catch((error) => {
+    console.error(error.message);
+    process.exitCode = 1;
+  });
+}
