@@ -1,7 +1,9 @@
 // @vitest-environment jsdom
 import { expect, test } from 'vitest';
 import { imageKeys } from '../src/app/config/image_keys';
+import { bossPicture } from './areas/bosses';
 import { drawPicture } from './pictures';
+import { bossKinds } from './world/bosses';
 
 const paths = [
   ...Object.values(imageKeys),
@@ -25,7 +27,9 @@ test.each(paths)('%s is a picture, and always the same', (path) => {
   expect(drawPicture(path)).toBe(picture);
 });
 
-test('players have faces of their own', () => {
+test('bosses and players have faces of their own', () => {
+  const bosses = bossKinds.map(({ name }) => drawPicture(bossPicture(name)));
+  expect(new Set(bosses).size).toBe(bossKinds.length);
   const faces = Array.from({ length: 40 }, (_, id) => drawPicture(`portraits/${id}.png`));
   expect(new Set(faces).size).toBe(40);
 });

@@ -101,6 +101,18 @@ const painters: Record<string, Painter> = {
   home_3: faction,
 };
 
+/** What haunts the zone. */
+const bosses: Record<string, [glyph: string, mood: 'lamp' | 'news' | 'loss' | 'gain']> = {
+  old_skarrow: ['shambling-zombie', 'gain'],
+  the_lamplighter: ['lantern-flame', 'lamp'],
+  brute_of_gate_nine: ['brute', 'loss'],
+  the_ferryman: ['hooded-figure', 'news'],
+  mother_ogre: ['ogre', 'gain'],
+  the_thing_under_sable: ['giant-squid', 'lamp'],
+  spider_of_the_causeway: ['spider-alt', 'loss'],
+  the_drowned_choir: ['drowning', 'gain'],
+};
+
 const kindOf = (text: string): keyof typeof KINDS | undefined =>
   (Object.keys(KINDS) as (keyof typeof KINDS)[]).find((kind) => text.includes(kind)) ??
   (text.includes('armor') ? 'gear' : undefined);
@@ -165,6 +177,7 @@ export function drawPicture(path: string): string | undefined {
   if (!name) return undefined;
   if (Object.hasOwn(emblems, name)) return emblem(...emblems[name]!);
   if (Object.hasOwn(painters, name)) return painters[name]!();
+  if (Object.hasOwn(bosses, name)) return giant(...bosses[name]!, { width: 300, height: 200 });
   for (const [pattern, draw] of families) {
     const found = pattern.exec(name) ?? pattern.exec(path);
     if (found) return draw(name, found);

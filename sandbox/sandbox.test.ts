@@ -4,7 +4,9 @@ import { join } from 'node:path';
 import connect from 'socket.io-client';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type Sandbox, startSandbox } from '.';
+import { SmallTalk } from './chat/small_talk';
 import { liveInFactions } from './world/factions';
+import { fightBosses, wakeBosses } from './world/hunts';
 
 let now = Date.UTC(2030, 0, 1);
 let sandbox: Sandbox;
@@ -195,4 +197,60 @@ test('a faction whose leader nobody plays takes in whoever asks, and members hel
   expect(fay.faction).toBe(owls);
   expect(wardens!.requests.map(({ by }) => by.name)).not.toContain('Fay');
   expect(wardens!.quest!.done).toBe(before + 1);
+});
+
+test('a private raid is for those who are let in, and a lost one wakes again', async () => {
+  const { world } = sandbox;
+  const [rook, anna] = [await veteran(), await signIn('anna@example.test')];
+  Object.assign(world.accounts.find('anna@example.test')!, { level: 20 });
+  const { boss } = await answer('do_start_boss_new/7', rook);
+  const path = `${boss.id}/${boss.u_id}/${boss.s_ts}`;
+  const { _id, invites } = boss.raid_object;
+  const stranger = { response: { txn: false, code: 'not_an_ally' } };
+  expect(await answer(`do_attack_boss_new/${path}/1`, anna)).toMatchObject(stranger);
+  expect(await answer(`do_raid_heal/${path}/10`, anna)).toMatchObject(stranger);
+  const { raid_invite } = await answer(`do_load_raid/${_id}`, { ...anna, invite: invites.low });
+  const hit = await answer(`do_attack_boss_new/${path}/1`, { ...anna, invite: raid_invite });
+  expect(hit.response.txn).toBe(true);
+
+  const raid = world.bosses.at(-1)!;
+  raid.party = 0;
+  expect((await answer(`do_raid_heal/${path}/10`, rook)).response).toMatchObject({
+    txn: false,
+    code: 'over',
+  });
+  const spiders = async () => {
+    const { bosses } = await answer('load_bosses_new/raid', rook);
+    return bosses.flatMap(({ id, action }: Record<string, unknown>) => (id === 7 ? action : []));
+  };
+  expect(await spiders()).toEqual(['failed', 'start']);
+  await answer('do_start_boss_new/7', rook);
+  expect(await spiders()).toEqual(['attack']);
+});
+
+test('nothing is used up in vain or sold twice', async () => {
+  const rook = await veteran();
+  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const ally = player.boosts.stamina[0]!.from_user_id;
+  player.stamina.fill();
+  expect(await answer(`use_boost/2/${ally}`, rook)).toMatchObject({ txn: false });
+  player.stamina.spend(1);
+  expect(await answer(`use_boost/2/${ally}`, rook)).toMatchObject({ txn: true });
+
+  expect((await answer('raid_shop_purchase/item/1', rook)).raid_shop.tokens).toBe(26);
+  expect((await answer('raid_shop_purchase/item/1', rook)).response.txn).toBe(false);
+});
+
+test('where people live by themselves, a boss always waits for helpers, and nobody repeats themselves', () => {
+  const { world } = sandbox;
+  const cast = world.players.filter(({ portrait }) => portrait);
+  const calls = wakeBosses(world, cast).map(({ call }) => call);
+  expect(calls.join()).toMatch(/boss\/view\/.*boss\/raid\//);
+  expect(wakeBosses(world, cast)).toEqual([]);
+  for (let round = 0; round < 2_000; round += 1) fightBosses(world, cast);
+  expect(wakeBosses(world, cast)).toHaveLength(2);
+
+  const talk = new SmallTalk(world);
+  const said = Array.from({ length: 200 }, () => talk.remark('Ada'));
+  expect(new Set(said).size).toBe(200);
 });

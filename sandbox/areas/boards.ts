@@ -1,3 +1,4 @@
+import { achieved } from '../world/achievements';
 import type { Faction } from '../world/factions';
 import type { Player } from '../world/player';
 import { faceOf } from '../world/record';
@@ -10,7 +11,7 @@ const wins = ({ rivals }: Player): number => sum([...rivals.values()].map((one) 
 const scores: Record<string, [field: string, score: (player: Player) => number]> = {
   level: ['lvl', ({ level }) => level],
   gamer_points: ['g_pts', ({ gamerPoints }) => sum(Object.values(gamerPoints))],
-  num_achievements: ['a_qty', ({ achievements }) => achievements],
+  num_achievements: ['a_qty', achieved],
   bank_balance: ['cash', ({ bank }) => bank],
   battle_kills: ['b_kills', ({ fights }) => fights.kills],
   battle_wins: ['b_wins', ({ fights }) => fights.wins],

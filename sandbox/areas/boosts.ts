@@ -26,6 +26,7 @@ function useWaiting({ player }: PlayerAsk, type: BoostType, from: string | undef
   if (used < 0) return { txn: false, msg: 'That boost has been used.' };
   const rest = restOf(player, gauge);
   if (rest) return { txn: false, msg: `The next one can be used in ${Math.ceil(rest / 60)} minutes.` };
+  if (player[gauge].isFull) return { txn: false, msg: `Your ${gauge} is full already.` };
   waiting.splice(used, 1);
   player.boostedAt[gauge] = player.now();
   player[gauge].fill();

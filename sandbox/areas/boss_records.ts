@@ -35,15 +35,13 @@ export function participation({ efforts }: BossBattle, player: Player): Answer {
 
 /** What a running battle's record tells of those who fight in it, and of who may come. */
 export function sharedFields({ player, picture }: PlayerAsk, battle: BossBattle): Answer {
-  const { kind, owner, started, damage, efforts } = battle;
+  const { kind, damage, efforts } = battle;
   const fighters = [...damage.keys()];
   const raid = kind.type === 'raid';
-  const target = raid ? `boss/raid/${battle.invite}` : `boss/view/${owner.id}/${kind.id}/${started}`;
-  const name = `Help with ${kind.name}, ${raid ? 'Raid' : 'Boss'} Level ${kind.level}`;
   return {
     ...(raid && participation(battle, player)),
     pub: battle.isPublic,
-    link: `link${JSON.stringify({ name, path: target })}$`,
+    link: battle.call,
     hlp_dmg: {
       current_helper_dmg: battle.helperLimit,
       min_helper_dmg: STEP,

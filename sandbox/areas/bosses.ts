@@ -11,15 +11,17 @@ import { battleOf, inviteFields, sharedFields } from './boss_records';
 import { missingKeys, raidEvent, raidGains } from './raid_records';
 
 const GAMER_POINTS = { each: 100, most: 5_000 };
+/** In seconds, after its time was up. */
+const LOST_STAYS = 86_400;
 const NEVER = { response: { txn: false, msg: 'This battle is over.' } };
 
-const picture = (name: string): string => `bosses/${name.toLowerCase().replaceAll(' ', '_')}.png`;
+export const bossPicture = (name: string): string => `bosses/${name.toLowerCase().replaceAll(' ', '_')}.png`;
 
 /** One boss as a list or the battle screen shows it. */
 function bossRecord(ask: PlayerAsk, kind: BossKind, battle?: BossBattle): Answer {
   const { world, player, picture: address } = ask;
   const now = world.now();
-  const src = address(picture(kind.name));
+  const src = address(bossPicture(kind.name));
   const left = battle ? battle.left(now) : kind.lasts;
   const next = Math.max(0, (battle?.rests.get(player) ?? 0) - now);
   const dealt = battle?.damage.get(player) ?? 0;
@@ -90,6 +92,20 @@ function goal(battle: BossBattle, player: Player): Answer {
   return { percent, complete: percent === 100 };
 }
 
+/** Where the player has fought, until they have collected. A lost battle stays until its boss wakes again. */
+function joinedBy({ world, player }: PlayerAsk): BossBattle[] {
+  const now = world.now();
+  const isReplaced = (battle: BossBattle) =>
+    world.bosses.filter(({ kind, owner }) => kind === battle.kind && owner === battle.owner).at(-1) !==
+    battle;
+  return world.bosses.filter(
+    (battle) =>
+      battle.damage.has(player) &&
+      !battle.collected.has(player) &&
+      !(battle.isLost(now) && (isReplaced(battle) || battle.ended(now) > LOST_STAYS)),
+  );
+}
+
 /** Those of the player, those of their allies that still go on, and what they could wake. */
 function list(ask: PlayerAsk, type: string): Answer[] {
   const { world, player } = ask;
@@ -101,10 +117,10 @@ function list(ask: PlayerAsk, type: string): Answer[] {
     return allies.map((battle) => bossRecord(ask, battle.kind, battle));
   }
   const shown = bossKinds.filter((kind) => kind.type === type);
-  const joined = world.bosses.filter(
-    ({ kind, damage, collected }) => shown.includes(kind) && damage.has(player) && !collected.has(player),
+  const joined = joinedBy(ask).filter(({ kind }) => shown.includes(kind));
+  const own = new Set(
+    joined.filter((battle) => battle.owner === player && !battle.isLost(now)).map(({ kind }) => kind),
   );
-  const own = new Set(joined.filter(({ owner }) => owner === player).map(({ kind }) => kind));
   const helped = world.bosses.filter(
     (battle) =>
       shown.includes(battle.kind) &&
@@ -119,12 +135,11 @@ function list(ask: PlayerAsk, type: string): Answer[] {
   ];
 }
 
-function activeCounts({ world, player }: PlayerAsk): Answer {
+function activeCounts(ask: PlayerAsk): Answer {
+  const { world, player } = ask;
   const now = world.now();
-  const count = (type: string) =>
-    world.bosses.filter(
-      ({ kind, damage, collected }) => kind.type === type && damage.has(player) && !collected.has(player),
-    ).length;
+  const joined = joinedBy(ask).filter((battle) => !battle.isLost(now));
+  const count = (type: string) => joined.filter(({ kind }) => kind.type === type).length;
   const allies = world.bosses.filter(
     (battle) => player.allies.includes(battle.owner) && !battle.isOver(now),
   ).length;
@@ -144,18 +159,27 @@ export const bossList = (ask: PlayerAsk, type = 'coop'): Answer => ({
   ...(type === 'raid' && raidEvent(ask)),
 });
 
+const refused = (ask: PlayerAsk, battle: BossBattle, code: string, msg: string): Answer => ({
+  response: { txn: false, code, msg },
+  boss: bossRecord(ask, battle.kind, battle),
+});
+
+/** Why this player can do nothing for a battle, if there is a reason. */
+function refusalOf(ask: PlayerAsk, battle: BossBattle): Answer | undefined {
+  const { world, player, form } = ask;
+  if (battle.isOver(world.now())) return refused(ask, battle, 'over', 'This battle is over.');
+  if (battle.welcomes(player, text(form.invite))) return undefined;
+  return refused(ask, battle, 'not_an_ally', `Only allies of ${battle.owner.name} can fight this boss.`);
+}
+
 function act(ask: PlayerAsk, power: boolean): Answer {
   const { world, player, args, picture: address } = ask;
   const [id, owner, started, wanted] = args;
   const battle = battleOf(ask, id, owner, started);
   if (!battle) return NEVER;
-  const refuse = (code: string, msg: string): Answer => ({
-    response: { txn: false, code, msg },
-    boss: bossRecord(ask, battle.kind, battle),
-  });
-  if (battle.isOver(world.now())) return refuse('over', 'This battle is over.');
-  if (!battle.welcomes(player, text(ask.form.invite)))
-    return refuse('not_an_ally', `Only allies of ${battle.owner.name} can fight this boss.`);
+  const refuse = (code: string, msg: string): Answer => refused(ask, battle, code, msg);
+  const refusal = refusalOf(ask, battle);
+  if (refusal) return refusal;
   if (battle.owner !== player && (battle.damage.get(player) ?? 0) >= battle.helperLimit)
     return refuse('enough', 'You have dealt as much damage as a helper may.');
   if ((battle.rests.get(player) ?? 0) > world.now()) return refuse('rest', 'You need a rest first.');
@@ -168,7 +192,6 @@ function act(ask: PlayerAsk, power: boolean): Answer {
   const { damage, hurt, partyLoss } = hit(world, battle, player, stamina);
   const raid = battle.kind.type === 'raid';
   const tokens = raid ? countRaid(player, 'attack') : 0;
-  if (raid && battle.isDead) for (const one of battle.damage.keys()) countRaid(one, 'kill');
   const gps = Math.min(GAMER_POINTS.each, GAMER_POINTS.most - player.gamerPoints.boss);
   player.gamerPoints.boss += gps;
   const xp = stamina * 2;
@@ -262,11 +285,12 @@ export const bossActions: Actions<PlayerAsk> = {
   },
 
   do_load_boss_new: (ask) => open(ask, battleOf(ask, ask.args[0], ask.args[1], ask.args[2])),
-  do_load_raid: (ask) =>
-    open(
-      ask,
-      ask.world.bosses.find(({ invite }) => invite === ask.args[0]),
-    ),
+  do_load_raid(ask) {
+    const battle = ask.world.bosses.find(({ invite }) => invite === ask.args[0]);
+    const code = text(ask.form.invite);
+    // The battle shows it with each blow.
+    return { ...open(ask, battle), ...(code && { raid_invite: code }) };
+  },
   do_view_collect_raid: (ask) => open(ask, battleOf(ask, ask.args[0], ask.args[1], ask.args[2])),
 
   do_attack_boss_new: (ask) => act(ask, false),
@@ -276,13 +300,10 @@ export const bossActions: Actions<PlayerAsk> = {
     const { world, player, args } = ask;
     const battle = battleOf(ask, args[0], args[1], args[2]);
     if (!battle) return NEVER;
+    const refusal = refusalOf(ask, battle);
+    if (refusal) return refusal;
     const energy = Math.min(HEAL.max, Math.max(HEAL.min, Number(args[3]) || 0));
-    if (!player.energy.spend(energy)) {
-      return {
-        response: { txn: false, code: 'energy_raid', msg: 'You are out of energy.' },
-        boss: bossRecord(ask, battle.kind, battle),
-      };
-    }
+    if (!player.energy.spend(energy)) return refused(ask, battle, 'energy_raid', 'You are out of energy.');
     const heal = Math.min(battle.maxParty - battle.party, energy * HEAL.worth);
     battle.party += heal;
     battle.count(player, world.now(), { healed: heal, experience: energy });

@@ -1,4 +1,5 @@
 import { text } from '../form';
+import { achievements, earnedOf } from '../world/achievements';
 import { armedItems, pictureOf, properties, strengthOf } from '../world/goods';
 import type { Player } from '../world/player';
 import { faceOf, grouped } from '../world/record';
@@ -147,22 +148,17 @@ export const profileActions: Actions<PlayerAsk> = {
   }),
 
   load_achievements({ player, picture, args: [type = 'all'] }) {
-    const group = (key: string, name: string, done: number, marks: number[]) => ({
-      key,
-      name,
-      count: marks.filter((mark) => mark <= done).length,
-      total: marks.length,
-      a_data: marks.map((mark, index) => ({
+    const groups = achievements(player).map((group) => ({
+      key: group.key,
+      name: group.name,
+      count: earnedOf(group),
+      total: group.list.length,
+      a_data: group.list.map(({ name, earned }, index) => ({
         src: picture(`rank_ribbon_${(index % 3) + 1}.png`),
-        name: `${mark} ${name.toLowerCase()}`,
-        earn: mark <= done,
+        name,
+        earn: earned,
       })),
-    });
-    const groups = [
-      group('fights', 'Fights', player.fights.wins, [10, 50, 100, 250, 500, 1000]),
-      group('kills', 'Kills', player.fights.kills, [1, 10, 50, 100, 250]),
-      group('levels', 'Levels', player.level, [5, 10, 25, 50, 75]),
-    ];
+    }));
     const shown = groups.filter(({ key }) => type === 'all' || key === type);
     const sum = (of: 'count' | 'total') => shown.reduce((total, group) => total + group[of], 0);
     return {

@@ -125,7 +125,6 @@ function assist({ world, player, picture }: PlayerAsk): Answer {
 
 /** The run that masters a job is an achievement. */
 function praise(player: Player, job: Job, picture: Picture): void {
-  player.achievements += 1;
   player.skillPoints += 1;
   player.celebrate({
     a_id: job.id,

@@ -110,7 +110,7 @@ export const raidActions: Actions<PlayerAsk> = {
 
   payout_raid_lb_ach(ask) {
     const { player } = ask;
-    player.achievements += player.raids.medals;
+    player.raids.medalsTaken += player.raids.medals;
     player.raids.medals = 0;
     return bossList(ask, 'raid');
   },
@@ -175,6 +175,8 @@ export const raidActions: Actions<PlayerAsk> = {
     const boost = type === 'boost' ? tokenBoosts[Number(id) - 1] : undefined;
     const good = type === 'boost' ? undefined : raidGoods.flat()[Number(id) - 1];
     const cost = (boost ?? good)?.cost;
+    if (good && raids.bought.has(good.item.id))
+      return { response: { txn: false, msg: 'You have bought this already.' } };
     if (!cost || raids.tokens < cost)
       return { response: { txn: false, msg: 'You need more tokens for that.' } };
     raids.tokens -= cost;

@@ -1,41 +1,46 @@
 import { liveInArena } from '../world/arena';
 import { liveInFactions } from '../world/factions';
 import { quarrel } from '../world/fights';
+import { fightBosses, wakeBosses } from '../world/hunts';
 import type { Player } from '../world/player';
 import type { World } from '../world/world';
 import type { Rooms } from './rooms';
+import { SmallTalk } from './small_talk';
 
 const SECOND = 1000;
-
-const REMARKS = [
-  'Who left the crane bridge open again?',
-  'Soup at the relief line until eight.',
-  'Three bosses in one night. My boots are done.',
-  'Selling nothing. Just bored on watch.',
-  'If you hear scratching in the tunnels, that was me. I hope.',
-  'The medic says hello and please stop getting bitten.',
-  'Bounty on me is up to 40k. Flattered.',
-];
-const ANSWERS = ['Copy that.', 'On my way.', 'Ha! Same here.', 'Careful out there.', 'Tell me about it.'];
 
 /** People who talk now and then, and answer whoever speaks, so that nobody is alone who tries the game. */
 export function keepCompany(rooms: Rooms, world: World): () => void {
   const cast = world.players.filter(({ portrait }) => portrait);
-  const one = <T>(list: T[]): T => list[Math.floor(world.random() * list.length)]!;
-  const talking = setInterval(() => rooms.say('world', one(cast), one(REMARKS)), 40 * SECOND);
+  const talk = new SmallTalk(world);
+  const talking = setInterval(() => {
+    const [speaker, other] = [talk.next(cast), talk.next(cast)];
+    rooms.say('world', speaker, talk.remark(other.name));
+  }, 40 * SECOND);
+  /** Whoever wakes a boss calls for help. */
+  const hunt = (): void => {
+    fightBosses(world, cast);
+    for (const { kind, owner, call } of wakeBosses(world, cast))
+      rooms.say(kind.type === 'raid' ? 'world' : 'job', owner, call);
+  };
+  hunt();
   quarrel(world, cast);
   const living = setInterval(() => {
     liveInFactions(world);
     liveInArena(world);
     quarrel(world, cast);
     world.wars.current.strikeBack();
+    hunt();
   }, 15 * SECOND);
-  rooms.onWords = (address: string, speaker: Player) => {
+  rooms.onWords = (address: string, speaker: Player, words: string) => {
     const { faction } = speaker;
     const inFaction = faction && address === `faction:${faction.id}`;
     if (speaker.portrait || !(inFaction || address === 'world' || address === 'job')) return;
     const listeners = inFaction ? [...faction.members].filter(({ portrait }) => portrait) : cast;
-    if (listeners.length > 0) setTimeout(() => rooms.say(address, one(listeners), one(ANSWERS)), 3 * SECOND);
+    const listener = listeners[Math.floor(world.random() * listeners.length)];
+    if (!listener) return;
+    const answer = talk.answer(words, speaker.name);
+    setTimeout(() => rooms.say(address, listener, answer), 3 * SECOND);
   };
   world.letters.onLetter = ({ kind, from, to }) => {
     if (cast.includes(to) && !cast.includes(from))

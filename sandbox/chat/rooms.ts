@@ -32,7 +32,7 @@ const SMALL_TALK: [room: string, speaker: number, words: string][] = [
 /** What has been said, and where. */
 export class Rooms {
   /** Hears what is said, and where. */
-  onWords?: (address: string, speaker: Player) => void;
+  onWords?: (address: string, speaker: Player, words: string) => void;
   private readonly said = new Map<string, ChatMessage[]>();
 
   constructor(
@@ -52,7 +52,7 @@ export class Rooms {
     const message = this.write(player, words.slice(0, LONGEST), this.world.now());
     this.keep(address, message);
     this.io.to(address).emit('chat', message);
-    this.onWords?.(address, player);
+    this.onWords?.(address, player, words);
   }
 
   /** The address under which all connections of a player hear what concerns them alone. */

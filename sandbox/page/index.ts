@@ -1,7 +1,10 @@
+import { setClock } from './clock';
 import { offerDeeds } from './deeds';
 import { tellMissingScreens } from './missing_screens';
 
 /** What the sandbox adds to the game's page. */
+
+setClock();
 
 let build: string | undefined;
 new EventSource('/sandbox/reload').onmessage = ({ data }) => {

@@ -1,6 +1,7 @@
 import { boostOf } from './fights';
 import { strengthOf } from './goods';
 import type { Player } from './player';
+import { countRaid } from './raids';
 import type { World } from './world';
 
 type BossType = 'single' | 'coop' | 'world' | 'raid';
@@ -113,6 +114,15 @@ export class BossBattle {
     return this.health <= 0;
   }
 
+  /** What its fighters write in the chat: a link by which others join them. */
+  get call(): string {
+    const { kind, owner, started, invite } = this;
+    const raid = kind.type === 'raid';
+    const path = raid ? `boss/raid/${invite}` : `boss/view/${owner.id}/${kind.id}/${started}`;
+    const name = `Help with ${kind.name}, ${raid ? 'Raid' : 'Boss'} Level ${kind.level}`;
+    return `link${JSON.stringify({ name, path })}$`;
+  }
+
   /** Friends come as they like, everybody else only where the owner lets them. */
   welcomes(player: Player, code?: string): boolean {
     const known = this.isPublic || this.damage.has(player) || this.owner.allies.includes(player);
@@ -132,6 +142,15 @@ export class BossBattle {
 
   isOver(now: number): boolean {
     return this.isDead || this.left(now) === 0 || (this.kind.type === 'raid' && this.party <= 0);
+  }
+
+  isLost(now: number): boolean {
+    return !this.isDead && this.isOver(now);
+  }
+
+  /** Seconds since its time was up. */
+  ended(now: number): number {
+    return now - this.started - this.kind.lasts;
   }
 
   /** What this player can do now. */
@@ -160,5 +179,6 @@ export function hit(world: World, battle: BossBattle, player: Player, stamina: n
   const partyLoss = raid ? Math.min(battle.party, Math.ceil(fierce)) : 0;
   battle.party -= partyLoss;
   if (kind.type === 'world') battle.rests.set(player, world.now() + WORLD_REST);
+  if (raid && battle.isDead) for (const one of battle.damage.keys()) countRaid(one, 'kill');
   return { damage, partyLoss, hurt: raid ? 0 : player.health.lose(Math.ceil(fierce / 12)) };
 }

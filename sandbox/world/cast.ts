@@ -77,7 +77,6 @@ export function addVeteran(world: World): Player {
     character: '3',
     place: '3',
     allies: world.players.slice(0, 9),
-    achievements: 37,
     fights: { wins: 412, kills: 96 },
     daily: { collected: 3, until: 0, preference: 'none' },
     gamerPoints: { boss: 1_400, battle: 2_700, quest: 3_100, help: 600 },

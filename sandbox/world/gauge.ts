@@ -18,6 +18,10 @@ export class Gauge {
     return this.points;
   }
 
+  get isFull(): boolean {
+    return this.value >= this.max;
+  }
+
   /** Seconds until the next point; none are due when it is full. */
   get wait(): number {
     return this.value === this.max ? 0 : this.step - (this.now() - this.since);

@@ -28,6 +28,14 @@ const SMALL_TALK = [
   'Ha! Tell that to the medic.',
   'Bring batteries, I bring soup.',
   'Give me an hour, then I am with you.',
+  'Still at the docks. Still wet.',
+  'You are the first sane voice today.',
+  'I knew it! Cormac owes me a torch.',
+  'Not over this line. They listen.',
+  'Count me in, if there is a roof.',
+  'My watch ends at six. Then we talk.',
+  'I have written that down, in case I forget who I am.',
+  'Fine by me. You carry the heavy half.',
 ];
 
 /** What players have written to each other. */
@@ -50,9 +58,12 @@ export class Letters {
     return letter;
   }
 
-  /** Somebody of the cast has something to say. */
+  /** Somebody of the cast has something to say, which they haven't said to this player yet. */
   chat(from: Player, to: Player, kind: Kind = 'squad'): void {
-    const list = kind === 'squad' ? SMALL_TALK : Object.values(cannedWords).flat();
+    const known = kind === 'squad' ? SMALL_TALK : Object.values(cannedWords).flat();
+    const said = this.all.filter((letter) => letter.from === from && letter.to === to);
+    const fresh = known.filter((words) => !said.some((letter) => letter.words === words));
+    const list = fresh.length > 0 ? fresh : known;
     this.write(kind, from, to, list[Math.floor(this.world.random() * list.length)]!);
   }
 

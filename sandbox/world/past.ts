@@ -5,7 +5,6 @@ export function giveAPast(player: Player): void {
   const { level, id } = player;
   const about = (share: number): number => Math.floor(level * share * (0.6 + ((id * 37) % 80) / 100));
   Object.assign(player, {
-    achievements: about(1.2),
     bank: about(2_100),
     fights: { wins: about(11), kills: about(3) },
     gamerPoints: { boss: about(40), battle: about(90), quest: about(80), help: about(25) },

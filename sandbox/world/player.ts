@@ -84,7 +84,6 @@ export class Player {
   readonly parts: Record<PartKind, number> = { land: 1, weapon: 1, armor: 1, vehicle: 1, consumable: 1 };
   /** Three sets of two weapons, gear and a vehicle, by their ids; empty where there is nothing. */
   readonly loadouts = [1, 2, 3].map(() => ['', '', '', '']);
-  achievements = 0;
   fights = { wins: 0, kills: 0 };
   /** Whom this one has fought, and how it went. */
   readonly rivals = new Map<Player, Rivalry>();

@@ -51,6 +51,7 @@ export class RaidRecord {
   switchesLeft = SWITCHES;
   checkpointsCollected = 0;
   medals = 0;
+  medalsTaken = 0;
   rewardCollected = false;
   /** Has heard what the raid shop is. */
   introduced = false;

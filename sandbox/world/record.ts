@@ -1,4 +1,5 @@
 import type { UserFields } from '../../src/app/models/user_fields';
+import { achieved, possible } from './achievements';
 import { findClass } from './characters';
 import type { FactionQuest } from './factions';
 import { featureGates } from './features';
@@ -11,7 +12,6 @@ import { TOP_SLOTS } from './squad';
 /** The address of a picture, as the page that asks can reach it. */
 export type Picture = (name: string) => string;
 
-const ACHIEVEMENTS = 120;
 const DAY = 86_400;
 
 /** The game can't count much further. */
@@ -76,8 +76,8 @@ export function playerRecord(
     skills: skillsOf(player),
     att: player.attack,
     def: player.defense,
-    ach: player.achievements,
-    ach_max: ACHIEVEMENTS,
+    ach: achieved(player),
+    ach_max: possible(player),
     gp_boss: player.gamerPoints.boss,
     gp_battle: player.gamerPoints.battle,
     gp_quest: player.gamerPoints.quest,
