@@ -9,6 +9,8 @@ export default defineConfig({
   expect: { timeout: 15_000 },
   reporter: process.env.CI ? 'dot' : 'list',
   use: {
+    // What a tap waits for: a control that is covered or missing is named soon, with its line.
+    actionTimeout: 10_000,
     launchOptions: await browserOptions(),
     viewport: { width: 320, height: 568 },
     screenshot: 'only-on-failure',

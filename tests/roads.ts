@@ -3,6 +3,9 @@ import type { ScreenName } from '../src/app/screens';
 
 export type PhoneKind = 'android' | 'ios' | 'amazon-fireos';
 
+/** A busy machine takes its time to load the game. */
+const STARTING = { timeout: 45_000 };
+
 /** Ways that players take: tests, screenshots and benchmarks start from these. */
 export const veteran = { email: 'player@morvaine.test', pass: 'morvaine' };
 /** An address that nobody has used yet brings a new player, at the start of the tutorial. */
@@ -14,7 +17,7 @@ const asked = { name: 'npp_invite_prompt_ts', value: String(Math.floor(Date.now(
 /** Under the name localhost the game would hear nothing of the phone. */
 export async function openPhone(page: Page, url: string, kind: PhoneKind): Promise<void> {
   await page.goto(`${url.replace('localhost', '127.0.0.1')}/?phone=${kind}`);
-  await page.waitForFunction(() => _framework);
+  await page.waitForFunction(() => _framework, undefined, STARTING);
 }
 
 /** Until a phone has written the last thing that it keeps of a sign-in. */
@@ -38,7 +41,7 @@ export async function signIn(page: Page, email = veteran.email, password = veter
 
 export async function toHome(page: Page): Promise<void> {
   await signIn(page);
-  await page.locator('#home_content').waitFor();
+  await page.locator('#home_content').waitFor(STARTING);
 }
 
 /** Opens the game as somebody who signed in at an earlier start. */
@@ -53,7 +56,7 @@ export async function start(page: Page, player = veteran): Promise<void> {
 
 export async function startAtHome(page: Page, player = veteran): Promise<void> {
   await start(page, player);
-  await page.locator('#home_content').waitFor();
+  await page.locator('#home_content').waitFor(STARTING);
 }
 
 /** Straight to any screen of the table. */
