@@ -19,6 +19,7 @@ export function contentPolicy(deployment: Deployment): string {
   const reports = deployment.error_service_token !== '';
   // In browsers players sign in with Facebook's own script.
   const facebook = deployment.facebook_app_id !== '';
+  const pictures = pictureServers(deployment).filter((server) => server.startsWith('https:'));
   const rules: Record<string, string[]> = {
     'default-src': APP,
     'connect-src': [
@@ -38,7 +39,7 @@ export function contentPolicy(deployment: Deployment): string {
     ],
     'style-src': [...APP, "'unsafe-inline'"],
     'font-src': [...APP, 'data:'],
-    'img-src': [...APP, 'data:', ...pictureServers(deployment), ...FACEBOOK_PICTURES],
+    'img-src': [...APP, 'data:', ...pictures, ...FACEBOOK_PICTURES],
     'frame-src': [deployment.tutorial_videos, ...(facebook ? ['https://*.facebook.com'] : [])],
     'object-src': ["'none'"],
     'base-uri': ["'none'"],
