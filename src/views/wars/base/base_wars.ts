@@ -216,6 +216,8 @@ export abstract class BaseWars extends QorView {
     this.header = takeHeader(this.mode, news, Date.now(), all ? newHeader(before) : before);
     this.top.render(changesOf(this.mode, before, this.header));
     const now = this.isDown() ? 'down' : this.standing;
+    // A war without health is over.
+    if (news.health === false && !all) this.readHeader();
     const moved = now !== this.shown;
     this.shown = now;
     if (moved) this.footer.render();
@@ -230,7 +232,7 @@ export abstract class BaseWars extends QorView {
     this.follow({ stamina, st_curr, offer_points });
   }
 
-  private answerRefusal(response: AttackResponse, message: string): void {
+  protected answerRefusal(response: AttackResponse, message: string): void {
     const { text, card, down, stale } = this.mode.refusals[integer(response.er_code) ?? 0] ?? {};
     if (card) openCard(card.kind, card.data?.(response));
     else this.say(text ? this.text(text) : message);

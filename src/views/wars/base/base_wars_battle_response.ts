@@ -15,6 +15,7 @@ export class BaseWarsBattleResponse extends WarRegion {
     'click #fw_swap_attack': 'swapAttack',
     'click #fw_back_to_list': 'backToList',
     'click .war-keep': 'keepTarget',
+    'click .war-heal': 'heal',
     'click .bb_view_own_profile': 'viewOwnProfile',
     'click .bb_view_target_profile': 'viewTargetProfile',
   };
@@ -46,6 +47,11 @@ export class BaseWarsBattleResponse extends WarRegion {
 
   keepTarget(_event: Event, button: HTMLElement): void {
     this.war.keep(button, this.target);
+  }
+
+  /** Where the own side can be healed, its mode says how. */
+  heal(_event: Event, _button: HTMLElement): unknown {
+    return undefined;
   }
 
   viewOwnProfile(): void {

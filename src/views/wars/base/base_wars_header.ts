@@ -13,7 +13,7 @@ import { standingOf } from './standing';
 /** In milliseconds. */
 const FLASH = 2000;
 
-const secondsTo = (moment: number | undefined, now: number): number | undefined =>
+export const secondsTo = (moment: number | undefined, now: number): number | undefined =>
   moment && moment > now ? Math.ceil((moment - now) / 1000) : undefined;
 
 /** Who has to get up by themselves can do so from then on. */
@@ -36,13 +36,18 @@ export function headerPage(mode: WarMode, header: WarHeader, stamina_max: number
     respawn: down && !(mode.paths.revive && mayReturn(header, now)) && secondsTo(header.due.return, now),
     stamina: gauge(header.stamina, stamina_max),
     next_stamina: tired && secondsTo(header.due.stamina, now),
-    figures: mode.figures(header),
+    heal: Boolean(mode.heal),
+    figures: mode.figures(header, now),
   };
 }
 
 /** The figures below a mode's title. What has changed flashes. */
 export class BaseWarsHeader extends WarRegion {
-  override events: Taps<BaseWarsHeader> = { 'click .war-stamina': 'buyStamina' };
+  override events: Taps<BaseWarsHeader> = {
+    'click .war-stamina': 'buyStamina',
+    'click .war-heal': 'heal',
+    'click .war-figure-key': 'pressFigure',
+  };
 
   protected readonly place = 'header';
 
@@ -51,7 +56,11 @@ export class BaseWarsHeader extends WarRegion {
     const player = loadedPlayer();
     const most = (player && player.get('st_max')) || 0;
     const page = headerPage(war.mode, war.header, most, Date.now());
-    const figures = page.figures.map(({ label, ...one }) => ({ ...one, label: label && war.text(label) }));
+    const figures = page.figures.map(({ label, key, ...one }) => ({
+      ...one,
+      label: label && war.text(label),
+      does: key && war.text(key.label),
+    }));
     this.fill(html('wars_header_template', this.texts({ ...page, figures, phase: war.text(page.phase) })));
     clocks(this.placeId, { done: () => war.readHeader() });
     this.flash(changes);
@@ -59,6 +68,16 @@ export class BaseWarsHeader extends WarRegion {
 
   buyStamina(): void {
     this.war.buyStamina();
+  }
+
+  heal(): void {
+    this.war.mode.heal?.(this.war);
+  }
+
+  pressFigure(_event: Event, button: HTMLElement): void {
+    const { mode, header } = this.war;
+    const figure = mode.figures(header, Date.now()).find(({ id }) => id === button.dataset.id);
+    figure?.key?.press(this.war);
   }
 
   private flash(changes: Change[]): void {

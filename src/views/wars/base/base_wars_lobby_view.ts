@@ -4,7 +4,7 @@ import { isRecord } from '../../../plugins/record';
 import { act } from '../../../ui/action';
 import { clocks } from '../../../ui/clocks';
 import { hide } from '../../../ui/dom';
-import { html, plainText } from '../../../ui/markup';
+import { html, type Markup, plainText } from '../../../ui/markup';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { type ResultRow, showPurchase } from '../../../ui/result_box';
 import { toggleSection } from '../../../ui/section';
@@ -99,6 +99,15 @@ export class BaseWarsLobbyView extends WarRegion {
     showPurchase({ txn: true, msg: war.text('reward_callout'), rows });
   }
 
+  protected rewardPage(reward: Reward): object {
+    return reward;
+  }
+
+  /** What stands at the end of the lobby. */
+  protected lastWar({ last }: ReturnType<typeof lobbyPage>): Markup | false | undefined {
+    return last && html(`${this.war.mode.key}_last_war_template`, this.texts(last));
+  }
+
   protected draw(): void {
     const { war } = this;
     const { key, paths } = war.mode;
@@ -109,9 +118,10 @@ export class BaseWarsLobbyView extends WarRegion {
     }
     const parts = {
       date: warDate(war.header.current_ts),
-      can_leave: paths.leave && !page.can_join && !page.runs,
-      reward: page.collect && html(`${key}_waiting_reward_template`, this.texts(page.collect)),
-      last_war: page.last && html(`${key}_last_war_template`, this.texts(page.last)),
+      can_leave: paths.leave && page.enrolled && !page.runs,
+      reward:
+        page.collect && html(`${key}_waiting_reward_template`, this.texts(this.rewardPage(page.collect))),
+      last_war: this.lastWar(page),
     };
     this.fill(html('wars_lobby_template', this.texts({ ...page, ...parts })));
     clocks(this.placeId);

@@ -23,6 +23,7 @@ export function lobbyPage({ current_data: war = {}, flags = {}, ...lobby }: Lobb
     count: war.count,
     runs: trueLike(is_active),
     enrolled: trueLike(is_enrolled),
+    faction_enrolled: trueLike(war.is_faction_enrolled),
     can_join: 'can_join' in lobby ? trueLike(lobby.can_join) : is_active === false && is_enrolled === false,
     collect: trueLike(flags.collect_pending) && lobby.collect_data,
     last: trueLike(flags.has_last_war) && lobby.last_war_data,

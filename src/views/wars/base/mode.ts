@@ -3,6 +3,7 @@ import type { CardName } from '../../../ui/cards';
 import type { ResultRow } from '../../../ui/result_box';
 import type { AttackResponse, HeaderFields } from './answers';
 import type { BaseWars } from './base_wars';
+import type { WarHeader } from './header_record';
 import type { Standing } from './standing';
 
 /**
@@ -33,7 +34,7 @@ export interface WarMode<War extends BaseWars = any> {
   /** The name of the text that says what the header's clock counts down to. */
   phase(header: HeaderFields): string;
   /** What stands there besides health and stamina. */
-  figures(header: HeaderFields): HeaderFigure[];
+  figures(header: WarHeader, now: number): HeaderFigure<War>[];
   /** Opens what restores health, where something does. */
   heal?(war: War): unknown;
   /** Whether the player, or whom they fight for, is out for a while. */
@@ -74,7 +75,7 @@ export interface WarPaths {
   revive?: string;
 }
 
-export interface HeaderFigure {
+export interface HeaderFigure<War> {
   /** Missing where nothing flashes. */
   box?: HeaderBox;
   /** The name of a text, or an icon's class. */
@@ -85,8 +86,8 @@ export interface HeaderFigure {
   id?: string;
   /** Counts down to one more, in seconds. */
   seconds?: number;
-  /** Makes a button of it, by the class of its tap. */
-  tap?: string;
+  /** Makes a button of it, with the name of a text that says what it does. */
+  key?: { label: string; press(war: War): unknown };
 }
 
 export interface FooterKey<War> {

@@ -1,4 +1,8 @@
+import { FactionWarsHealthPanelView } from './heal/faction_wars_health_panel_view';
 import { SeasonPanelView } from './season/season_panel_view';
 
-export const factionWarClasses = { SeasonPanelView };
-export const factionWarViews = { season_panel_view: 'SeasonPanelView' } as const;
+export const factionWarClasses = { FactionWarsHealthPanelView, SeasonPanelView };
+export const factionWarViews = {
+  faction_wars_health_panel_view: 'FactionWarsHealthPanelView',
+  season_panel_view: 'SeasonPanelView',
+} as const;

@@ -1,0 +1,42 @@
+import { playSoundEffect } from '../../../../app/controller/sounds';
+import { byId } from '../../../../ui/dom';
+import { draw, html } from '../../../../ui/markup';
+import { percentOf } from '../../../../ui/numbers';
+import { resultBox } from '../../../../ui/result_box';
+import type { AttackResponse, Sides } from '../../base/answers';
+import { BaseWarsBattleResponse } from '../../base/base_wars_battle_response';
+import { figure } from '../../base/header_record';
+import { withTexts } from '../../base/region';
+import type { FactionWars } from '../faction_wars';
+
+/** A fight between two factions. The own one can be healed right there. */
+export class FactionFight extends BaseWarsBattleResponse {
+  override tell(enid: string, view: Sides, response: AttackResponse, last: boolean): void {
+    super.tell(enid, view, response, last);
+    this.drawStatus();
+  }
+
+  override async heal(_event: Event, button: HTMLElement): Promise<void> {
+    const { war } = this;
+    const healed = await (war as FactionWars).heal(button);
+    if (!war.isShown(this)) return;
+    this.drawStatus();
+    if (!healed) return;
+    const rows = war.mode.gains(healed.data ?? {}, this.texts({}).game_lang);
+    draw('fw_response_results', resultBox({ color: 'green', msg: healed.msg, rows }));
+    playSoundEffect('battle_win');
+  }
+
+  /** How the own faction is by now: every answer tells the header. */
+  private drawStatus(): void {
+    const { header } = this.war;
+    const alive = !this.war.isDown();
+    const health = percentOf(figure(header.health) ?? 0, figure(header.max_health) ?? 0);
+    byId('fw_response_user_health')?.style.setProperty('width', `${health}%`);
+    const page = { alive, can_heal: alive && health < 100 };
+    draw(
+      'fw_battle_response_heal_button',
+      html('faction_wars_status_template', withTexts('faction_wars', page)),
+    );
+  }
+}

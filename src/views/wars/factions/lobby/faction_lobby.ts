@@ -1,0 +1,32 @@
+import { html } from '../../../../ui/markup';
+import { showPurchase } from '../../../../ui/result_box';
+import type { Reward } from '../../base/answers';
+import { BaseWarsLobbyView } from '../../base/base_wars_lobby_view';
+import type { lobbyPage } from '../../base/lobby_page';
+import { withTexts } from '../../base/region';
+import { type FactionReward, prizesOf, ranksOf } from './reward';
+
+/** Before the war, and for those who only look on. Who joins brings the whole faction along. */
+export class FactionLobby extends BaseWarsLobbyView {
+  /** Results and boards are for those who fight. The lock leads to those of the last war. */
+  override showLeaderboard(): void {
+    this.war.openLock();
+  }
+
+  protected override showReward(reward: Reward): void {
+    const page = { prizes: prizesOf(reward) };
+    const html_content = html('faction_wars_reward_collect_template', withTexts('faction_wars', page));
+    showPurchase({ txn: true, msg: this.war.text('last_rewards'), html_content });
+  }
+
+  protected override rewardPage(reward: FactionReward): object {
+    return ranksOf(reward);
+  }
+
+  protected override lastWar({ can_join, faction_enrolled }: ReturnType<typeof lobbyPage>) {
+    return html(
+      'faction_wars_last_war_template',
+      withTexts('faction_wars', { enrolls_all: can_join && !faction_enrolled }),
+    );
+  }
+}

@@ -1,0 +1,123 @@
+import { formatNumber } from '../../../app/controller/format';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { integer } from '../../../ui/numbers';
+import { trueLike } from '../../../ui/outcome';
+import type { ResultRow } from '../../../ui/result_box';
+import type { HeaderFields } from '../base/answers';
+import { secondsTo } from '../base/base_wars_header';
+import { figure } from '../base/header_record';
+import type { WarMode } from '../base/mode';
+import { standingOf } from '../base/standing';
+import type { FactionWars } from './faction_wars';
+
+const WIDEST = 7;
+
+/** As it stands, while there's room for it. */
+export function pointsText(points: HeaderFields['war_points'] = 0): string {
+  const text = String(points);
+  return text.length > WIDEST ? String(formatNumber(figure(text), { digit_count: 4 })) : text;
+}
+
+/** Factions against factions, for several days: members spend tokens of their own, and share one health. */
+export const factionWars: WarMode<FactionWars> = {
+  key: 'faction_wars',
+  analytics: 'war',
+  counters: ['faction_wars_attack', 'faction_wars_heal'],
+  paths: {
+    header: 'get_faction_war_header_data',
+    lobby: 'get_faction_war_lobby_data',
+    join: 'do_join_faction_war',
+    leave: 'do_leave_faction_war',
+    collect: 'do_collect_faction_war',
+    list: 'get_faction_war_fight_list_data',
+    refresh: 'get_faction_war_fight_list_data_refresh',
+    saved: 'get_faction_war_saved_list_data',
+    attack: 'do_attack_faction_war',
+    save: 'do_save_war_target',
+    drop: 'do_remove_war_target',
+    profile: 'get_faction_war_profile',
+    opponent: 'get_faction_war_profile',
+    feed: 'get_faction_war_feed',
+    leaderboard: 'get_faction_war_leaderboard',
+    rewards: 'get_faction_war_rewards',
+  },
+
+  fields: [
+    ...(['is_active', 'is_in', 'time', 'health', 'max_health', 'r_ts', 'stamina', 'st_curr'] as const),
+    ...(['tokens', 'tokens_max', 'token_ts', 'war_points', 'offer_points'] as const),
+    ...(['w_ts', 'current_ts', 'last_war_ts', 'curr_encd_id', 'last_encd_id'] as const),
+  ],
+  counted: { health: 'hp', stamina: 'st', tokens: 'token', war_points: 'wp', offer_points: 'fp' },
+  isDown: ({ r_ts }, now) => (integer(r_ts) ?? 0) * 1000 > now,
+
+  phase: ({ is_active }) => (trueLike(is_active) ? 'time_remaining' : 'war_starts_in'),
+  figures(header, now) {
+    const { tokens, tokens_max, war_points, offer_points } = header;
+    const fights = standingOf(header) === 'active_participant';
+    const short = fights && (figure(tokens) ?? 0) < (figure(tokens_max) ?? 0);
+    const player = loadedPlayer();
+    return [
+      {
+        box: 'token',
+        icon: 'icon-token',
+        value: fights ? `${tokens}/${tokens_max}` : '---',
+        id: 'fw_token_value',
+        seconds: short ? secondsTo(header.due.token, now) : undefined,
+        key: { label: 'buy_tokens', press: (war) => war.buyTokens() },
+      },
+      { box: 'wp', value: fights ? pointsText(war_points) : 0, label: 'wp', id: 'fw_wp_value' },
+      { label: 'level', value: player && player.get('lvl') },
+      { box: 'fp', icon: 'icon-wooden-crate', value: formatNumber(offer_points ?? 0), id: 'fw_offer_value' },
+    ];
+  },
+  heal: (war) => war.openHeal(),
+
+  keys: () => [
+    { id: 'bb_faction_war_feed', label: 'feed', icon: 'icon-newspaper', press: (war) => war.openFeed() },
+    {
+      id: 'bb_faction_war_feed_leader',
+      label: 'leaders',
+      icon: 'icon-podium-winner',
+      press: (war) => war.openLeaderboard(),
+    },
+    { id: 'bb_faction_war_attack', label: 'attack', press: (war) => war.chooseStamina() },
+    {
+      id: 'faction_war_faction',
+      label: 'faction',
+      icon: 'icon-flying-flag',
+      press: (war) => war.openProfile(),
+    },
+    { id: 'faction_war_help', label: 'help', icon: 'icon-help', press: (war) => war.openHelp(), free: true },
+  ],
+
+  refusals: {
+    4: { down: true },
+    14: {
+      card: {
+        kind: 'no_tokens',
+        data: ({ header = {}, refill_cost, refill_amount }) => ({
+          cost: refill_cost,
+          tokens: header.tokens,
+          tokens_max: header.tokens_max,
+          refill_amount,
+        }),
+      },
+    },
+    15: { card: { kind: 'no_stamina' } },
+  },
+
+  gains({ points, stamina, xp, health_gained, health_lost, token }, texts) {
+    const line = (icon: string, sign: string, amount: unknown, name: string): ResultRow[] =>
+      figure(amount)
+        ? [{ icon, text: `${sign}${amount} ${texts[name]}`, look: sign === '+' ? 'gained' : 'lost' }]
+        : [];
+    return [
+      ...line('icon-star-medal', '+', points, 'wp'),
+      ...line('icon-fist', '-', stamina, 'stamina'),
+      ...line('icon-upgrade', '+', xp, 'xp'),
+      ...line('icon-heart-plus', '+', health_gained, 'hp'),
+      ...line('icon-heart-plus', '-', health_lost, 'hp'),
+      ...line('icon-token', '-', token, 'tokens'),
+    ];
+  },
+};
