@@ -1,3 +1,4 @@
+import './check_deployment';
 import { cp, mkdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -5,7 +6,7 @@ import { build as bundle, type Plugin } from 'esbuild';
 import deployment from '../src/app/config/deployment.json' with { type: 'json' };
 import { checkSources } from './checks';
 import { contentPolicy } from './content_policy';
-import { findMistakes, findStandIns } from './deployment';
+import { findStandIns } from './deployment';
 import { licences } from './licences';
 import { joinStrings } from './strings';
 import { styles } from './styles';
@@ -18,8 +19,6 @@ const src = (...parts: string[]) => join(root, 'src', ...parts);
 
 /** Makes the folder that a phone ships. Source maps stand apart, in `<folder>.maps`. */
 export async function build(out = buildFolder): Promise<void> {
-  const mistakes = findMistakes(deployment);
-  if (mistakes.length > 0) throw new Error(`src/app/config/deployment.json:\n${mistakes.join('\n')}`);
   const maps = `${out}.maps`;
   await checkSources(src());
   const scripts = await Promise.all([

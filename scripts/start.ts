@@ -1,3 +1,4 @@
+import './check_deployment';
 import { startSandbox } from '../sandbox';
 import { build, buildFolder, root } from './build';
 import { watchFolder } from './watch_folder';
