@@ -21,6 +21,8 @@ import { questCards, questClasses, questViews } from './views/quests';
 import { shellCards, shellClasses, shellViews } from './views/shell';
 import { shopCards, shopClasses, shopViews } from './views/shop';
 import { squadCards, squadClasses, squadViews } from './views/squad';
+import { arenaCards, arenaClasses, arenaViews } from './views/wars/arena';
+import { warCards } from './views/wars/base';
 import { factionWarClasses, factionWarViews } from './views/wars/factions';
 
 export const classes = joined({
@@ -43,6 +45,7 @@ export const classes = joined({
   shopClasses,
   squadClasses,
   profileClasses,
+  arenaClasses,
 });
 
 /** The single objects that the framework starts by name. */
@@ -66,6 +69,7 @@ export const views = joined({
   shopViews,
   squadViews,
   profileViews,
+  arenaViews,
 });
 
 /** The kinds of cards that each layer can show. */
@@ -84,6 +88,8 @@ export const cardKinds = {
     profileCards,
     shopCards,
     squadCards,
+    arenaCards,
+    warCards,
   }),
   card: fullScreenCards,
 };

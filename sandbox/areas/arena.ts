@@ -47,7 +47,7 @@ function figures({ world, player }: PlayerAsk, one: Competitor): Answer {
     hp_string: `${grouped(one.health)}/${grouped(one.max)}`,
     dead: one.health === 0 && !one.out,
     killed: one.out,
-    r_ts: one.returnsAt,
+    r_ts: one.returnsAt && world.onClocks(one.returnsAt),
     score: one.score,
     kills: String(one.kills),
     stamina: player.stamina.value,
@@ -75,8 +75,8 @@ function lobby({ world, player }: PlayerAsk): Answer {
   return {
     txn: true,
     current_data: {
-      start_ts: arena.startsAt,
-      end_ts: arena.endsAt,
+      start_ts: world.onClocks(arena.startsAt),
+      end_ts: world.onClocks(arena.endsAt),
       is_active: arena.isRunning(world.now()),
       is_enrolled: arena.competitors.has(player),
       count: arena.competitors.size,
@@ -192,7 +192,7 @@ function profile(ask: PlayerAsk, one: Competitor | undefined): Answer {
         ...(own && {
           health: `${grouped(one.health)}/${grouped(one.max)}`,
           health_perk: `+${player.level * 20}`,
-          min_dmg: 8,
+          min_dmg: 56,
           def_mode_ts: clock(GUARD.lasts),
           def_rchg_ts: clock(GUARD.recharge),
           def_dmg_per: `${GUARD.share * 100}%`,
@@ -297,7 +297,10 @@ export const arenaActions: Actions<PlayerAsk> = {
     if (!me || !arena.isRunning(now)) return refuse(2, 'The Arena has completed');
     if (me.out) return refuse(4, 'You are out.', { killed: true, header: figures(ask, me) });
     if (me.health === 0) {
-      return refuse(15, 'You are unconscious.', { r_ts: me.returnsAt, header: figures(ask, me) });
+      return refuse(15, 'You are unconscious.', {
+        r_ts: world.onClocks(me.returnsAt),
+        header: figures(ask, me),
+      });
     }
     if (!target || target === me) return refuse(5, 'Nobody of that name fights here.');
     if (me.guardUntil > now) return refuse(9, 'You are in a defensive stance.');
@@ -372,7 +375,7 @@ export const arenaActions: Actions<PlayerAsk> = {
         const mine = between.filter(({ by, won }) => (by === me) === won).length;
         const won = !bout.won;
         return {
-          feed_ts: bout.at,
+          feed_ts: world.onClocks(bout.at),
           result_id: won ? 1 : bout.felled ? 4 : 3,
           did_initiate: 0,
           attacker_eu_id: bout.by.id,

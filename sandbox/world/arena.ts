@@ -74,15 +74,16 @@ export interface Bout {
 }
 
 export class Arena {
-  /** Names it, wherever the desk has moved it. */
-  readonly ts: number;
   readonly competitors = new Map<Player, Competitor>();
   readonly bouts: Bout[] = [];
   suddenDeathAt: number;
   endsAt: number;
 
-  constructor(public startsAt: number) {
-    this.ts = startsAt;
+  /** `ts` names it, whenever it begins in the end. */
+  constructor(
+    public startsAt: number,
+    readonly ts: number,
+  ) {
     this.suddenDeathAt = startsAt + BRAWL;
     this.endsAt = this.suddenDeathAt + SUDDEN_DEATH;
   }
@@ -152,12 +153,14 @@ const fillWithCast = (arena: Arena, { players }: World): void => {
   }
 };
 
+const newArena = (world: World, startsAt: number) => new Arena(startsAt, world.onClocks(startsAt));
+
 /** The one that everybody remembers, with a reward for whoever is in the world from its start. */
 function firstArena(world: World): Arena {
-  const arena = new Arena(world.started + FIRST - BRAWL - SUDDEN_DEATH - PAUSE);
+  const arena = newArena(world, world.started + FIRST - BRAWL - SUDDEN_DEATH - PAUSE);
   for (const player of world.players.filter(({ isNew, portrait }) => portrait || !isNew)) {
     const one = arena.join(player, 1 + (player.id % FACES.length), player.name);
-    one.wins = 4 + ((player.id * 13) % 29);
+    one.wins = player.portrait ? 4 + ((player.id * 13) % 29) : 27;
     one.kills = Math.floor(one.wins / 5);
     one.score = one.wins * 20 + one.kills * 50;
   }
@@ -168,7 +171,7 @@ function firstArena(world: World): Arena {
 export function arenas(world: World): { arena: Arena; last: Arena } {
   if (world.arenas.length === 0) world.arenas.push(firstArena(world));
   while (world.arenas.at(-1)!.endsAt <= world.now()) {
-    const next = new Arena(world.arenas.at(-1)!.endsAt + PAUSE);
+    const next = newArena(world, world.arenas.at(-1)!.endsAt + PAUSE);
     fillWithCast(next, world);
     world.arenas.push(next);
   }

@@ -5,6 +5,7 @@ import type { Count } from '../base/answers';
 import { figure } from '../base/header_record';
 import type { WarMode } from '../base/mode';
 import type { BattleArena } from './battle_arena';
+import { guide } from './guide';
 
 /** Everyone against everyone, under a made-up name, until sudden death. */
 export const arena: WarMode<BattleArena> = {
@@ -67,6 +68,8 @@ export const arena: WarMode<BattleArena> = {
       : { text: 'brawl_phase', look: 'brawl-phase' }),
   }),
 
+  hasResults: (standing) => standing === 'active_participant' || standing === 'pending_participant',
+  guide,
   refusals: {
     2: { text: 'arena_inactive', stale: true },
     4: { text: 'eliminated', stale: true },

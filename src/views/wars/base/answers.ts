@@ -126,3 +126,15 @@ export interface LobbyData {
   collect_data?: Reward;
   last_war_data?: { rank?: Count; xp?: Count; w_ts?: Count };
 }
+
+export interface RewardsAnswer {
+  /** By the last rank that gets it: credits, income so many times, and percent of the way to the next level. */
+  rewards?: { rank: Count; fp?: Count; cash?: Count; xp?: Count }[];
+}
+
+export interface BoardRow {
+  rank: Count;
+  eu_id: string;
+  alias: string;
+  war_points: Count;
+}

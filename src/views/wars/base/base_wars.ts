@@ -3,18 +3,19 @@ import { revertContext } from '../../../app/controller/contexts';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { isRecord } from '../../../plugins/record';
+import { type AnyRecord, isRecord } from '../../../plugins/record';
 import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId, removeById } from '../../../ui/dom';
 import { drawFirst, html, plainText } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
-import { exactlyTrue } from '../../../ui/outcome';
+import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { standingView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
 import { reportUnreadable } from '../../../ui/unreadable';
 import type { AttackResponse, HeaderFields } from './answers';
 import { BaseWarsBattleResponse } from './base_wars_battle_response';
+import { BaseWarsFeedView, type Board } from './base_wars_feed_view';
 import { BaseWarsFooter } from './base_wars_footer';
 import { BaseWarsHeader } from './base_wars_header';
 import { BaseWarsLobbyView } from './base_wars_lobby_view';
@@ -37,6 +38,7 @@ export abstract class BaseWars extends QorView {
   readonly list = new BaseWarsTargetList(this);
   readonly response = new BaseWarsBattleResponse(this);
   readonly footer = new BaseWarsFooter(this);
+  readonly feed = new BaseWarsFeedView(this);
 
   header = newHeader();
   /** What an attack spends. */
@@ -54,7 +56,10 @@ export abstract class BaseWars extends QorView {
   /** What other screens tell a mode. */
   override handleEvent(event: string, data: unknown): void {
     if (!this.isOpen()) return;
-    if (event === 'joined_war' || event === 'left_war') this.readHeader();
+    if (event === 'joined_war') {
+      this.readHeader();
+      openCard('war_guide', { war: this, tab: 'info' });
+    } else if (event === 'left_war') this.readHeader();
     else if (event === 'stamina_purchased' || event === 'stamina_earned') this.followPlayer();
     else if (event === 'wars_header_change' && isRecord(data)) this.follow(data);
     else if (event === 'render_msg') this.say(plainText(data));
@@ -172,14 +177,48 @@ export abstract class BaseWars extends QorView {
     else if (cards) cards.buyStamina();
   }
 
-  openFeed(): void {}
-  openLeaderboard(): void {}
-  openProfile(): void {}
-  openResults(): void {}
-  openOpponent(_control: Element, _enid: string): void {}
-  openHelp(): void {}
+  openFeed(): void {
+    this.openBoard('feed');
+  }
+
+  openLeaderboard(): void {
+    this.openBoard('leaderboard');
+  }
+
+  openBoard(kind: Board): void {
+    this.feed.open(kind);
+  }
+
+  /** The player's own: as it is, or as it was at the end of the last war. */
+  openProfile(last = false): Promise<void> {
+    const { last_encd_id, last_war_ts } = this.header;
+    const { profile } = this.mode.paths;
+    if (!last) return this.loadProfile(null, request(profile), { last });
+    if (last_encd_id && last_war_ts) {
+      return this.loadProfile(null, request(profile, last_encd_id, last_war_ts), { last });
+    }
+    this.say(this.text('nothing_yet'));
+    return Promise.resolve();
+  }
+
+  openResults(): void {
+    this.openProfile();
+  }
+
+  openOpponent(control: Element, enid: string, last = false): Promise<void> {
+    const war = last ? [this.header.last_war_ts ?? ''] : [];
+    return this.loadProfile(control, request(this.mode.paths.opponent, enid, ...war), { enid, last });
+  }
+
+  openHelp(): void {
+    openCard('war_guide', { war: this, tab: 'help' });
+  }
+
+  openLock(): void {
+    openCard('war_lock', this);
+  }
+
   chooseStamina(): void {}
-  openLock(): void {}
 
   /** A few words, on top of whatever is open. */
   say(words: string, good = false): void {
@@ -189,6 +228,22 @@ export abstract class BaseWars extends QorView {
   /** The mode's own words for something, or those that all modes share. */
   text(name: string): string {
     return QorLanguage.getDictionary(this.mode.key)[name] ?? QorLanguage.getDictionary('wars')[name] ?? '';
+  }
+
+  /** `enid` names somebody else than the player. `last`: as they were in the war before. */
+  protected abstract showProfile(profile: AnyRecord, about: { enid?: string; last: boolean }): void;
+
+  private async loadProfile(
+    control: Element | null,
+    path: string,
+    about: { enid?: string; last: boolean },
+  ): Promise<void> {
+    const read = await act(control, path, {
+      success: ['response.txn', trueLike],
+      req_id: 'BaseWars.renderProfile',
+    });
+    if (read?.record && read.success) this.showProfile(read.record, about);
+    else if (read) this.say(plainText(read.message) || this.text('unable_to_load_profile'));
   }
 
   protected isOpen(): boolean {

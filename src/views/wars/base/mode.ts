@@ -43,6 +43,9 @@ export interface WarMode<War extends BaseWars = any> {
   /** Its keys at the bottom of the page, and what stands above them. */
   keys(standing: Standing): FooterKey<War>[];
   strip?(header: HeaderFields): { id: string; text: string; look: string };
+  /** Whether there are results to see while the player doesn't fight. */
+  hasResults(standing: Standing): boolean;
+  guide: Record<'help' | 'info', Topic[]>;
   /** Why an attack was refused, by the server's code. What isn't listed is told in the server's words. */
   refusals: Record<number, Refusal>;
   /** What a fight brought and cost, line by line. */
@@ -99,6 +102,12 @@ export interface FooterKey<War> {
   press(war: War): unknown;
   /** Also for those who don't fight. */
   free?: true;
+}
+
+/** A part of the guide that folds away. All are names of texts, its own among them. */
+export interface Topic {
+  name: string;
+  parts: (string | { heading: string })[];
 }
 
 export interface Refusal {

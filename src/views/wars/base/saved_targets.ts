@@ -34,20 +34,22 @@ export class SavedTargets {
     this.saved.set(enid, trueLike(saved));
     for (const button of document.querySelectorAll<HTMLElement>('.war-keep')) {
       if (button.dataset.enid !== enid) continue;
-      const { save, drop } = BUTTONS[button.dataset.place as Place];
+      const place = button.dataset.place as Place;
+      const { save, drop } = BUTTONS[place];
       button.classList.toggle(drop, this.has(enid));
       button.classList.toggle(save, !this.has(enid));
-      draw(button, this.label(enid));
+      draw(button, this.label(enid, place));
     }
   }
 
   button(enid: string, place: Place): Markup {
     const { id, save, drop } = BUTTONS[place];
     const now = this.has(enid) ? drop : save;
-    return html('wars_keep_template', { enid, place, id, now, label: this.label(enid) });
+    return html('wars_keep_template', { enid, place, id, now, label: this.label(enid, place) });
   }
 
-  private label(enid: string): Markup {
-    return html('wars_keep_label_template', withTexts(this.war.mode.key, { saved: this.has(enid) }));
+  private label(enid: string, place: Place): Markup {
+    const whole = place === 'profile';
+    return html('wars_keep_label_template', withTexts(this.war.mode.key, { saved: this.has(enid), whole }));
   }
 }

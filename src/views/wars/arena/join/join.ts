@@ -1,0 +1,55 @@
+import { framework } from '../../../../plugins/framework';
+import { isRecord } from '../../../../plugins/record';
+import { act } from '../../../../ui/action';
+import type { Card, CardKind } from '../../../../ui/card_kind';
+import { byId, setText, toggle, typed } from '../../../../ui/dom';
+import { html, plainText } from '../../../../ui/markup';
+import { trueLike } from '../../../../ui/outcome';
+import { path } from '../../../../ui/path';
+import { tellJoined } from '../../base/join';
+import type { BattleArena } from '../battle_arena';
+import { texts } from '../texts';
+
+interface Faces {
+  chars?: { id: number; img: string }[];
+}
+
+/** Who joins the arena needs a name and a face that nobody knows. */
+export const arena_join: CardKind<BattleArena, Faces> = {
+  whole_page: true,
+  load: () =>
+    framework.ask('get_battle_arena_chars/', { req_id: 'BattleArenaModal.renderCharChooser', waits: true }),
+  draw: ({ answer: { chars } }) => html('battle_arena_join_modal_template', texts({ chars })),
+  taps: {
+    'click .ba_join_char': ({ element }, face) => {
+      for (const each of element.querySelectorAll('.ba_join_char')) each.ariaChecked = String(each === face);
+    },
+    submit: (card) => join(card),
+  },
+};
+
+async function join(card: Card<BattleArena>): Promise<void> {
+  const { data: war, element } = card;
+  const face = element.querySelector<HTMLElement>('[aria-checked=true]')?.dataset.id;
+  const nickname = typed('arena_nickname').trim();
+  const missing = (!nickname && 'nickname_missing') || (!face && 'character_missing');
+  tell(missing ? war.text(missing) : '');
+  if (missing) return;
+  const joined = await act(byId('battle_arena_join_button'), path(war.mode.paths.join, face!, nickname), {
+    success: ['response.join_result', trueLike],
+    req_id: 'BattleArenaModal.joinArena',
+  });
+  if (!joined) return;
+  if (!joined.success) {
+    tell(plainText(joined.message) || war.text('unable_to_join'));
+    return;
+  }
+  card.close();
+  if (isRecord(joined.answer.lobby_data)) war.lobby.data = joined.answer.lobby_data;
+  tellJoined(war.mode);
+}
+
+function tell(why: string): void {
+  setText('arena_nickname_feedback', why);
+  toggle('arena_nickname_feedback', why !== '');
+}

@@ -1,0 +1,46 @@
+import { act } from '../../../../ui/action';
+import type { CardKind } from '../../../../ui/card_kind';
+import { html } from '../../../../ui/markup';
+import { trueLike } from '../../../../ui/outcome';
+import type { BattleArena } from '../battle_arena';
+import { texts } from '../texts';
+import { type ProfileRecord, profilePage } from './profile_page';
+
+interface Profile {
+  war: BattleArena;
+  profile: ProfileRecord;
+}
+
+/** A competitor, or the player as one. */
+export const arena_profile: CardKind<Profile> = {
+  whole_page: true,
+  draw({ data: { war, profile } }) {
+    const { eu_id, saved } = profile;
+    if (eu_id) war.saved.mark(eu_id, saved);
+    const page = profilePage(profile);
+    const named = <T extends { label: string }>(lines: T[]) =>
+      lines.map((line) => ({ ...line, label: war.text(line.label) }));
+    const lines = {
+      perks: named(page.perks),
+      totals: named(page.totals),
+      strengths: named(page.strengths),
+      has_strengths: page.strengths.length > 0,
+      keep: page.own || !eu_id ? '' : war.saved.button(eu_id, 'profile'),
+    };
+    return html('battle_arena_user_profile_template', texts({ ...page, ...lines }));
+  },
+  taps: {
+    'click .war-keep': ({ data }, button) => data.war.keep(button, button.dataset.enid!),
+    'click #identity_toggle': ({ data }, knob) => toggleIdentity(data.war, knob),
+  },
+};
+
+/** Shows the player's real name to the others, or hides it again. */
+async function toggleIdentity(war: BattleArena, knob: HTMLElement): Promise<void> {
+  const toggled = await act(knob, 'toggle_battle_arena_identity/', {
+    success: ['txn', trueLike],
+    req_id: 'BattleArenaProfile.toggleIdentity',
+  });
+  if (toggled?.success) knob.ariaChecked = String(trueLike(toggled.answer.hidden));
+  else if (toggled) war.say(toggled.message || war.text('unable_to_reveal'));
+}

@@ -1,0 +1,68 @@
+import { trueLike } from '../../../../ui/outcome';
+import type { Count } from '../../base/answers';
+
+type Strength = { atk?: Count; def?: Count };
+type Part = 'personal' | 'weapon' | 'armor' | 'armed' | 'vehicle' | 'total' | 'total_mod';
+
+/** A competitor. Only the player's own profile tells of perks, the stance and strengths. */
+export interface ProfileRecord {
+  own?: unknown;
+  src?: string;
+  alias?: string;
+  user?: {
+    status?: string;
+    dead?: unknown;
+    health?: Count;
+    health_perk?: Count;
+    min_dmg?: Count;
+    def_mode_ts?: Count;
+    def_rchg_ts?: Count;
+    def_dmg_per?: Count;
+    strength?: Partial<Record<Part, Strength>> & { basic?: { armed?: Strength; total_mod?: Strength } };
+  };
+  stats?: { attacks?: Count; kills?: Count; wins?: Count; loses?: Count; biggest?: Count };
+  /** The own name is shown to all, whatever the field is called. */
+  hidden?: unknown;
+  eu_id?: string;
+  saved?: unknown;
+}
+
+const PARTS: Part[] = ['personal', 'weapon', 'armor', 'armed', 'vehicle', 'total', 'total_mod'];
+
+/** The profile as it is drawn: labels are names of texts. */
+export function profilePage({ user = {}, stats = {}, ...profile }: ProfileRecord) {
+  const { strength } = user;
+  const rows: [Part, Strength | undefined][] = strength
+    ? [
+        ...PARTS.map((part): [Part, Strength | undefined] => [part, strength[part]]),
+        ['armed', strength.basic?.armed],
+        ['total_mod', strength.basic?.total_mod],
+      ]
+    : [];
+  const own = trueLike(profile.own);
+  return {
+    ...profile,
+    own,
+    status: user.status,
+    dead: trueLike(user.dead),
+    revealed: trueLike(profile.hidden),
+    perks: own
+      ? [
+          { label: 'health', value: user.health },
+          { label: 'health_perk', value: user.health_perk },
+          { label: 'min_atk_dmg', value: user.min_dmg },
+          { label: 'def_mode_time', value: user.def_mode_ts },
+          { label: 'def_recharge_time', value: user.def_rchg_ts },
+          { label: 'def_dmg_per', value: user.def_dmg_per },
+        ]
+      : [],
+    strengths: rows.flatMap(([label, value]) => (value ? [{ label, ...value }] : [])),
+    totals: [
+      { label: 'attacks', value: stats.attacks },
+      { label: 'kills', value: stats.kills },
+      { label: 'wins', value: stats.wins },
+      { label: 'loses', value: stats.loses },
+      { label: 'biggest_atk', value: stats.biggest },
+    ],
+  };
+}

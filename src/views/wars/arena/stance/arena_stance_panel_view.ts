@@ -1,0 +1,66 @@
+import type { Taps } from '../../../../plugins/qor_view';
+import { act } from '../../../../ui/action';
+import { clocks } from '../../../../ui/clocks';
+import { html, plainText } from '../../../../ui/markup';
+import { integer } from '../../../../ui/numbers';
+import { trueLike } from '../../../../ui/outcome';
+import { BottomPanel } from '../../../../ui/panel';
+import type { BattleArena } from '../battle_arena';
+import { texts } from '../texts';
+
+interface StanceAnswer {
+  txn?: unknown;
+  /** `status` is true while the stance is off. */
+  response?: { status?: unknown; delay?: number | string; msg?: string };
+}
+
+/** The stance that protects a competitor who doesn't attack. */
+export class ArenaStancePanelView extends BottomPanel {
+  override events: Taps<ArenaStancePanelView> = {
+    'click #defensive_stance_toggle': 'toggleDefensiveStance',
+    'click .bb_close_panel': 'close',
+  };
+
+  private war!: BattleArena;
+
+  override postInit({ war, ...options }: { war?: BattleArena } & object = {}): void {
+    super.postInit(options);
+    if (war) this.war = war;
+  }
+
+  override async render(): Promise<void> {
+    const answer = await this.ask<StanceAnswer>('get_defensive_stance/', {
+      req_id: 'BattleArena.renderDefenseChooser',
+      dont_track: true,
+    });
+    if (answer && trueLike(answer.txn)) this.show(answer);
+    else if (answer) {
+      this.close();
+      this.war.say(this.war.text('unable_to_read_stance'));
+    }
+  }
+
+  /** The switch says what it is, and so what the next tap asks for. */
+  async toggleDefensiveStance(_event: Event, knob: HTMLElement): Promise<void> {
+    const on = knob.ariaChecked === 'true';
+    const switched = await act<StanceAnswer>(
+      knob,
+      on ? 'disable_defensive_stance/' : 'enable_defensive_stance/',
+      { success: ['txn', trueLike], req_id: 'BattleArena.toggleDefensiveStance' },
+    );
+    if (switched?.success) this.show(switched.answer);
+    else if (switched) {
+      const why = plainText(switched.answer?.response?.msg ?? '');
+      this.war.say(why || this.war.text('unable_to_switch_stance'));
+    }
+  }
+
+  private show({ response = {} }: StanceAnswer): void {
+    const on = !trueLike(response.status);
+    const seconds = Math.max(0, integer(response.delay) ?? 0);
+    const note = seconds > 0 ? (on ? 'five_minute_delay' : 'please_try_again') : 'defensive_stance_copy';
+    const page = texts({ on, seconds, note: this.war.text(note) });
+    if (!this.slideIn(html('battle_arena_stance_template', page))) return;
+    clocks('stance_content_container', { done: () => this.render() });
+  }
+}

@@ -1,0 +1,143 @@
+import { framework } from '../../../plugins/framework';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import { isRecord } from '../../../plugins/record';
+import { byId, removeById, setText, toggle } from '../../../ui/dom';
+import { draw, drawFirst, html, type Markup } from '../../../ui/markup';
+import { picture } from '../../../ui/picture';
+import { rows } from '../../../ui/rows';
+import { markTab } from '../../../ui/tabs';
+import type { BoardRow, FeedMessage } from './answers';
+import type { BaseWars } from './base_wars';
+import { feedRow } from './feed_rows';
+import { warDate } from './lobby_page';
+import { boardPlaces } from './ranks';
+import { withTexts } from './region';
+import { request } from './request';
+
+/** `last_leaderboard` is that of the war before. */
+export type Board = 'feed' | 'leaderboard' | 'last_leaderboard';
+
+interface FeedAnswer {
+  is_empty?: unknown;
+  messages?: FeedMessage[];
+}
+
+export interface BoardAnswer {
+  is_empty?: unknown;
+  groups?: BoardRow[];
+}
+
+/** Over the mode: who has attacked the player, and who is ahead. */
+export class BaseWarsFeedView extends QorView {
+  override events: Taps<BaseWarsFeedView> = {
+    'click .war-back': 'close',
+    'click .fw_list_tab': 'toggleTab',
+    'click .bb_fw_profile': 'viewProfile',
+    'click .bb_own_profile': 'viewOwnProfile',
+    'click .war-keep': 'keepTarget',
+    'click .bb_fw_feed_attack': 'attackTarget',
+    'click #bb_fw_leaderboard_fight': 'close',
+  };
+
+  /** What is shown belongs to the war before. */
+  last = false;
+
+  constructor(protected readonly war: BaseWars) {
+    super();
+  }
+
+  open(kind: Board): void {
+    const { key } = this.war.mode;
+    if (!byId(`${key}_feed_container`)) {
+      const tabs = (['feed', 'leaderboard'] as const).map((name) => ({ name, label: this.war.text(name) }));
+      drawFirst('game_container', html('wars_feed_template', withTexts(key, { tabs })));
+      this.setElement(byId(`${key}_feed_container`));
+    }
+    this.show(kind);
+  }
+
+  close(): void {
+    removeById(`${this.war.mode.key}_feed_container`);
+  }
+
+  toggleTab(_event: Event, tab: HTMLElement): void {
+    const kind = tab.dataset.section as Board;
+    if (kind === 'feed' && this.war.standing !== 'active_participant') this.war.openLock();
+    else this.show(kind);
+  }
+
+  viewProfile(_event: Event, link: HTMLElement): void {
+    this.war.openOpponent(link, link.dataset.enid!, this.last);
+  }
+
+  viewOwnProfile(): void {
+    this.war.openProfile();
+  }
+
+  keepTarget(_event: Event, button: HTMLElement): void {
+    this.war.keep(button, button.dataset.enid!);
+  }
+
+  attackTarget(_event: Event, button: HTMLElement): void {
+    const { enid } = button.dataset;
+    this.close();
+    this.war.attack(null, enid!);
+  }
+
+  protected show(kind: Board): void {
+    const { key } = this.war.mode;
+    const feed = kind === 'feed';
+    this.last = kind === 'last_leaderboard';
+    setText(`${key}_feed_title`, this.war.text(kind));
+    toggle(`${key}_feed_note`, !feed);
+    markTab(this.el.querySelector(`[data-section=${feed ? 'feed' : 'leaderboard'}]`));
+    const { current_ts, last_war_ts } = this.war.header;
+    const date = warDate(this.last ? last_war_ts : current_ts);
+    draw(`${key}_feed_content`, html('wars_feed_page_template', { key, date }));
+    if (feed) this.loadFeed();
+    else this.loadBoard();
+  }
+
+  protected async loadFeed(): Promise<void> {
+    const { war } = this;
+    const { paths, key } = war.mode;
+    const stamp = war.header.current_ts;
+    // Without a war there is nothing to ask for.
+    const reply = stamp && (await framework.ask<FeedAnswer>(request(paths.feed, stamp), { waits: true }));
+    if (reply && reply.state !== 'answered') return;
+    const { messages = [] } = (reply && reply.answer) || {};
+    for (const { attacker_eu_id, is_saved } of messages) war.saved.mark(attacker_eu_id, is_saved);
+    const row = (message: FeedMessage): Markup => {
+      const keep = war.saved.button(message.attacker_eu_id, 'feed');
+      const told = feedRow(message, withTexts(key, {}).game_lang);
+      return html(`${key}_feed_entry_template`, withTexts(key, { ...told, keep }));
+    };
+    this.list(messages, row, 'no_feed_activity', 'feed_copy');
+  }
+
+  protected async loadBoard(): Promise<void> {
+    const { paths } = this.war.mode;
+    const reply = await framework.ask<BoardAnswer>(request(paths.leaderboard), { waits: true });
+    if (reply.state === 'answered') this.drawBoard(reply.answer);
+  }
+
+  protected drawBoard(answer: BoardAnswer): void {
+    const ranked = boardPlaces((isRecord(answer) && answer.groups) || []);
+    const row = ({ ribbon, ...rank }: (typeof ranked)[number]) =>
+      html('wars_board_row_template', { ...rank, ribbon: ribbon && picture(`rank_ribbon_${ribbon}`) });
+    this.list(ranked, row, 'no_leaderboard_activity', 'leaderboard_copy');
+  }
+
+  private list<T>(records: T[], row: (record: T) => Markup, words: string, advice: string): void {
+    const { war } = this;
+    const { key } = war.mode;
+    const nothing = {
+      words: war.text(words),
+      active: war.standing === 'active_participant',
+      advice: war.text(advice),
+    };
+    rows(`${key}_feed_rows`, records, row, {
+      empty: html('wars_feed_empty_template', withTexts(key, nothing)),
+    });
+  }
+}

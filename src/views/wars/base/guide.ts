@@ -1,0 +1,72 @@
+import { framework } from '../../../plugins/framework';
+import type { Card, CardKind } from '../../../ui/card_kind';
+import { draw, html, type Markup } from '../../../ui/markup';
+import { picture } from '../../../ui/picture';
+import { markTab } from '../../../ui/tabs';
+import type { RewardsAnswer } from './answers';
+import type { BaseWars } from './base_wars';
+import { rewardPlaces } from './ranks';
+import { withTexts } from './region';
+import { request } from './request';
+
+export type GuideTab = 'help' | 'info' | 'rewards';
+
+const TABS: GuideTab[] = ['help', 'info', 'rewards'];
+
+interface Guide {
+  war: BaseWars;
+  tab: GuideTab;
+}
+
+/** What a mode tells of itself: how it goes, what it is, and what there is to win. */
+export const war_guide: CardKind<Guide> = {
+  whole_page: true,
+  draw({ data: { war, tab } }) {
+    const tabs = TABS.map((name) => ({ name, label: war.text(name), selected: name === tab }));
+    return html('wars_guide_template', withTexts(war.mode.key, { tabs, title: war.text('title') }));
+  },
+  drawn: (card) => showTab(card, card.data.tab),
+  taps: {
+    'click .fw_modal_tab': (card, tab) => {
+      markTab(tab);
+      showTab(card, tab.dataset.section as GuideTab);
+    },
+  },
+};
+
+async function showTab({ data: { war }, element }: Card<Guide>, tab: GuideTab): Promise<void> {
+  const place = element.querySelector('.paper');
+  if (tab !== 'rewards') {
+    draw(place, topics(war, tab));
+    return;
+  }
+  place?.replaceChildren();
+  const reply = await framework.ask<RewardsAnswer>(request(war.mode.paths.rewards), {
+    req_id: 'BaseWarsModal.renderRewards',
+    waits: true,
+  });
+  const chosen = element.querySelector<HTMLElement>('.tab[aria-selected=true]')?.dataset.section;
+  if (reply.state === 'answered' && chosen === tab) draw(place, rewards(war, reply.answer));
+}
+
+function topics(war: BaseWars, tab: 'help' | 'info'): Markup {
+  const found = war.mode.guide[tab];
+  const told = found.map(({ name, parts }) => ({
+    name: `${tab}_${name}`,
+    title: war.text(name),
+    open: found.length === 1,
+    parts: parts.map((part) =>
+      typeof part === 'string' ? { text: war.text(part) } : { heading: war.text(part.heading) },
+    ),
+  }));
+  return html('wars_guide_topics_template', { topics: told });
+}
+
+/** The table of rewards, whichever part of it was asked for. */
+export function rewards(war: BaseWars, answer: RewardsAnswer | undefined): Markup {
+  const rows = rewardPlaces(answer?.rewards ?? []).map(({ ribbon, ...row }) => ({
+    ...row,
+    ribbon: ribbon && picture(`rank_ribbon_${ribbon}`),
+  }));
+  return html('wars_rewards_template', withTexts(war.mode.key, { rows }));
+}
