@@ -13,7 +13,7 @@ export class BattleArena extends BaseWars {
     openPanel('arena_stance_panel_view', { war: this });
   }
 
-  protected showProfile(profile: AnyRecord): void {
+  protected override showProfile(profile: AnyRecord): void {
     openCard('arena_profile', { war: this, profile });
   }
 }

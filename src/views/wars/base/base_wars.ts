@@ -231,7 +231,7 @@ export abstract class BaseWars extends QorView {
   }
 
   /** `enid` names somebody else than the player. `last`: as they were in the war before. */
-  protected abstract showProfile(profile: AnyRecord, about: { enid?: string; last: boolean }): void;
+  protected showProfile(_profile: AnyRecord, _about: { enid?: string; last: boolean }): void {}
 
   private async loadProfile(
     control: Element | null,

@@ -90,6 +90,16 @@ export const factionWars: WarMode<FactionWars> = {
     { id: 'faction_war_help', label: 'help', icon: 'icon-help', press: (war) => war.openHelp(), free: true },
   ],
 
+  hasResults: () => true,
+  guide: {
+    info: [{ name: 'about', parts: ['info_copy_1', 'info_copy_2'] }],
+    help: [
+      { name: 'joining', parts: ['join_copy'] },
+      { name: 'divisions', parts: ['divisions_copy'] },
+      { name: 'battles', parts: ['battles_copy_1', 'battles_copy_2'] },
+      { name: 'war_tokens', parts: ['tokens_copy_1', 'tokens_copy_2'] },
+    ],
+  },
   refusals: {
     4: { down: true },
     14: {
