@@ -1,5 +1,6 @@
 import { gate } from './art/gate';
 import { chanceFor } from './art/ink';
+import { cardCorner, locker, lockerRow, longNight, tinRow } from './art/minigames';
 import {
   corner,
   emblem,
@@ -95,6 +96,10 @@ const painters: Record<string, Painter> = {
       ground: '<path d="M0 0h295v86H0z" fill="#2b1c08"/>',
     }),
   sale: () => words(['SALE'], { width: 120, height: 50, colour: 'loss' }),
+  long_night: longNight,
+  list_calendar: lockerRow,
+  list_high_roller: cardCorner,
+  list_shooter: tinRow,
   highroller_header: () => words(['HIGH ROLLER'], { width: 320, height: 70, colour: 'lamp' }),
   home_1: outbreaks,
   home_2: fights,
@@ -119,6 +124,7 @@ const kindOf = (text: string): keyof typeof KINDS | undefined =>
 
 /** Pictures whose names follow a pattern; the first that fits draws. */
 const families: [RegExp, (name: string, found: string[]) => string][] = [
+  [/^locker_(\d+)$/, (_, [, number]) => locker(Number(number))],
   [/^flag_(\d+)$/, (_, [, number]) => flag(Number(number))],
   [/^(\d+)_percent_off/, (_, [, percent = '']) => corner(percent, 'OFF', '#b5301f')],
   [/^(\d+)_percent_bonus/, (_, [, percent = '']) => corner(percent, 'MORE', '#4c8526')],
@@ -130,6 +136,11 @@ const families: [RegExp, (name: string, found: string[]) => string][] = [
   [
     /^(\w+)_320x50$/,
     (_, [, game = '']) => words([game.toUpperCase()], { width: 320, height: 50, colour: 'lamp' }),
+  ],
+  [
+    /^title_(\w+)$/,
+    (_, [, title = '']) =>
+      words([title.replaceAll('_', ' ').toUpperCase()], { width: 320, height: 60, colour: 'lamp' }),
   ],
   [/_logo$/, (name) => words([name.replace(/_logo$/, '').toUpperCase()], { width: 150, height: 40 })],
   [/^no_photo|^character0$/, () => emptySlot('character')],

@@ -9,7 +9,7 @@ const figures = {
   bb_home_land: /\+\d+ hr. income -\d+ squad upkeep/,
   bb_home_invite: /9 \/ 38 top squad 6 \/ 38 support squad/,
   bb_home_inventory: /\d+ Attack \d+ Defense \d+ Weapons \d+ Squad \d+ Vehicles \d+ Gear/i,
-  bb_home_minigame: /Next Key Available in: 1:\d\d:\d\d/,
+  bb_home_minigame: /Ready to Open Calendar!/,
   bb_home_rival: /\d+$/,
   bb_home_hitlist: /Bounty Blitz \d\d:\d\d/,
   bb_home_lottery_disabled: /next draw: 8:\d\d:\d\d .* \d+ Relief Credits/,

@@ -14,6 +14,7 @@ import type { Actions, Answer, PlayerAsk } from './area';
 import { calendarOf } from './daily_rewards';
 import { factionAtHome } from './faction_records';
 import { hasFreeTicket } from './lottery';
+import { calendarAtHome } from './minigames';
 import { greetings, promised } from './rewards';
 import { saleBanner } from './store';
 
@@ -44,7 +45,6 @@ function stats(player: Player): object {
 function running(world: World, player: Player): object {
   const blitz = eventState(world, 'blitz');
   const arena = arenaState(world);
-  const calendar = eventState(world, 'calendar');
   return {
     blitz: { is_active: blitz.active, time_left: blitz.left },
     battle_arena: {
@@ -53,13 +53,7 @@ function running(world: World, player: Player): object {
       min_lvl: unlockLevel('battle_arena'),
       ts: arena.left,
     },
-    calendar: {
-      harvest: {
-        time_left: calendar.active ? calendar.left : null,
-        has_shots: false,
-        next_shot: eventState(world, 'calendarKey').left,
-      },
-    },
+    calendar: { harvest: calendarAtHome({ world, player }) },
     lottery: {
       current_jackpot: jackpot(world),
       estimated_next_draw_in: eventState(world, 'lotteryDraw').left,

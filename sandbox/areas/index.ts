@@ -27,6 +27,7 @@ import { itemUpgradeActions } from './item_upgrades';
 import { lotteryActions } from './lottery';
 import { loyaltyActions } from './loyalty';
 import { messageActions } from './messages';
+import { minigameActions } from './minigames';
 import { missionActions } from './missions';
 import { newsActions } from './news';
 import { playerActions } from './player';
@@ -77,6 +78,7 @@ export const actions: Actions<PlayerAsk> = eachOnce({
   itemUpgradeActions,
   lotteryActions,
   loyaltyActions,
+  minigameActions,
   missionActions,
   newsActions,
   messageActions,

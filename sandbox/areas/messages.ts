@@ -8,8 +8,6 @@ import { faceOf, inviteCode } from '../world/record';
 import type { Conversation } from '../world/support_desk';
 import type { Actions, Answer, PlayerAsk } from './area';
 
-const HELP_GIVES = 20;
-
 const md5 = (words: string): string => createHash('md5').update(words).digest('hex');
 
 const ages: [seconds: number, unit: string][] = [
@@ -160,12 +158,5 @@ export const messageActions: Actions<PlayerAsk> = {
     const conversation = world.support.reply(player, form.conv_id, text(form.message));
     if (!conversation) return { txn: false, msg: 'Please wait until our team has answered.' };
     return { txn: true, c_id: conversation.id, msgs: [supportRecord(ask, player, conversation)] };
-  },
-
-  minigame_help_friend({ world, player, args: [, id] }) {
-    const friend = world.player(id);
-    if (!friend || friend === player) return { txn: false, msg: 'Nobody needs help here.' };
-    player.gamerPoints.help += HELP_GIVES;
-    return { txn: true, msg: `You have helped ${friend.name}.` };
   },
 };

@@ -9,7 +9,16 @@ import type { Actions, Answer, PlayerAsk } from './area';
 
 const LISTED = 100;
 const DAY = 86_400;
-const EVENTS = ['all', 'quest_help', 'request', 'share', 'battle_update', 'boss', 'general_update'];
+const EVENTS = [
+  'all',
+  'quest_help',
+  'minigame_help',
+  'request',
+  'share',
+  'battle_update',
+  'boss',
+  'general_update',
+];
 
 const profileLink = ({ id, name }: Player): string =>
   `<a href="#" class="view-profile-action" id="view_${id}">${name}</a>`;
@@ -17,7 +26,7 @@ const profileLink = ({ id, name }: Player): string =>
 const jobName = (player: Player, id: string): string =>
   placeWith(player, id)?.jobs.find((job) => job.id === id)?.name ?? 'an outbreak';
 
-type Kept = 'attack' | 'bounty' | 'boost' | 'gift' | 'help';
+type Kept = 'attack' | 'bounty' | 'boost' | 'gift' | 'help' | 'turns_help';
 type Story<K extends Kept> = (news: Happening<K>, player: Player) => Answer;
 
 const avenge = ({ by }: Happening): Answer => ({ act: { type: 'attack-user' }, tu_id: by.id });
@@ -53,6 +62,11 @@ const stories: { [K in Kept]: Story<K> } = {
     title: 'A hand for you',
     msg: `${profileLink(by)} helped you with "${jobName(player, job)}".`,
   }),
+  turns_help: ({ by, game }) => ({
+    type: 'minigame_help',
+    title: 'A hand for you',
+    msg: `${profileLink(by)} helped you in ${game.name}.`,
+  }),
 };
 
 const historyOf = ({ world, player }: PlayerAsk): Happening<Kept>[] =>
@@ -87,6 +101,13 @@ const calls: Called = {
     type: 'quest-help',
     id: `quest_${by.id}_${job}`,
     msg: `needs a hand with "${jobName(by, job)}".`,
+    act: { link: true, disabled: helpers.includes(player) },
+  }),
+  turns_wanted: ({ by, at, game, helpers }, { player }) => ({
+    event: 'minigame_help',
+    type: 'minigame-help',
+    id: `minigame_${game.id}_${by.id}_${at}`,
+    msg: `needs another ${game.unit} for ${game.name}.`,
     act: { link: true, disabled: helpers.includes(player) },
   }),
   boost_wanted: ({ by, boost }, { world, player }) => ({

@@ -2,6 +2,7 @@ import { liveInArena } from '../world/arena';
 import { liveInFactions } from '../world/factions';
 import { quarrel } from '../world/fights';
 import { fightBosses, wakeBosses } from '../world/hunts';
+import { type Game, helpOut } from '../world/minigames';
 import type { Player } from '../world/player';
 import type { World } from '../world/world';
 import type { Rooms } from './rooms';
@@ -50,4 +51,12 @@ export function keepCompany(rooms: Rooms, world: World): () => void {
     clearInterval(talking);
     clearInterval(living);
   };
+}
+
+/** Allies of the cast come one after the other to whoever asks for a turn in a minigame. */
+export function comeToHelp(world: World, player: Player, game: Game): void {
+  const helpers = player.allies.filter(({ portrait }) => portrait).slice(0, game.friends);
+  for (const [index, helper] of helpers.entries()) {
+    setTimeout(() => helpOut(world, helper, player, game), (6 + index * 7) * SECOND);
+  }
 }

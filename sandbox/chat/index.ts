@@ -1,8 +1,9 @@
 import type { Server as HttpServer } from 'node:http';
 import { Server, type Socket } from 'socket.io';
+import { linkIn } from '../world/letter_links';
 import type { Player } from '../world/player';
 import type { World } from '../world/world';
-import { keepCompany } from './company';
+import { comeToHelp, keepCompany } from './company';
 import { groupEvents } from './groups';
 import { addressOf, Rooms } from './rooms';
 
@@ -16,6 +17,9 @@ export interface Chat {
   drop(absence?: number): void;
   close(): Promise<void>;
 }
+
+/** A way into the game, as players' words carry it. */
+const written = (link: object): string => `link${JSON.stringify(link)}$`;
 
 /** The events of one player's connection, by name. */
 export type Events = Record<string, (...values: unknown[]) => void>;
@@ -40,6 +44,11 @@ export function openChat(server: HttpServer, world: World, company = false): Cha
   });
   const rooms = new Rooms(io, world);
   const partCompany = company ? keepCompany(rooms, world) : () => {};
+  world.onCall = (player, game) => {
+    const path = `minigame/help_friend/${game.id}/${player.id}/${world.now()}`;
+    rooms.say('job', player, `${written({ name: 'Challenge Help', path })}`);
+    if (company) comeToHelp(world, player, game);
+  };
 
   io.on('connection', (socket) => {
     socket.once('authenticate', (handshake: unknown) => {
@@ -61,11 +70,12 @@ export function openChat(server: HttpServer, world: World, company = false): Cha
     },
   };
 
-  /** Whoever writes a group's code hands out a way into it. */
+  /** Whoever writes a group's code or the address of a place in the game hands out a way there. */
   function linked(words: string): string {
     const group = world.groups.withCode(words.trim());
-    const link = group && { name: group.name, path: 'group', gc_code: group.code };
-    return link ? `link${JSON.stringify(link)}$` : words;
+    if (group) return written({ name: group.name, path: 'group', gc_code: group.code });
+    const { parsed, stripped } = linkIn(world, words);
+    return parsed && stripped && !words.includes('link{') ? written(parsed) : words;
   }
 
   function welcome(socket: Socket, player: Player): void {

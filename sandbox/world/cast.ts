@@ -5,6 +5,7 @@ import { happen } from './happenings';
 import { hire, hirelingKinds } from './hirelings';
 import { armBest } from './loadouts';
 import { luckyTicket } from './lottery';
+import { askFriends, games } from './minigames';
 import { missionsOf } from './missions';
 import { giveAPast } from './past';
 import type { Player } from './player';
@@ -149,6 +150,7 @@ function rememberVeteran(world: World, player: Player): void {
   offerAdrenaline(world, cormac);
   callForHelp(world, ada);
   callForHelp(world, ines);
+  askFriends(world, cormac, games[0]!);
   happen(world, 'boost_wanted', ember, undefined, { boost: 2 });
   happen(world, 'attack', quill, player, { won: true, cash: 1_250, damage: 14 });
   happen(world, 'attack', perrin, player, { won: false, cash: 0, damage: 0 });

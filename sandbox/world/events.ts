@@ -11,7 +11,7 @@ const PLANS = {
   blitz: { every: 180, lasts: 45 },
   raid: { every: 2880, lasts: 1440, first: -300 },
   calendar: { every: 20_160, lasts: 11_520, first: -4320 },
-  calendarKey: { every: 240, lasts: 0, first: 70 },
+  challengeDay: { every: 1_440, lasts: 1_440 },
   piggyBank: { every: 10_080, lasts: 0, first: 4_300 },
   packSale: { every: 2_880, lasts: 1_440, first: -200 },
   rareItem: { every: 2_880, lasts: 1_500, first: -60 },

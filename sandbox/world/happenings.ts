@@ -1,3 +1,4 @@
+import type { Game } from './minigames';
 import type { Player } from './player';
 import type { World } from './world';
 
@@ -20,6 +21,9 @@ export interface Deeds {
   /** They ask for a hand with an outbreak. */
   help_wanted: { job: string; helpers: Player[] };
   help: { job: string };
+  /** They ask for a key, a chip or a shot. */
+  turns_wanted: { game: Game; helpers: Player[] };
+  turns_help: { game: Game };
 }
 type DeedKind = keyof Deeds;
 
@@ -48,6 +52,8 @@ const counters: Record<DeedKind, string[]> = {
   boost_offer: ['feed_count'],
   help_wanted: ['feed_count'],
   help: ['history_count'],
+  turns_wanted: ['feed_count'],
+  turns_help: ['history_count'],
 };
 const WAITING: DeedKind[] = ['boost', 'gift', 'invite', 'earnings'];
 const REMEMBERED = 2_000;
@@ -65,9 +71,11 @@ export function happen<K extends DeedKind>(
   for (const player of to ? [to] : hearersOf(kind, by)) count(player, kind, 1);
 }
 
-/** A call for help reaches the faction too. */
+/** These calls reach the faction too. */
+const FAR_HEARD: DeedKind[] = ['help_wanted', 'turns_wanted'];
+
 const hearersOf = (kind: DeedKind, { allies, faction }: Player): Set<Player> =>
-  new Set([...allies, ...(kind === 'help_wanted' ? (faction?.members ?? []) : [])]);
+  new Set([...allies, ...(FAR_HEARD.includes(kind) ? (faction?.members ?? []) : [])]);
 
 /** What others have told everybody around them, the newest first. */
 export const toldTo = (world: World, player: Player): Happening[] =>

@@ -23,5 +23,5 @@ export function linkIn(world: World, words: string): { parsed?: Link; stripped?:
 function nameOf({ players, factions }: World, [place, , id]: string[]): string | undefined {
   if (place === 'profile') return players.find((one) => String(one.id) === id)?.name;
   if (place === 'factions') return factions.find((one) => String(one.id) === id)?.name;
-  return undefined;
+  return place === 'minigame' ? 'Challenge Help' : undefined;
 }

@@ -16,6 +16,7 @@ const KINDS: Kind[] = [
   { type: 1, name: 'Clear the Streets', goal: 15, unit: 'Outbreaks', reward: 'relief' },
   { type: 2, name: 'Hold the Line', goal: 8, unit: 'Fights', reward: 'relief' },
   { type: 6, name: 'Lend a Hand', goal: 3, unit: 'Friends Helped', help_type: 'QUEST_HELP', reward: 'siege' },
+  { type: 4, name: 'A Spare Minute', goal: 10, unit: 'Challenge Turns', reward: 'relief' },
   { type: 1, name: 'Night Shift', goal: 20, unit: 'Outbreaks', reward: 'siege' },
   { type: 2, name: 'Pick a Fight', goal: 5, unit: 'Fights', reward: 'relief' },
   { type: 9, name: 'Try Your Luck', goal: 3, unit: 'Lottery Tickets', reward: 'siege' },

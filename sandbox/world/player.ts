@@ -8,6 +8,7 @@ import { Gauge } from './gauge';
 import type { Hireling } from './hirelings';
 import type { Lottery } from './lottery';
 import type { Loyalty } from './loyalty';
+import type { Turns } from './minigames';
 import { noMissions } from './missions';
 import { opened } from './places';
 import { RaidRecord } from './raids';
@@ -96,6 +97,8 @@ export class Player {
   readonly lottery: Lottery = { tickets: [], free: 0, validated: [] };
   daily: DailyRewards = { collected: 0, until: 0, preference: 'none' };
   readonly missions = noMissions();
+  /** How they stand in each minigame, by its id. */
+  readonly minigames = new Map<string, Turns>();
   /** Loot cases that wait, by their keys, and what others held. */
   readonly cases = new Map<string, number>();
   readonly openedCases: OpenedCase[] = [];

@@ -10,6 +10,7 @@ import { foundFactions } from './found_factions';
 import { foundGroups, type Groups } from './groups';
 import type { Happening } from './happenings';
 import { Letters, writeFirstLetters } from './letters';
+import type { Game } from './minigames';
 import { Player } from './player';
 import { Royale } from './royale';
 import { Seasons } from './seasons';
@@ -56,6 +57,8 @@ export class World {
   bounties: Bounty[] = [];
   /** What players did to each other, the newest first. */
   happenings: Happening[] = [];
+  /** Hears who asks their friends for a turn in a minigame. */
+  onCall?: (player: Player, game: Game) => void;
   /** What was sent to the players' addresses, oldest first. */
   readonly mails: Mail[] = [];
   /** Whether support takes tickets, or mere messages. */

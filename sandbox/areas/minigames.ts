@@ -1,0 +1,508 @@
+import { text } from '../form';
+import { eventState } from '../world/events';
+import { itemBy, pictureOf } from '../world/goods';
+import {
+  askFriends,
+  type Card,
+  drawCard,
+  drawPayout,
+  type Game,
+  games,
+  helpOut,
+  type Payout,
+  pay,
+  runs,
+  symbolOf,
+  type Turns,
+  turnsOf,
+} from '../world/minigames';
+import type { Player } from '../world/player';
+import { grouped } from '../world/record';
+import { ago } from '../world/time';
+import type { Actions, Answer, PlayerAsk } from './area';
+import { stepMission } from './missions';
+
+const HELP_GIVES = 20;
+const MISSION = 4;
+const WAGERS = [1, 2, 4];
+const HANDS_TO_MASTER = 25;
+
+const clock = (seconds: number): string =>
+  [seconds / 3600, (seconds / 60) % 60, seconds % 60]
+    .map((part) => String(Math.floor(part)).padStart(2, '0'))
+    .join(':');
+
+const timer = (seconds: number): Answer | undefined =>
+  seconds > 0 ? { time: seconds, ts: clock(seconds) } : undefined;
+
+/** Until the event is over, or the round that was begun. */
+function secondsLeft({ world, player }: PlayerAsk, { game, ends }: Turns): number {
+  return game.lasts ? ends - player.now() : eventState(world, 'calendar').left;
+}
+
+const LOOKS = {
+  calendar: {
+    shot_label: 'Key',
+    targets_label: 'Doors',
+    targets_title: 'Doors',
+    shots_title: 'Keys',
+    ammo_icon: 'icon-key',
+  },
+  high_roller: {
+    shot_label: 'Chip(s)',
+    targets_title: 'Hands',
+    shots_title: 'Chips',
+    ammo_icon: 'icon-chip',
+  },
+  shooter: {
+    shot_label: 'Shot',
+    targets_label: 'Targets',
+    targets_title: 'Targets',
+    shots_title: 'Shots',
+    ammo_icon: 'icon-bullets',
+    ammo_label: 'Shots',
+    ammo_label_upper: 'SHOTS',
+    action_label: 'SHOOT',
+    target_label_upper: 'TARGET',
+    container_theme_name: 'tin',
+    max_shots_to_show: 8,
+  },
+};
+
+/** How a player stands in a game, as every answer about it tells. */
+function record(ask: PlayerAsk, turns: Turns): Answer {
+  const { player, picture } = ask;
+  const { game, units, wait, left, finished, hands } = turns;
+  const seconds = secondsLeft(ask, turns);
+  const active = seconds > 0 && left > 0;
+  const shown = Math.min(units, 8);
+  return {
+    id: game.id,
+    u_id: player.id,
+    game_type: game.type,
+    game_name: game.name,
+    ...LOOKS[game.type],
+    num_shots: units,
+    game_timer: timer(active ? seconds : 0),
+    shot_timer: timer(wait),
+    time_left: !active && game.lasts && left > 0 ? clock(game.lasts) : undefined,
+    active,
+    first_game: finished === 0 && left === game.targets && !turns.ends,
+    show_help: true,
+    friends_helping: turns.helpers.size,
+    friends_required: game.friends,
+    offer: player.credits,
+    targets_left: left,
+    total_targets: game.targets,
+    ...(game.type === 'calendar' && { background_img: picture('minigame/long_night.png') }),
+    ...(game.type === 'high_roller' && {
+      achievement: {
+        image: 'minigame_4_2.png',
+        text: 'Old Hand: play 25 hands',
+        completed: Math.min(hands, HANDS_TO_MASTER),
+        count: HANDS_TO_MASTER,
+      },
+    }),
+    ...(game.type === 'shooter' && {
+      location_name: game.place,
+      theme_name: game.name,
+      store_open: turns.canPlayAgain,
+      can_start: !active && turns.canPlayAgain,
+      shots_to_show: shown,
+      shots_to_hide: units - shown || undefined,
+      rate: Math.floor(((game.targets - left) * 100) / game.targets),
+      rate_text: `${game.targets - left} of ${game.targets} down`,
+    }),
+  };
+}
+
+function listed(ask: PlayerAsk, game: Game): Answer {
+  const { world, player, picture } = ask;
+  const turns = turnsOf(world, player, game);
+  const { place, targets, prize } = game;
+  const open = runs(world, game);
+  const item = itemBy(prize.item);
+  const seconds = secondsLeft(ask, turns);
+  return {
+    ...record(ask, turns),
+    loc_name: place,
+    list_view: picture(`minigame/list_${game.type}.png`),
+    rewards: {
+      points: {
+        xp: prize.xp,
+        cash: grouped(prize.cash),
+        ...(prize.credits && { fp: prize.credits }),
+      },
+      items: [{ type: item.type, name: item.name }],
+    },
+    status: open,
+    time_left_text: seconds > 0 ? spell(seconds) : undefined,
+    in_progress: turns.done.size > 0 && turns.left > 0 ? 'Under way' : undefined,
+    rate: Math.floor(((targets - turns.left) * 100) / targets),
+    rate_text: `${targets - turns.left} / ${targets}`,
+    ...(!open && {
+      locked: true,
+      cal_lock: `Opens again in ${spell(eventState(world, 'calendar').left)}`,
+    }),
+  };
+}
+
+function spell(seconds: number): string {
+  const days = Math.floor(seconds / 86_400);
+  const hours = Math.floor((seconds % 86_400) / 3600);
+  return days ? `${days}d ${hours}h` : `${hours}h ${Math.floor((seconds % 3600) / 60)}m`;
+}
+
+type Play = PlayerAsk & { turns: Turns };
+
+/** An action of one game, which has to run. */
+const inGame =
+  (idOf: (ask: PlayerAsk) => string | undefined, action: (play: Play) => Answer) =>
+  (ask: PlayerAsk): Answer => {
+    const game = games.find(({ id }) => id === idOf(ask));
+    if (!game || !runs(ask.world, game)) {
+      return { response: { txn: false, msg: 'This challenge is over.', message: 'This challenge is over.' } };
+    }
+    return action({ ...ask, turns: turnsOf(ask.world, ask.player, game) });
+  };
+
+const byPath = (action: (play: Play) => Answer) => inGame(({ args }) => args[0], action);
+
+const state = (play: Play): Answer => ({ minigame: record(play, play.turns) });
+
+const itemRecord = ({ picture }: PlayerAsk, id: string): Answer => {
+  const item = itemBy(id);
+  return {
+    name: item.name,
+    simple_name: item.name,
+    type: item.type,
+    src: picture(pictureOf(item)),
+    atk: item.attack,
+    def: item.defense,
+  };
+};
+
+/** The round is won: the bonus is paid, and can be won again. */
+function finish({ player, turns }: Play): void {
+  turns.finished += 1;
+  pay(player, turns.game.prize);
+  turns.tell('Clear bonus', itemBy(turns.game.prize.item).name);
+}
+
+const wonWords = ({ xp, cash, credits, item }: Payout): string =>
+  [xp && `+${xp} XP`, cash && `$${grouped(cash)}`, credits && `${credits} RC`, item && itemBy(item).name]
+    .filter(Boolean)
+    .join(', ') || 'nothing this time';
+
+const DOORS = {
+  even_color: 'a3803a',
+  even_border: 'ffd877',
+  odd_color: '2a3836',
+  odd_border: '8fb0a6',
+};
+
+function doors(play: Play): Answer {
+  const { world, picture, turns } = play;
+  const { game, done, left } = turns;
+  const ends = world.now() + eventState(world, 'calendar').left;
+  return {
+    doors: Array.from({ length: game.targets }, (_, index) => ({
+      door: index + 1,
+      row: Math.floor(index / 4) + 1,
+      open: done.has(index + 1),
+    })),
+    ...DOORS,
+    door_imgs: [1, 2, 3, 4].map((number) => picture(`minigame/locker_${number}.png`)),
+    bg_src: picture('minigame/long_night.png'),
+    header_src: picture('minigame/title_long_night.png'),
+    start_ts: ends - 8 * 86_400,
+    end_ts: ends,
+    game_timer: timer(secondsLeft(play, turns)),
+    targets_left: left,
+    total_targets: game.targets,
+  };
+}
+
+function openDoor(play: Play): Answer {
+  const { world, player, turns, args, picture } = play;
+  const door = Number(args[2]);
+  const refuse = (message: string) => ({ ...state(play), response: { txn: 0, message } });
+  if (!(door >= 1 && door <= turns.game.targets)) return refuse('There is no such door.');
+  if (turns.done.has(door)) return refuse('That door is open already.');
+  if (!turns.spend()) return refuse('You have no Keys left. Purchase more to go on!');
+  turns.done.add(door);
+  const payout = drawPayout(world, turns.game);
+  pay(player, payout);
+  turns.tell(`Door ${door}`, wonWords(payout));
+  stepMission(player, MISSION, picture);
+  const cleared = turns.left === 0;
+  if (cleared) finish(play);
+  const { xp, cash, item } = turns.game.prize;
+  return {
+    ...state(play),
+    response: {
+      txn: 1,
+      message: wonWords(payout),
+      payout: { xp: payout.xp, cash: payout.cash ?? '' },
+      clear_payout: cleared ? { xp, cash, items: [itemRecord(play, item)] } : [],
+      completed: turns.finished,
+      max_plays: turns.game.plays,
+    },
+  };
+}
+
+const cardRecord = (card: Card): Answer => ({ class: card.suit, symbol: symbolOf(card) });
+
+const refuseCard = (err: string, msg: string): Answer => ({ txn: false, msg: { err, msg } });
+
+/** A hand stays on the table until it was played, also for somebody who never saw it. */
+function deal(play: Play): Answer {
+  const { world, turns, form } = play;
+  const wager = Number(text(form.wager));
+  if (turns.left === 0 || (turns.ends && turns.ends <= world.now())) {
+    return refuseCard('out_of_time', 'This round is over. Play again for another bonus!');
+  }
+  if (!turns.hand) {
+    if (!WAGERS.includes(wager)) return refuseCard('wager', 'Nobody takes that wager.');
+    if (turns.units === 0) return refuseCard('no_shots', 'You need a chip to be dealt in.');
+    if (!turns.spend(wager)) return refuseCard('not_enough_shots', 'You have fewer chips than you wager.');
+    if (!turns.ends) turns.begin();
+    turns.hand = { wager, dealer: drawCard(world) };
+  }
+  const { achievement } = record(play, turns);
+  return {
+    txn: true,
+    cards: { dealer: cardRecord(turns.hand.dealer) },
+    achievement,
+    game_timer: timer(secondsLeft(play, turns)),
+    data: { chips: turns.units },
+  };
+}
+
+function playHand(play: Play): Answer {
+  const { world, player, turns, form, picture } = play;
+  const { hand, game } = turns;
+  if (!hand) return refuseCard('no_hand', 'That hand has been played.');
+  turns.hand = undefined;
+  turns.hands += 1;
+  const card = drawCard(world, hand.dealer);
+  const higher = card.rank - hand.dealer.rank;
+  const draw = higher === 0;
+  const won = !draw && higher > 0 === (text(form.bet_type) === 'higher');
+  if (draw) turns.gain(hand.wager);
+  const one = drawPayout(world, game);
+  const payout = { xp: (one.xp ?? 0) * hand.wager, cash: (one.cash ?? 0) * hand.wager };
+  if (won) {
+    turns.done.add(turns.done.size + 1);
+    pay(player, payout);
+  }
+  turns.tell(draw ? 'Draw' : won ? 'Won' : 'Lost', `${symbolOf(card)} against ${symbolOf(hand.dealer)}`);
+  stepMission(player, MISSION, picture);
+  const complete = turns.left === 0;
+  if (complete) finish(play);
+  const { cash, xp, credits, item } = game.prize;
+  const src = pictureOf(itemBy(item));
+  const items = [{ name: itemBy(item).name, src, cdn_url: picture('') }];
+  return {
+    txn: true,
+    cards: { player: cardRecord(card), dealer: cardRecord(hand.dealer) },
+    process: { game_won: won },
+    data: { chips: turns.units, wins_earned: turns.done.size, wins_required: game.targets },
+    ...(won && { payout: { response_array: payout } }),
+    ...(complete && { complete: { response_message: { cash, fps: credits, xp, items } } }),
+  };
+}
+
+function shoot(play: Play): Answer {
+  const { world, player, turns, picture } = play;
+  if (turns.left === 0 || turns.ends <= world.now()) {
+    return { ...state(play), response: null, generic_response: { txn: false, msg: 'The range is closed.' } };
+  }
+  if (!turns.spend()) {
+    return {
+      ...state(play),
+      response: { txn: false, message: 'You are out of shots.', state: {}, buy_shots: true },
+    };
+  }
+  turns.done.add(turns.done.size + 1);
+  const { percent, credits, item, ...points } = drawPayout(world, turns.game);
+  const payout = { ...points, credits, item };
+  const won = Boolean(points.xp);
+  pay(player, payout);
+  turns.tell(`Target ${turns.done.size}`, wonWords({ percent, ...payout }));
+  stepMission(player, MISSION, picture);
+  const cleared = turns.left === 0;
+  if (cleared) finish(play);
+  const { prize } = turns.game;
+  return {
+    ...state(play),
+    response: {
+      txn: true,
+      message: won ? 'Clean hit.' : 'It fell, but there was nothing behind it.',
+      state: { won_payout: won, missed_payout: !won },
+      payout: { ...points, fps: credits, item: item && itemRecord(play, item) },
+      ...(cleared && {
+        clear_payout: {
+          title: 'Every target is down!',
+          xp: prize.xp,
+          cash: prize.cash,
+          points: prize.credits,
+          items: [itemRecord(play, prize.item)],
+        },
+      }),
+    },
+  };
+}
+
+const payoutRow = (play: Play, { percent, credits, item, ...points }: Payout, times = 1): Answer => ({
+  payout_percent: percent,
+  xp: points.xp && points.xp * times,
+  cash: points.cash && points.cash * times,
+  points: credits,
+  item: item && itemRecord(play, item),
+});
+
+/** What can be won, and how the game is played. */
+function guide(play: Play): Answer {
+  const { game } = play.turns;
+  const { unit, friends, targets, free, prize } = game;
+  const single = game.payouts.filter(({ xp }) => xp);
+  const lists = [4, 2, 1].map((wager) => single.map((payout) => payoutRow(play, payout, wager)));
+  const wait = free.every < 3600 ? `${free.every / 60} minutes` : `${free.every / 3600} hours`;
+  return {
+    header_src: play.picture('minigame/title_long_night.png'),
+    clear_payout: { items: [{ ...itemRecord(play, prize.item), cash: prize.cash, xp: prize.xp }] },
+    single_payout_title: 'Single Payouts',
+    single_payout: game.type === 'high_roller' ? lists : lists[2],
+    help: {
+      intro: { title: 'How it works', body: INTROS[game.type] },
+      clear_payout: {
+        title: 'The clear bonus',
+        body: `It is yours after ${targets} of them, on top of what each one brings.`,
+      },
+      ammo: {
+        title: `${unit}s`,
+        body: `Each turn takes one. A free one comes every ${wait} while you have fewer than ${free.most}.`,
+      },
+      store: { title: 'The store', body: `Need more? ${unit}s are sold for Relief Credits.` },
+      friend_help: {
+        title: 'Friends',
+        body: `${friends} friends who lend a hand bring you another ${unit}.`,
+      },
+    },
+  };
+}
+
+const INTROS = {
+  calendar:
+    'Twenty-four lockers, one picture. Every key opens a door, and there is something behind each. Open them all to see what the night hides.',
+  high_roller:
+    'The dealer turns a card. Say whether yours will be higher or lower: an ace beats everything, a two beats nothing.',
+  shooter: 'Twelve tins on the fence. Every shot fells one, and some of them rattle.',
+};
+
+const INSUFFICIENT = 'Insufficient Relief Credits!';
+
+/** How a friend's help went, in the words that the friend reads. */
+function help({ world, player }: PlayerAsk, gameId?: string, friendId?: string): Answer {
+  const friend = world.player(friendId);
+  const game = games.find(({ id }) => id === gameId);
+  if (!friend || !game) return { txn: false, msg: 'Nobody needs help here.' };
+  const refused = helpOut(world, player, friend, game);
+  if (refused) return { txn: false, msg: refused };
+  player.gamerPoints.help += HELP_GIVES;
+  return { txn: true, msg: `You have helped ${friend.name} in ${game.name}.` };
+}
+
+export const minigameActions: Actions<PlayerAsk> = {
+  load_minigame_list: (ask) => ({ minigames: games.map((game) => listed(ask, game)) }),
+
+  /** Whoever comes back to a calendar that they have cleared finds it closed again, as often as it may be played. */
+  load_minigame: byPath((play) => {
+    const { turns } = play;
+    if (turns.game.type === 'calendar' && turns.left === 0 && turns.canPlayAgain) turns.begin();
+    return state(play);
+  }),
+
+  get_calendar_doors: byPath(doors),
+  do_minigame_shoot_target: byPath(openDoor),
+
+  deal_card: inGame(
+    ({ form }) => text(form.game),
+    (play) => (play.form.bet_type ? playHand(play) : deal(play)),
+  ),
+  reset_minigame: inGame(
+    ({ form }) => text(form.minigame_id),
+    (play) => {
+      const { turns } = play;
+      turns.begin();
+      return { ...state(play), game_timer: timer(secondsLeft(play, turns)) };
+    },
+  ),
+
+  do_minigame_start: byPath((play) => {
+    const { turns, world } = play;
+    const running = turns.ends > world.now() && turns.left > 0;
+    const free = !running && turns.canPlayAgain;
+    if (free) turns.begin();
+    const msg = free ? 'The tins are up. Take your time.' : 'You can’t start now.';
+    return { ...state(play), response: null, generic_response: { txn: free, msg } };
+  }),
+  do_minigame_shoot: byPath(shoot),
+
+  do_minigame_store: byPath(({ turns }) => ({
+    items: turns.game.tiers.map((tier, index) => ({
+      tier: index + 1,
+      ammo_icon: LOOKS[turns.game.type].ammo_icon,
+      ...tier,
+    })),
+  })),
+  do_minigame_buyshots: byPath((play) => {
+    const { player, turns, args } = play;
+    const tier = turns.game.tiers[Number(args[1]) - 1];
+    if (!tier) return { response: { txn: 0, message: 'That offer is gone.' } };
+    if (player.credits < tier.cost) return { response: { txn: 0, message: INSUFFICIENT, cost: tier.cost } };
+    player.spendCredits(tier.cost, 'minigame');
+    turns.gain(tier.payout);
+    const { unit } = turns.game;
+    const message = `You have bought ${tier.payout} ${unit}${tier.payout > 1 ? 's' : ''}.`;
+    return { ...state(play), response: { txn: true, message, cost: tier.cost } };
+  }),
+
+  load_minigame_help_data: byPath(({ turns }) => ({
+    help: { helping: turns.helpers.size, required: turns.game.friends },
+  })),
+  do_minigame_request_help: byPath(({ world, player, turns }) => {
+    const asked = askFriends(world, player, turns.game);
+    const msg = asked ? 'Your friends have been asked for help!' : 'Your friends know already.';
+    return { response: { txn: asked, msg } };
+  }),
+  do_minigame_help: (ask) => help(ask, ask.args[0], ask.args[1]),
+  minigame_help_friend: (ask) => help(ask, ask.args[0], ask.args[1]),
+
+  do_minigame_feed: byPath(({ world, turns }) => ({
+    feed_items: turns.feed.map(({ title, words, at }) => ({
+      text: `${title}: ${words} (${ago(world.now() - at)} ago)`,
+    })),
+  })),
+  do_minigame_payoutlist_help: byPath(guide),
+  do_minigame_howtoplay: byPath((play) => guide(play).help as Answer),
+  do_minigame_payoutlist_shooter: byPath((play) => {
+    const { prize, payouts } = play.turns.game;
+    const { xp, cash, credits: points, item } = prize;
+    return {
+      clear_payout_title: 'Clear Bonus',
+      clear_payout: [{ xp, cash, points, items: [itemRecord(play, item)] }],
+      single_payout_title: 'Single Payouts',
+      single_payout: payouts.filter(({ xp }) => xp).map((payout) => payoutRow(play, payout)),
+    };
+  }),
+};
+
+/** The calendar at home: whether there are keys for it, else when the next one comes. */
+export function calendarAtHome({ world, player }: { world: PlayerAsk['world']; player: Player }): Answer {
+  const game = games.find(({ type }) => type === 'calendar')!;
+  const { active, left } = eventState(world, 'calendar');
+  const turns = turnsOf(world, player, game);
+  return { time_left: active ? left : null, has_shots: turns.units > 0, next_shot: turns.wait };
+}
