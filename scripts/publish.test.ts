@@ -31,6 +31,8 @@ async function build(text: string) {
 test('phones that are to accept a release must know its key', async () => {
   const stranger = newKey();
   await expect(publish(`${line}101`, built, out, stranger)).rejects.toThrow(publicHalf(stranger));
+  const foreign = generateKeyPairSync('ec', { namedCurve: 'P-384' }).privateKey;
+  await expect(publish(`${line}101`, built, out, foreign)).rejects.toThrow('curve');
   expect(await readdir(out)).toEqual([]);
 });
 

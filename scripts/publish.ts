@@ -2,7 +2,7 @@ import type { KeyObject } from 'node:crypto';
 import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { AppConfig } from '../src/app/config/app_config';
-import { isNewer, readReleaseList, releaseFolder, releaseListFile } from '../src/framework/release_list';
+import { isNewer, releaseFolder } from '../src/framework/release_list';
 import { layOutRelease, publicHalf } from './lay_out_release';
 
 const TARGETS = ['ios', 'android', 'amazon-fireos'];
@@ -17,6 +17,9 @@ export async function publish(
   out: string,
   key: KeyObject,
 ): Promise<string[]> {
+  if (key.asymmetricKeyDetails?.namedCurve !== 'prime256v1') {
+    throw new Error('Phones accept no such key: it has to be on the curve prime256v1');
+  }
   const read = (path: string) => readFile(join(built, path), 'utf8');
   if (!(await read('scripts/all.min.js')).includes(publicHalf(key))) {
     throw new Error(
@@ -38,8 +41,6 @@ public half into src/app/config/deployment.json, and build the app anew, for the
   const releases = TARGETS.map((target) => ({ target, env: AppConfig.env, version }));
   for (const name of releases) {
     const release = await layOutRelease(read, name, key);
-    // As a phone will: a key on another curve signs too, but no phone accepts it.
-    await readReleaseList(release.get(releaseListFile)!, name, publicHalf(key));
     for (const [path, content] of release) files.push([join(out, releaseFolder(name), path), content]);
   }
   for (const [path, content] of files) {

@@ -10,8 +10,8 @@ if (!/^\d+(\.\d+){3}$/.test(version) || !out || !setting) {
   process.exit(1);
 }
 
-const key = createPrivateKey(setting.includes('PRIVATE KEY') ? setting : await readFile(setting));
 try {
+  const key = createPrivateKey(setting.includes('PRIVATE KEY') ? setting : await readFile(setting));
   for (const folder of await publish(version, buildFolder, out, key)) console.log(folder);
 } catch (error) {
   console.error((error as Error).message);
