@@ -52,7 +52,9 @@ async function layOutOne(phone: PhoneName, { folder, page }: Places): Promise<vo
   await writeFile(config, describe(buildNumber()));
 
   const plugIns = await gatherPlugIns(phone, platform, join(parts, 'plugins'));
-  const madeOf = digest([shellVersion(platform), describe(0), plugIns]);
+  const descriptions = plugIns.map(({ info }) => readFile(join(info.dir, 'plugin.xml'), 'utf8'));
+  const variables = plugIns.map((plugIn) => plugIn.variables);
+  const madeOf = digest([shellVersion(platform), describe(0), variables, await Promise.all(descriptions)]);
   const note = join(project, 'made_of.txt');
   if ((await readFile(note, 'utf8').catch(() => '')) !== madeOf) {
     await rm(project, { recursive: true, force: true });

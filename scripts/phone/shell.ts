@@ -9,7 +9,7 @@ const require = createRequire(import.meta.url);
 
 export interface PlugInInfo {
   id: string;
-  version: string;
+  dir: string;
   /** Names of variables, with what they are where nobody says it. */
   getPreferences(platform: string): Record<string, string | null>;
   getDependencies(platform: string): { id: string }[];

@@ -6,28 +6,15 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { StoreProduct, StoreTransaction } from '../types';
 import { plugin } from './plugin';
 import { store } from './stores';
+import { CANCELLED, googlePlay, REFUSED, type Store } from './test_google_play';
 
 /** The purchase plug-in's own script runs here; only what stands in the phone is pretended. */
 const script = createRequire(import.meta.url).resolve('cordova-plugin-purchase/www/store.js');
 
 const SKU = 'mv.offerpoints45';
 const BUYER = 'player7';
-const CANCELLED = 6777006;
-const REFUSED = 6777003;
 
-type Operation = (input: never[], done: (value?: unknown) => void, fail: (reason: unknown) => void) => void;
-
-interface Native {
-  platformId: string;
-  operations: Record<string, Operation>;
-  /** How the person ends the next order. */
-  next: 'pays' | 'puts it off' | 'cancels' | 'is refused';
-  payDebt(): void;
-  /** Sales that the app hasn't closed. They outlive it. */
-  open: string[];
-}
-
-function iPhone(): Native {
+function iPhone(): Store {
   let sales = 0;
   const update = (state: string, id?: string, error = 0) =>
     plugin<{ transactionUpdated(...news: unknown[]): void }>('storekit')?.transactionUpdated(
@@ -37,7 +24,7 @@ function iPhone(): Native {
       id,
       SKU,
     );
-  const native: Native = {
+  const native: Store = {
     platformId: 'ios',
     next: 'pays',
     open: [],
@@ -76,77 +63,14 @@ function iPhone(): Native {
   return native;
 }
 
-function android(): Native {
-  const PURCHASED = 1;
-  const PENDING = 2;
-  let tell: (news: object) => void;
-  let accountId = '';
-  const purchase = (id: string, getPurchaseState = PURCHASED) => ({
-    orderId: id,
-    purchaseToken: `token of ${id || 'debt'}`,
-    productIds: [SKU],
-    getPurchaseState,
-    acknowledged: false,
-    accountId,
-  });
-  const update = (type: string, purchases: object[]) => tell({ type, data: { purchases } });
-  const native: Native = {
-    platformId: 'android',
-    next: 'pays',
-    open: [],
-    payDebt() {
-      native.open.push('t1');
-      update('purchasesUpdated', [purchase('t1')]);
-    },
-    operations: {
-      setListener(_, done) {
-        tell = done;
-      },
-      init: (_, done) => done(),
-      getAvailableProducts: ([ids], done) =>
-        done(
-          (ids as string[]).map((productId) => ({
-            productId,
-            title: 'Points (Morvaine)',
-            formatted_price: '1,99 €',
-            price_currency_code: 'EUR',
-          })),
-        ),
-      getPurchases(_, done) {
-        update(
-          'setPurchases',
-          native.open.map((id) => purchase(id)),
-        );
-        done();
-      },
-      getStorefront: (_, done) => done('DE'),
-      buy([, data], done, fail) {
-        accountId = (data as { accountId: string }).accountId;
-        if (native.next === 'cancels') fail(`${CANCELLED}|USER_CANCELED`);
-        else if (native.next === 'is refused') fail(`${REFUSED}|ITEM_ALREADY_OWNED`);
-        else {
-          done();
-          if (native.next === 'pays') native.payDebt();
-          else update('purchasesUpdated', [purchase('', PENDING)]);
-        }
-      },
-      consumePurchase([token], done) {
-        native.open = native.open.filter((id) => `token of ${id}` !== token);
-        done();
-      },
-    },
-  };
-  return native;
-}
-
-const phones = { iPhone, android };
+const phones = { iPhone, android: googlePlay };
 
 let news: string[];
 let close: () => void;
 let sold: StoreProduct;
 
 /** Starts the app on a phone, which goes on as it was. */
-async function start(native: Native) {
+async function start(native: Store) {
   for (const name of ['CdvPurchase', 'storekit']) delete (globalThis as Record<string, unknown>)[name];
   vi.stubGlobal('cordova', {
     platformId: native.platformId,

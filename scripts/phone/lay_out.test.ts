@@ -1,0 +1,93 @@
+import { mkdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { root } from '../build';
+import { layOut } from './lay_out';
+
+/** Below the root, where the shells' tools find their packages. */
+const folder = join(root, 'build/test/projects');
+const page = join(folder, 'page');
+
+const read = (path: string) => readFile(join(folder, path), 'utf8');
+const all = (text: string, pattern: RegExp) => [...text.matchAll(pattern)].map((found) => found[1]);
+
+const manifest = 'app/src/main/AndroidManifest.xml';
+const plist = 'ios/App/App-Info.plist';
+const xcode = 'ios/App.xcodeproj/project.pbxproj';
+
+beforeAll(async () => {
+  await rm(folder, { recursive: true, force: true });
+  await mkdir(page, { recursive: true });
+  await writeFile(join(page, 'index.html'), 'first');
+  await layOut(['android', 'amazon', 'ios'], { folder, page });
+}, 60_000);
+
+afterAll(() => rm(folder, { recursive: true, force: true }));
+
+test('each laying out is a new build, and leaves alone what the owner did in the project', async () => {
+  const builds = async () => [
+    ...all(await read(`android/${manifest}`), /versionCode="(\d+)"/g),
+    ...new Set(all(await read(xcode), /CURRENT_PROJECT_VERSION = (\d+)/g)),
+  ];
+  const before = await builds();
+  const owners = ['android/local.properties', 'ios/Podfile.lock'];
+  for (const file of owners) await writeFile(join(folder, file), 'mine');
+  await writeFile(join(page, 'index.html'), 'second');
+  vi.setSystemTime(Date.now() + 1000);
+  await layOut(['android', 'ios'], { folder, page });
+  vi.useRealTimers();
+  const after = await builds();
+  expect(after).toHaveLength(2);
+  expect(after.every((build, i) => Number(build) > Number(before[i]))).toBe(true);
+  expect(await read('android/app/src/main/assets/www/index.html')).toBe('second');
+  expect(await read('ios/www/index.html')).toBe('second');
+  for (const file of owners) expect(await read(file)).toBe('mine');
+});
+
+test.each([
+  ['android', ['ACCESS_NETWORK_STATE', 'AD_ID', 'BILLING', 'INTERNET', 'MODIFY_AUDIO_SETTINGS']],
+  ['amazon', ['ACCESS_NETWORK_STATE', 'INTERNET', 'MODIFY_AUDIO_SETTINGS']],
+])('on %s the app asks for nothing that it does not need', async (phone, permissions) => {
+  const asked = all(await read(`${phone}/${manifest}`), /<uses-permission android:name="([\w.]+)" \/>/g);
+  expect(asked.map((name) => name?.split('.').pop()).sort()).toEqual(permissions);
+});
+
+test('plug-ins that share a library ask for one version of it, on systems that the shells run on', async () => {
+  const gradle = await read('android/app/build.gradle');
+  expect(all(gradle, /firebase-bom:([\d.]+)/g)).toEqual(['32.5.0']);
+  expect(all(gradle, /play-services-auth:(\d+)/g)).toEqual(['20']);
+  expect(JSON.parse(await read('android/cdv-gradle-config.json')).MIN_SDK_VERSION).toBe(24);
+  const pods = await read('ios/Podfile');
+  expect(new Set(all(pods, /Firebase\/\w+', '([\d.]+)/g)).size).toBe(1);
+  expect(all(pods, /platform :ios, '([\d.]+)/g)).toEqual(['13.0']);
+  expect(new Set(all(await read(xcode), /IPHONEOS_DEPLOYMENT_TARGET = ([\d.]+)/g))).toEqual(
+    new Set(['13.0']),
+  );
+});
+
+test('nothing in the settings of a project is left to be filled in', async () => {
+  for (const file of [
+    `android/${manifest}`,
+    `amazon/${manifest}`,
+    plist,
+    'ios/App/Entitlements-Release.plist',
+  ]) {
+    expect(await read(file)).not.toMatch(/PLACEHOLDER|\$[A-Z_]/);
+  }
+});
+
+test('links and sign-ins find their way back to the app', async () => {
+  const schemes = all(
+    await read(plist),
+    /<key>CFBundleURLSchemes<\/key>\s*<array>\s*<string>(.*)<\/string>/g,
+  );
+  expect(schemes).toEqual(['morvaineapp', expect.stringMatching(/^fb\d+$/)]);
+  expect(all(await read(`android/${manifest}`), /android:scheme="(\w+)"/g)).toEqual(['morvaineapp', 'https']);
+});
+
+test("Firebase's files stand where it looks for them, with a key that it takes for one", async () => {
+  const services = JSON.parse(await read('android/app/google-services.json'));
+  expect(services.client[0].api_key[0].current_key).toMatch(/^A[\w-]{38}$/);
+  expect(await read('ios/App/Resources/GoogleService-Info.plist')).toMatch(/<string>A[\w-]{38}<\/string>/);
+  expect(await read(xcode)).toContain('GoogleService-Info.plist in Resources');
+});

@@ -1,0 +1,80 @@
+export const CANCELLED = 6777006;
+export const REFUSED = 6777003;
+
+type Operation = (input: never[], done: (value?: unknown) => void, fail: (reason: unknown) => void) => void;
+
+export interface Store {
+  platformId: string;
+  operations: Record<string, Operation>;
+  /** How the person ends the next order. */
+  next: 'pays' | 'puts it off' | 'cancels' | 'is refused';
+  payDebt(): void;
+  /** Sales that the app hasn't closed. They outlive it. */
+  open: string[];
+}
+
+/** Google Play as its plug-in meets it on a phone. */
+export function googlePlay(): Store {
+  const PURCHASED = 1;
+  const PENDING = 2;
+  let tell: (news: object) => void;
+  let accountId = '';
+  let sku = '';
+  const purchase = (id: string, getPurchaseState = PURCHASED) => ({
+    orderId: id,
+    purchaseToken: `token of ${id || 'debt'}`,
+    productIds: [sku],
+    getPurchaseState,
+    acknowledged: false,
+    accountId,
+  });
+  const update = (type: string, purchases: object[]) => tell({ type, data: { purchases } });
+  const native: Store = {
+    platformId: 'android',
+    next: 'pays',
+    open: [],
+    payDebt() {
+      native.open.push('t1');
+      update('purchasesUpdated', [purchase('t1')]);
+    },
+    operations: {
+      setListener(_, done) {
+        tell = done;
+      },
+      init: (_, done) => done(),
+      getAvailableProducts: ([ids], done) =>
+        done(
+          (ids as string[]).map((productId) => ({
+            productId,
+            title: 'Points (Morvaine)',
+            formatted_price: '1,99 €',
+            price_currency_code: 'EUR',
+          })),
+        ),
+      getPurchases(_, done) {
+        update(
+          'setPurchases',
+          native.open.map((id) => purchase(id)),
+        );
+        done();
+      },
+      getStorefront: (_, done) => done('DE'),
+      buy([id, data], done, fail) {
+        sku = id;
+        accountId = (data as { accountId: string }).accountId;
+        if (native.next === 'cancels') fail(`${CANCELLED}|USER_CANCELED`);
+        else if (native.next === 'is refused') fail(`${REFUSED}|ITEM_ALREADY_OWNED`);
+        else {
+          done();
+          if (native.next === 'pays') native.payDebt();
+          else update('purchasesUpdated', [purchase('', PENDING)]);
+        }
+      },
+      consumePurchase([token], done) {
+        native.open = native.open.filter((id) => `token of ${id}` !== token);
+        done();
+      },
+    },
+  };
+  return native;
+}

@@ -1,0 +1,69 @@
+import type { Page } from '@playwright/test';
+import { googlePlay } from '../src/phone/bridge/test_google_play';
+import { expect, test } from './game';
+import { toHome } from './roads';
+import { answering, openShell } from './shell';
+
+const phone = {
+  'NetworkStatus.getConnectionInfo': () => 'wifi',
+  'Globalization.dateToString': () => ({ value: '3:45 PM' }),
+  'FacebookConnectPlugin.getLoginStatus': () => ({ status: 'unknown' }),
+};
+
+/** What the page does against its own policy, or breaks on. */
+function listen(page: Page): string[] {
+  const complaints: string[] = [];
+  page.on('pageerror', (error) => complaints.push(String(error)));
+  page.on('console', (message) => {
+    if (message.text().includes('Content Security Policy')) complaints.push(message.text());
+  });
+  return complaints;
+}
+
+test.afterEach(({ page }) => page.unrouteAll({ behavior: 'ignoreErrors' }));
+
+test('the app of an iPhone starts, and lets a player in through Apple', async ({ page, sandbox }) => {
+  const complaints = listen(page);
+  const native = answering({
+    ...phone,
+    'Device.getDeviceInfo': () => ({ platform: 'iOS', version: '26.1', uuid: 'uuid', model: 'iPhone18,1' }),
+    'BuildInfo.init': () => ({ version: '3.17.0', versionCode: '42' }),
+    'SecureStorage.init': () => null,
+    'SecureStorage.keys': () => [],
+    'SecureStorage.remove': (_service: string, key: string) => key,
+    'SecureStorage.set': (_service: string, key: string) => key,
+    'SignInWithApple.signin': () => ({ identityToken: 'aa:anna', authorizationCode: 'secret' }),
+  });
+  await openShell(page, 'ios', sandbox.url, native);
+  await page.locator('#aa_login').click();
+  await expect(page.getByText('Select Your Character!')).toBeVisible();
+  expect(complaints).toEqual([]);
+});
+
+test('the app of an Android phone starts, lets a player in and sells credits', async ({ page, sandbox }) => {
+  const complaints = listen(page);
+  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  player.energy.spend(player.energy.value);
+  player.credits = 3;
+  const native = answering({
+    ...phone,
+    'Device.getDeviceInfo': () => ({ platform: 'Android', version: '16', uuid: 'uuid', model: 'Pixel 9' }),
+    'BuildInfo.init': () => ({ version: '3.17.0', versionCode: 42 }),
+  });
+  for (const [name, operation] of Object.entries(googlePlay().operations)) {
+    native[`InAppBillingPlugin.${name}`] = (args, answer) =>
+      operation(
+        args,
+        (value) => answer(true, value),
+        (reason) => answer(false, reason),
+      );
+  }
+  await openShell(page, 'android', sandbox.url, native);
+  await toHome(page);
+  await page.locator('#nav_shop').click();
+  await page.locator('.vital-action').first().click();
+  await page.locator('.credit-select').first().click();
+  await expect(page.locator('#purchase_response')).toContainText('100 RC');
+  expect(player.credits).toBe(103);
+  expect(complaints).toEqual([]);
+});
