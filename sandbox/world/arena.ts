@@ -11,7 +11,7 @@ const BRAWL = 20 * HOUR;
 const SUDDEN_DEATH = 4 * HOUR;
 const PAUSE = 24 * HOUR;
 /** How near the desk brings things. */
-const SOON = 20;
+const SOON = 30;
 
 /** How long somebody lies who was knocked out. */
 const REST = 60;
@@ -262,6 +262,15 @@ export const arenaDeeds: Record<string, (world: World) => void> = {
     arena.startsAt = Math.min(arena.startsAt, now);
     arena.suddenDeathAt = now + SOON;
     arena.endsAt = arena.suddenDeathAt + SUDDEN_DEATH;
+  },
+  'Arena: knock the players out': (world) => {
+    const { arena } = arenas(world);
+    const players = [...arena.competitors.values()].filter(({ player }) => !player.portrait);
+    if (!arena.isRunning(world.now())) return;
+    for (const one of players.filter(stands)) {
+      one.health = 0;
+      fall(arena, one, world.now());
+    }
   },
   'Arena: end soon': (world) => {
     const { arena } = arenas(world);

@@ -6,10 +6,12 @@ import { QorView, type Taps } from '../../../plugins/qor_view';
 import { type AnyRecord, isRecord } from '../../../plugins/record';
 import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
+import { chooseAmount, type Range } from '../../../ui/chooser';
 import { byId, removeById } from '../../../ui/dom';
-import { drawFirst, html, plainText } from '../../../ui/markup';
+import { drawFirst, html, type Markup, plainText } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
+import { picture } from '../../../ui/picture';
 import { standingView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
 import { reportUnreadable } from '../../../ui/unreadable';
@@ -218,7 +220,26 @@ export abstract class BaseWars extends QorView {
     openCard('war_lock', this);
   }
 
-  chooseStamina(): void {}
+  /** What the next attacks spend. */
+  chooseStamina(): void {
+    const { key } = this.mode;
+    const { min, max } = this.framework.config<Range>(`${key}.stamina`) || { min: 1, max: 1 };
+    const page = { min, max, src: picture('power_attack'), more: this.aboutStamina() };
+    chooseAmount({
+      sheet: html('wars_attack_chooser_template', withTexts(key, page)),
+      value: this.stamina,
+      range: { min, max, step: 1 },
+      changed: (stamina) => {
+        this.stamina = stamina;
+        this.footer.showStamina();
+      },
+    });
+  }
+
+  /** What else a mode has to say of it. */
+  protected aboutStamina(): Markup | '' {
+    return '';
+  }
 
   /** A few words, on top of whatever is open. */
   say(words: string, good = false): void {

@@ -2,6 +2,7 @@ import { formatNumber, shouldDisableAnimations } from '../../../app/controller/f
 import { loadedPlayer } from '../../../app/loaded_player';
 import type { Taps } from '../../../plugins/qor_view';
 import { clocks } from '../../../ui/clocks';
+import { countdown } from '../../../ui/countdown';
 import { byId } from '../../../ui/dom';
 import { drawLast, html } from '../../../ui/markup';
 import { integer, percentOf } from '../../../ui/numbers';
@@ -12,6 +13,8 @@ import { standingOf } from './standing';
 
 /** In milliseconds. */
 const FLASH = 2000;
+/** In seconds. */
+const LOOK_OUT = 30;
 
 export const secondsTo = (moment: number | undefined, now: number): number | undefined =>
   moment && moment > now ? Math.ceil((moment - now) / 1000) : undefined;
@@ -63,7 +66,14 @@ export class BaseWarsHeader extends WarRegion {
     }));
     this.fill(html('wars_header_template', this.texts({ ...page, figures, phase: war.text(page.phase) })));
     clocks(this.placeId, { done: () => war.readHeader() });
+    if (war.standing === 'active_participant') this.lookOut();
     this.flash(changes);
+  }
+
+  /** Others attack the player too, and no answer comes by itself. */
+  private lookOut(): void {
+    const done = () => this.war.readHeader();
+    countdown({ id: 'war_header_timer', element: this.placeId, seconds: LOOK_OUT, tick: () => {}, done });
   }
 
   buyStamina(): void {

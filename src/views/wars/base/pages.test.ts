@@ -1,0 +1,47 @@
+import { expect, test, vi } from 'vitest';
+import { feedRow } from './feed_rows';
+import { healthLeft, outcomeOf } from './fight_page';
+import { lobbyPage, warDate } from './lobby_page';
+
+test.each([
+  [{ is_active: false, is_enrolled: false }, undefined, true],
+  [{ is_active: false, is_enrolled: true }, undefined, false],
+  // Only a plain no counts, unless the server decides by itself.
+  [{ is_active: 0, is_enrolled: false }, undefined, false],
+  [{ is_active: true, is_enrolled: true }, true, true],
+  [{ is_active: false, is_enrolled: false }, false, false],
+])('with %j and can_join %s, joining is offered: %s', (current_data, can_join, offered) => {
+  const lobby = can_join === undefined ? { current_data } : { current_data, can_join };
+  expect(lobbyPage(lobby).can_join).toBe(offered);
+});
+
+test('moments are told in the time of the device', () => {
+  const noon = new Date(2026, 11, 5, 14).getTime() / 1000;
+  expect(lobbyPage({ current_data: { start_ts: String(noon) } }).start).toMatch(
+    /^Sat Dec 05 2026 14:00:00 \(.+\)$/,
+  );
+  expect([warDate(noon), warDate(undefined)]).toEqual(['December 05 2026', '']);
+});
+
+test.each([
+  [{ winner: true, kill_opp: true }, ['death_blow', 'battle_win']],
+  [{ winner: 1 }, ['you_win', 'battle_win']],
+  [{ winner: 'false', kill_opp: true }, ['you_lose', 'battle_loss']],
+])('a fight with %j looks and sounds like %s', (data, expected) => {
+  const { picture, sound } = outcomeOf({ data });
+  expect([picture, sound]).toEqual(expected);
+});
+
+test('health is told in whole percents', () => {
+  const view = { our_hp: '45', our_max_hp: 200, their_hp: 0, their_max_hp: 0 };
+  expect(healthLeft(view as never)).toEqual({ ours: 23, theirs: 0 });
+});
+
+test('the feed tells who began', () => {
+  vi.setSystemTime(600_000);
+  const texts = { faction_feed_msg_4: 'Killed by', outgoing: 'Out', incoming: 'In' };
+  const message = { feed_ts: 300, result_id: '4', attacker_eu_id: 'x', attacker_img: '', attacker_alias: '' };
+  expect(feedRow(message, texts)).toMatchObject({ ts: '5m', msg: 'Killed by', r_msg: 'In', style: 'minus' });
+  expect(feedRow({ ...message, did_initiate: '1' }, texts)).toMatchObject({ r_msg: 'Out', style: 'plus' });
+  vi.useRealTimers();
+});
