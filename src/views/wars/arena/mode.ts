@@ -1,7 +1,6 @@
 import { formatNumber } from '../../../app/controller/format';
 import { trueLike } from '../../../ui/outcome';
 import type { ResultRow } from '../../../ui/result_box';
-import type { Count } from '../base/answers';
 import { figure } from '../base/header_record';
 import type { WarMode } from '../base/mode';
 import type { BattleArena } from './battle_arena';
@@ -83,7 +82,7 @@ export const arena: WarMode<BattleArena> = {
   },
 
   gains({ xp, stamina, score, health_lost }, texts) {
-    const line = (icon: string, sign: string, count: Count | undefined, name: string): ResultRow => ({
+    const line = (icon: string, sign: string, count: unknown, name: string): ResultRow => ({
       icon,
       text: `${sign}${count ?? 0} ${texts[name]}`,
       look: sign === '+' ? 'gained' : 'lost',

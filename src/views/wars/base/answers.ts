@@ -83,7 +83,7 @@ export interface AttackResponse {
   header?: HeaderFields;
   view?: Sides;
   /** What the attack brought and cost; each mode has figures of its own. */
-  data?: Record<string, Count | undefined> & { winner?: unknown; kill_opp?: unknown };
+  data?: Record<string, unknown> & { winner?: unknown; kill_opp?: unknown };
   refill_cost?: Count;
   refill_amount?: Count;
 }
