@@ -38,14 +38,14 @@ const OVERALL: Bracket[] = [
   { rank: 2, fp: 40, cash: 18, xp: 40 },
   { rank: 3, fp: 30, cash: 12, xp: 30 },
   { rank: 10, fp: 15, cash: 8, xp: 20 },
-  { rank: 25, fp: 5, cash: 4, xp: 10 },
+  { rank: 25, fp: 5, cash: 4, xp: 5 },
 ];
 /** The stronger the division, the better. */
 const divisionRewards = (division: number): Bracket[] => [
   { rank: 1, fp: 20 - 3 * division, cash: 10 - division, xp: 20 },
   { rank: 2, fp: 10 - division, cash: 6, xp: 15 },
-  { rank: 3, cash: 4, xp: 10 },
-  { rank: 8, xp: 5 },
+  { rank: 3, cash: 4, xp: 5 },
+  { rank: 8, xp: 3 },
 ];
 
 function prize(player: Player, brackets: Bracket[], place: number) {

@@ -1,9 +1,12 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { openProfile } from '../../../app/profiles';
+import { type AnyRecord, isRecord } from '../../../plugins/record';
 import { act } from '../../../ui/action';
 import { plainText } from '../../../ui/markup';
 import { trueLike } from '../../../ui/outcome';
 import { openPanel } from '../../../ui/panel';
-import { standingView } from '../../../ui/registered';
+import { findView, standingView } from '../../../ui/registered';
 import type { AttackResponse } from '../base/answers';
 import { BaseWars } from '../base/base_wars';
 import { secondsTo } from '../base/base_wars_header';
@@ -11,16 +14,20 @@ import { request } from '../base/request';
 import { FactionFight } from './fight/faction_fight';
 import { FactionLobby } from './lobby/faction_lobby';
 import { factionWars } from './mode';
+import { FactionWarsProfile } from './profile/faction_wars_profile';
 
 /** The war of the player's faction against all others. */
 export class FactionWars extends BaseWars {
   readonly mode = factionWars;
   override readonly lobby = new FactionLobby(this);
   override readonly response = new FactionFight(this);
+  readonly profile = new FactionWarsProfile(this);
 
   override handleEvent(event: string, data: unknown): void {
     super.handleEvent(event, data);
-    if (event === 'tokens_purchased' && this.isOpen()) this.say(plainText(data), true);
+    if (!this.isOpen()) return;
+    if (event === 'tokens_purchased') this.say(plainText(data), true);
+    if (event === 'tokens_gifted' && isRecord(data)) this.profile.addTokens(data.u_id, data.qty);
   }
 
   buyTokens(): void {
@@ -34,6 +41,18 @@ export class FactionWars extends BaseWars {
   giveTokens(member: string, tokens: string): void {
     const cards = standingView('inline_card');
     if (cards) cards.buyTokens(tokens, this.header.tokens_max ?? 0, false, member);
+  }
+
+  /** Lies over the faction's own profile, and leads back to it. */
+  openMember(member: string): void {
+    const player = loadedPlayer();
+    if (player && String(player.get('user_id')) !== member) openProfile(member);
+  }
+
+  /** The page of a faction. The way back leads to the war. */
+  openFactionPage(faction: string): void {
+    const factions = findView('faction_view');
+    if (factions) factions.renderFactionExternal(faction);
   }
 
   openHeal(): void {
@@ -54,5 +73,9 @@ export class FactionWars extends BaseWars {
     if (done.success) return response;
     this.answerRefusal(response, plainText(done.message) || this.text('unable_to_heal'));
     return false;
+  }
+
+  protected showProfile({ data }: AnyRecord, about: { enid?: string; last: boolean }): void {
+    this.profile.open({ faction: data, ...about });
   }
 }

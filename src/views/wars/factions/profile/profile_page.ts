@@ -1,6 +1,5 @@
 import { trueLike } from '../../../../ui/outcome';
-
-type Count = number | string;
+import type { Count } from '../../base/answers';
 
 /** A faction in a war: the player's own with all that its members need to know, or somebody else's. */
 export interface FactionRecord {
@@ -32,35 +31,14 @@ export interface FactionRecord {
   g_id?: Count;
 }
 
-export interface Member {
-  num?: Count;
-  u_id: Count;
-  alias: string;
-  skills?: Count;
-  points?: Count;
-  tokens?: Count;
-  attacks?: Count;
-  wins?: Count;
-  losses?: Count;
-  kills?: Count;
-  deaths?: Count;
-  heals?: Count;
-  refills?: Count;
-}
-
-export const ownPage = (faction: FactionRecord) => ({
+export const statsPage = (faction: FactionRecord) => ({
   ...faction,
-  dead: trueLike(faction.is_dead),
   has_actions: trueLike(faction.total_actions),
   complete: trueLike(faction.actions_comp),
   has_division_rank: trueLike(faction.division_rank),
   has_rank: trueLike(faction.rank),
 });
 
-/** Of a war that is over, nothing can be done about it any more. */
-export const otherPage = (faction: FactionRecord, last: boolean) => ({
-  ...faction,
-  dead: trueLike(faction.is_dead),
-  current: !last,
-  known: !trueLike(faction.hidden) && faction.g_id !== undefined,
-});
+/** What can be done about another faction. Of a war that is over, nothing. */
+export const waysFrom = ({ hidden, g_id }: FactionRecord, last: boolean) =>
+  !last && { g_id: !trueLike(hidden) && g_id };

@@ -1,0 +1,136 @@
+import { framework } from '../../../../plugins/framework';
+import { QorView, type Taps } from '../../../../plugins/qor_view';
+import type { AnyRecord } from '../../../../plugins/record';
+import { byId, removeById, setText } from '../../../../ui/dom';
+import { draw, drawFirst, html } from '../../../../ui/markup';
+import { integer } from '../../../../ui/numbers';
+import { trueLike } from '../../../../ui/outcome';
+import { markTab } from '../../../../ui/tabs';
+import { warDate } from '../../base/lobby_page';
+import { withTexts } from '../../base/region';
+import { request } from '../../base/request';
+import type { FactionWars } from '../faction_wars';
+import { type FactionRecord, statsPage, waysFrom } from './profile_page';
+
+type Tab = 'stats' | 'members';
+
+interface MembersAnswer {
+  is_empty?: unknown;
+  members?: AnyRecord[];
+}
+
+interface Shown {
+  faction: FactionRecord;
+  /** Names another faction than the player's. */
+  enid?: string;
+  last: boolean;
+}
+
+const texts = <V extends object>(variables: V) => withTexts('faction_wars', variables);
+
+/** A faction at war. The player's own also tells of its members. */
+export class FactionWarsProfile extends QorView {
+  override events: Taps<FactionWarsProfile> = {
+    'click #fw_profile_modal_close_button': 'close',
+    'click .fw_modal_tab': 'toggleTab',
+    'click .bb_view_profile': 'viewMember',
+    'click .bb_fw_refill_target': 'refillMember',
+    'click .war-keep': 'keepTarget',
+    'click #bb_fw_view_profile': 'viewFaction',
+  };
+
+  private shown?: Shown;
+  /** It opens as it was left. */
+  private tab: Tab = 'stats';
+
+  constructor(private readonly war: FactionWars) {
+    super();
+  }
+
+  open(shown: Shown): void {
+    this.close();
+    this.shown = shown;
+    const { faction, enid, last } = shown;
+    const { current_ts, last_war_ts } = this.war.header;
+    const ways = enid !== undefined && waysFrom(faction, last);
+    if (enid !== undefined) this.war.saved.mark(enid, faction.is_saved);
+    const page = {
+      ...faction,
+      dead: trueLike(faction.is_dead),
+      own: enid === undefined,
+      tabs: (['stats', 'members'] as const).map((name) => ({
+        name,
+        label: this.war.text(name),
+        selected: name === this.tab,
+      })),
+      date: warDate(last ? last_war_ts : current_ts),
+      ways: ways && { ...ways, keep: this.war.saved.button(enid!, 'profile') },
+      contents: enid !== undefined && html('faction_wars_opponent_profile_template', texts(faction)),
+    };
+    drawFirst('game_container', html('faction_wars_profile_template', texts(page)));
+    this.setElement(byId('faction_wars_profile_modal_wrapper'));
+    if (enid === undefined) this.drawTab();
+  }
+
+  close(): void {
+    removeById('faction_wars_profile_modal_wrapper');
+  }
+
+  toggleTab(_event: Event, tab: HTMLElement): void {
+    this.tab = tab.dataset.section === 'members' ? 'members' : 'stats';
+    markTab(tab);
+    this.drawTab();
+  }
+
+  viewMember(_event: Event, name: HTMLElement): void {
+    this.war.openMember(name.dataset.uid!);
+  }
+
+  refillMember(_event: Event, button: HTMLElement): void {
+    const { uid = '' } = button.dataset;
+    this.war.giveTokens(uid, byId(tokensOf(uid))?.textContent ?? '0');
+  }
+
+  keepTarget(_event: Event, button: HTMLElement): void {
+    this.war.keep(button, button.dataset.enid!);
+  }
+
+  viewFaction(_event: Event, button: HTMLElement): void {
+    this.war.openFactionPage(button.dataset.gid!);
+  }
+
+  /** A member got tokens from the player. */
+  addTokens(member: unknown, count: unknown): void {
+    const cell = byId(tokensOf(member));
+    if (cell) setText(cell.id, (integer(cell.textContent) ?? 0) + (integer(count) ?? 0));
+  }
+
+  private drawTab(): void {
+    if (this.tab === 'members') this.loadMembers();
+    else
+      draw(
+        'fw_user_profile_contents',
+        html('faction_wars_user_profile_stats_template', texts(statsPage(this.shown!.faction))),
+      );
+  }
+
+  private async loadMembers(): Promise<void> {
+    const shown = this.shown!;
+    const { last } = shown;
+    draw(
+      'fw_user_profile_contents',
+      html('faction_wars_user_profile_members_template', texts({ waits: true })),
+    );
+    const stamps = last ? [this.war.header.last_war_ts!] : [];
+    const reply = await framework.ask<MembersAnswer>(request('get_faction_war_member_list_data', ...stamps), {
+      req_id: 'FactionWarsProfile.renderMembers',
+      waits: true,
+    });
+    if (reply.state !== 'answered' || this.shown !== shown || this.tab !== 'members') return;
+    const { members = [] } = reply.answer ?? {};
+    const page = texts({ members, empty: members.length === 0, last });
+    draw('fw_user_profile_contents', html('faction_wars_user_profile_members_template', page));
+  }
+}
+
+const tokensOf = (member: unknown): string => `faction_war_member_${member}_tokens`;
