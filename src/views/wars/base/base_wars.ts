@@ -212,6 +212,11 @@ export abstract class BaseWars extends QorView {
     return this.loadProfile(control, request(this.mode.paths.opponent, enid, ...war), { enid, last });
   }
 
+  /** Loads what there is to win, or the part of it that the player chooses. */
+  chooseRewards(load: (...part: string[]) => void): void {
+    load();
+  }
+
   openHelp(): void {
     openCard('war_guide', { war: this, tab: 'help' });
   }

@@ -10,12 +10,14 @@ import type { BoardRow, FeedMessage } from './answers';
 import type { BaseWars } from './base_wars';
 import { feedRow } from './feed_rows';
 import { warDate } from './lobby_page';
-import { boardPlaces } from './ranks';
+import { boardPlaces, type Ranked } from './ranks';
 import { withTexts } from './region';
 import { request } from './request';
 
-/** `last_leaderboard` is that of the war before. */
-export type Board = 'feed' | 'leaderboard' | 'last_leaderboard';
+type Tab = 'feed' | 'leaderboard';
+
+/** The last ones are those of the war before. */
+export type Board = Tab | `last_${Tab}`;
 
 interface FeedAnswer {
   is_empty?: unknown;
@@ -25,6 +27,8 @@ interface FeedAnswer {
 export interface BoardAnswer {
   is_empty?: unknown;
   groups?: BoardRow[];
+  /** The player's own side, which stands before the others. */
+  logged_in_group?: BoardRow;
 }
 
 /** Over the mode: who has attacked the player, and who is ahead. */
@@ -61,8 +65,9 @@ export class BaseWarsFeedView extends QorView {
   }
 
   toggleTab(_event: Event, tab: HTMLElement): void {
-    const kind = tab.dataset.section as Board;
-    if (kind === 'feed' && this.war.standing !== 'active_participant') this.war.openLock();
+    const kind = tab.dataset.section as Tab;
+    if (this.last) this.show(`last_${kind}`);
+    else if (kind === 'feed' && this.war.standing !== 'active_participant') this.war.openLock();
     else this.show(kind);
   }
 
@@ -86,29 +91,33 @@ export class BaseWarsFeedView extends QorView {
 
   protected show(kind: Board): void {
     const { key } = this.war.mode;
-    const feed = kind === 'feed';
-    this.last = kind === 'last_leaderboard';
-    setText(`${key}_feed_title`, this.war.text(kind));
+    const feed = kind.endsWith('feed');
+    const tab: Tab = feed ? 'feed' : 'leaderboard';
+    this.last = kind !== tab;
+    setText(`${key}_feed_title`, this.war.text(kind) || this.war.text(tab));
     toggle(`${key}_feed_note`, !feed);
-    markTab(this.el.querySelector(`[data-section=${feed ? 'feed' : 'leaderboard'}]`));
-    const { current_ts, last_war_ts } = this.war.header;
-    const date = warDate(this.last ? last_war_ts : current_ts);
-    draw(`${key}_feed_content`, html('wars_feed_page_template', { key, date }));
+    markTab(this.el.querySelector(`[data-section=${tab}]`));
+    draw(`${key}_feed_content`, html('wars_feed_page_template', { key, date: warDate(this.stamp) }));
     if (feed) this.loadFeed();
     else this.loadBoard();
   }
 
+  /** Names the war that is shown. */
+  protected get stamp() {
+    const { current_ts, last_war_ts } = this.war.header;
+    return this.last ? last_war_ts : current_ts;
+  }
+
   protected async loadFeed(): Promise<void> {
-    const { war } = this;
+    const { war, stamp, last } = this;
     const { paths, key } = war.mode;
-    const stamp = war.header.current_ts;
     // Without a war there is nothing to ask for.
     const reply = stamp && (await framework.ask<FeedAnswer>(request(paths.feed, stamp), { waits: true }));
     if (reply && reply.state !== 'answered') return;
     const { messages = [] } = (reply && reply.answer) || {};
     for (const { attacker_eu_id, is_saved } of messages) war.saved.mark(attacker_eu_id, is_saved);
     const row = (message: FeedMessage): Markup => {
-      const keep = war.saved.button(message.attacker_eu_id, 'feed');
+      const keep = !last && war.saved.button(message.attacker_eu_id, 'feed');
       const told = feedRow(message, withTexts(key, {}).game_lang);
       return html(`${key}_feed_entry_template`, withTexts(key, { ...told, keep }));
     };
@@ -122,8 +131,12 @@ export class BaseWarsFeedView extends QorView {
   }
 
   protected drawBoard(answer: BoardAnswer): void {
-    const ranked = boardPlaces((isRecord(answer) && answer.groups) || []);
-    const row = ({ ribbon, ...rank }: (typeof ranked)[number]) =>
+    const { groups = [], logged_in_group: own } = isRecord(answer) ? answer : {};
+    const ranked = [
+      ...(own ? [{ ...own, places: String(own.rank), own: true }] : []),
+      ...boardPlaces(groups),
+    ];
+    const row = ({ ribbon, ...rank }: Partial<Ranked>) =>
       html('wars_board_row_template', { ...rank, ribbon: ribbon && picture(`rank_ribbon_${ribbon}`) });
     this.list(ranked, row, 'no_leaderboard_activity', 'leaderboard_copy');
   }

@@ -9,7 +9,7 @@ export function feedRow<Message extends FeedMessage>(message: Message, texts: Re
     ...message,
     ts: formatTime(message.feed_ts),
     msg: texts[`faction_feed_msg_${message.result_id}`],
-    style: outgoing ? 'plus' : 'minus',
+    look: outgoing ? 'gained' : 'lost',
     r_msg: texts[outgoing ? 'outgoing' : 'incoming'],
   };
 }

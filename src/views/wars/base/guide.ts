@@ -34,19 +34,28 @@ export const war_guide: CardKind<Guide> = {
   },
 };
 
-async function showTab({ data: { war }, element }: Card<Guide>, tab: GuideTab): Promise<void> {
+function showTab({ data: { war }, element }: Card<Guide>, tab: GuideTab): void {
   const place = element.querySelector('.paper');
   if (tab !== 'rewards') {
     draw(place, topics(war, tab));
     return;
   }
-  place?.replaceChildren();
-  const reply = await framework.ask<RewardsAnswer>(request(war.mode.paths.rewards), {
+  draw(place, html('wars_guide_rewards_template', { key: war.mode.key }));
+  war.chooseRewards((...part) => showRewards(war, part));
+}
+
+/** The newest choice is the one that is shown. */
+let asked = 0;
+
+async function showRewards(war: BaseWars, part: string[]): Promise<void> {
+  const turn = ++asked;
+  const reply = await framework.ask<RewardsAnswer>(request(war.mode.paths.rewards, ...part), {
     req_id: 'BaseWarsModal.renderRewards',
     waits: true,
   });
-  const chosen = element.querySelector<HTMLElement>('.tab[aria-selected=true]')?.dataset.section;
-  if (reply.state === 'answered' && chosen === tab) draw(place, rewards(war, reply.answer));
+  if (reply.state === 'answered' && turn === asked) {
+    draw(`${war.mode.key}_rewards_content`, rewards(war, reply.answer));
+  }
 }
 
 function topics(war: BaseWars, tab: 'help' | 'info'): Markup {
@@ -63,7 +72,7 @@ function topics(war: BaseWars, tab: 'help' | 'info'): Markup {
 }
 
 /** The table of rewards, whichever part of it was asked for. */
-export function rewards(war: BaseWars, answer: RewardsAnswer | undefined): Markup {
+function rewards(war: BaseWars, answer: RewardsAnswer | undefined): Markup {
   const rows = rewardPlaces(answer?.rewards ?? []).map(({ ribbon, ...row }) => ({
     ...row,
     ribbon: ribbon && picture(`rank_ribbon_${ribbon}`),

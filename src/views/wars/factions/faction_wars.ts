@@ -11,6 +11,8 @@ import type { AttackResponse } from '../base/answers';
 import { BaseWars } from '../base/base_wars';
 import { secondsTo } from '../base/base_wars_header';
 import { request } from '../base/request';
+import { chooseDivision } from './board/divisions';
+import { FactionFeed } from './board/faction_feed';
 import { FactionFight } from './fight/faction_fight';
 import { FactionLobby } from './lobby/faction_lobby';
 import { factionWars } from './mode';
@@ -21,6 +23,7 @@ export class FactionWars extends BaseWars {
   readonly mode = factionWars;
   override readonly lobby = new FactionLobby(this);
   override readonly response = new FactionFight(this);
+  override readonly feed = new FactionFeed(this);
   readonly profile = new FactionWarsProfile(this);
 
   override handleEvent(event: string, data: unknown): void {
@@ -41,6 +44,22 @@ export class FactionWars extends BaseWars {
   giveTokens(member: string, tokens: string): void {
     const cards = standingView('inline_card');
     if (cards) cards.buyTokens(tokens, this.header.tokens_max ?? 0, false, member);
+  }
+
+  /** What the last war came to for the player's faction. */
+  override openResults(): void {
+    this.openProfile(true);
+  }
+
+  /** Boards name the player's own faction too. */
+  override openOpponent(control: Element, enid: string, last = false): Promise<void> {
+    const { curr_encd_id, last_encd_id } = this.header;
+    if (enid === (last ? last_encd_id : curr_encd_id)) return this.openProfile(last);
+    return super.openOpponent(control, enid, last);
+  }
+
+  override chooseRewards(load: (...part: string[]) => void): void {
+    chooseDivision('faction_wars_rewards_filter_container', 'base_wars_modal', 'division_0', load);
   }
 
   /** Lies over the faction's own profile, and leads back to it. */
@@ -75,7 +94,7 @@ export class FactionWars extends BaseWars {
     return false;
   }
 
-  protected showProfile({ data }: AnyRecord, about: { enid?: string; last: boolean }): void {
+  protected override showProfile({ data }: AnyRecord, about: { enid?: string; last: boolean }): void {
     this.profile.open({ faction: data, ...about });
   }
 }

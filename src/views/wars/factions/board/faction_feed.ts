@@ -1,0 +1,36 @@
+import { framework } from '../../../../plugins/framework';
+import { isRecord } from '../../../../plugins/record';
+import type { BoardRow } from '../../base/answers';
+import { BaseWarsFeedView, type BoardAnswer } from '../../base/base_wars_feed_view';
+import { request } from '../../base/request';
+import { pointsText } from '../mode';
+import { chooseDivision } from './divisions';
+
+/** The battles of the player's faction, and how all of them rank: overall, or in a division. */
+export class FactionFeed extends BaseWarsFeedView {
+  private asked = 0;
+
+  protected override async loadBoard(): Promise<void> {
+    const { stamp } = this;
+    if (stamp) {
+      chooseDivision('faction_wars_leaderboard_filter_container', 'base_wars_feed', 'overall_0', (...part) =>
+        this.loadPart(stamp, part),
+      );
+    } else this.drawBoard({});
+  }
+
+  /** The newest choice is the one that is shown. */
+  private async loadPart(stamp: string | number, part: string[]): Promise<void> {
+    const asked = ++this.asked;
+    const path = request(this.war.mode.paths.leaderboard, stamp, 1, ...part);
+    const reply = await framework.ask<BoardAnswer>(path, {
+      req_id: 'FactionWarsFeedView.renderFilter',
+      waits: true,
+    });
+    if (reply.state !== 'answered' || asked !== this.asked || this.stamp !== stamp) return;
+    const { groups = [], logged_in_group: own } = isRecord(reply.answer) ? reply.answer : ({} as BoardAnswer);
+    this.drawBoard({ groups: groups.map(withUnit), ...(own && { logged_in_group: withUnit(own) }) });
+  }
+}
+
+const withUnit = (row: BoardRow): BoardRow => ({ ...row, war_points: `${pointsText(row.war_points)} WP` });
