@@ -82,8 +82,12 @@ async function write(path: string, contents: string | Uint8Array): Promise<void>
   await writeFile(path, contents);
 }
 
-if (process.argv[1] === fileURLToPath(import.meta.url)) {
-  await build();
+export function tellStandIns(): void {
   const standIns = findStandIns(deployment);
   if (standIns.length > 0) console.log(`deployment.json still has stand-ins: ${standIns.join(', ')}`);
+}
+
+if (process.argv[1] === fileURLToPath(import.meta.url)) {
+  await build();
+  tellStandIns();
 }

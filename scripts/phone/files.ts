@@ -16,8 +16,8 @@ interface ProjectFile {
   target: string;
   /** What stands in it unless the owner gives one. */
   text?: string;
-  /** What doesn't work until it's given. */
-  without?: string;
+  /** What is missing until it's given. */
+  until?: string;
 }
 
 /** Firebase ends the app if its key doesn't look like one: 39 letters, the first of them an A. */
@@ -64,20 +64,20 @@ export const projectFiles: ProjectFile[] = [
     phones: ['android', 'amazon'],
     target: 'app/google-services.json',
     text: JSON.stringify(googleServices, null, 2),
-    without: 'no guests, push messages and statistics',
+    until: 'no guests, push messages and statistics',
   },
   {
     name: 'GoogleService-Info.plist',
     phones: ['ios'],
     target: 'GoogleService-Info.plist',
     text: propertyList(googleServiceInfo),
-    without: 'no push messages and statistics',
+    until: 'no push messages and statistics',
   },
   {
     name: 'login-with-amazon-sdk.jar',
     phones: ['amazon'],
     target: 'app/libs/login-with-amazon-sdk.jar',
-    without: 'the project compiles no sign-in with Amazon, and so not at all',
+    until: 'the project does not compile',
   },
   {
     name: 'api_key.txt',
@@ -86,6 +86,8 @@ export const projectFiles: ProjectFile[] = [
     text: deployment.amazon_api_key,
   },
 ];
+
+export const isGiven = (name: string): boolean => existsSync(join(givenFolder, name));
 
 /** Puts a phone's files into a folder, and tells where each belongs. */
 export async function gatherFiles(
@@ -104,5 +106,3 @@ export async function gatherFiles(
     });
   return (await Promise.all(gathered)).flat();
 }
-
-export const isGiven = (name: string): boolean => existsSync(join(givenFolder, name));

@@ -17,6 +17,9 @@ const moments = ['plugin_install', 'plugin_add', 'prepare'].flatMap((step) => [
   `after_${step}`,
 ]);
 
+const hasScripts = (info: PlugInInfo, platform: Platform): boolean =>
+  moments.some((moment) => info.getHookScripts(moment, [platform]).length > 0);
+
 /** A phone's plug-ins with all that they ask for. Those to be mended are copied to `folder` before. */
 export async function gatherPlugIns(
   phone: PhoneName,
@@ -26,12 +29,14 @@ export async function gatherPlugIns(
   const chosen = Object.entries(plugIns).filter(([, { phones }]) => !phones || phones.includes(phone));
   const known = chosen.map(async ([name, plugIn]) => {
     const info = new PluginInfo(await mended(name, plugIn, join(folder, name)));
-    const hasScripts = moments.some((moment) => info.getHookScripts(moment, [platform]).length > 0);
-    if (hasScripts && !plugIn.hasScripts) throw new Error(`${name} leaves work to scripts that nobody runs`);
+    if (hasScripts(info, platform) && !plugIn.hasScripts) {
+      throw new Error(`${name} leaves work to scripts that nobody runs`);
+    }
     return { info, variables: variablesOf(info, platform, plugIn.variables) };
   });
   const given = (await givenPlugIns(phone)).map((place) => {
     const info = new PluginInfo(place);
+    if (hasScripts(info, platform)) console.warn(`${info.id} has scripts of its own, which aren't run`);
     return { info, variables: variablesOf(info, platform) };
   });
   const gathered = [...(await Promise.all(known)), ...given];

@@ -1,5 +1,25 @@
-import { build } from '../build';
+import { relative } from 'node:path';
+import { build, tellStandIns } from '../build';
+import { givenFolder, isGiven, projectFiles } from './files';
+import { givenPlugIns } from './gather_plugins';
 import { layOut } from './lay_out';
 
 await build();
 await layOut(['android', 'amazon', 'ios']);
+console.log(`
+  build/phone/android   open it in Android Studio
+  build/phone/amazon    open it in Android Studio
+  build/phone/ios       run \`pod install\` there, then open App.xcworkspace in Xcode
+`);
+
+const toCome = projectFiles.flatMap(({ name, until }) =>
+  until && !isGiven(name) ? [`${name}: ${until}`] : [],
+);
+if ((await givenPlugIns('amazon')).length === 0) {
+  toCome.push("amazon/: without Amazon's store plug-in the game takes its devices for plain Android");
+}
+if (toCome.length > 0) {
+  console.log(`Still to come into ${relative('', givenFolder)}/ (README.md tells from where):`);
+  for (const line of toCome) console.log(`  ${line}`);
+}
+tellStandIns();
