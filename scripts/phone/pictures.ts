@@ -26,12 +26,16 @@ export const pictures = {
 
 /** Draws them all into a folder, from the icon that the page shows. */
 export async function drawPictures(folder: string): Promise<void> {
-  await start();
   const icon = await readFile(join(root, 'src/assets/images/app_icon.svg'), 'utf8');
+  const note = join(folder, 'drawn_from.txt');
+  const drawnFrom = JSON.stringify([icon, background, pictures]);
+  if ((await readFile(note, 'utf8').catch(() => '')) === drawnFrom) return;
+  await start();
   await mkdir(folder, { recursive: true });
   for (const [name, picture] of Object.entries<Picture>(pictures)) {
     await writeFile(join(folder, name), draw(icon, picture));
   }
+  await writeFile(note, drawnFrom);
 }
 
 function draw(icon: string, { size, icon: share, transparent }: Picture): Uint8Array {
