@@ -71,7 +71,13 @@ export const plugIns: Record<string, PlugIn> = {
   'cordova-plugin-secure-storage-echo': { phones: ['ios'] },
   'cordova-plugin-sign-in-with-apple': { phones: ['ios'] },
   'cordova-plugin-firebase-authentication': { phones: ['android', 'amazon'], variables: firebase },
-  'cordova-plugin-amazon-login': { phones: ['amazon'], hasScripts: true },
+  'cordova-plugin-amazon-login': {
+    phones: ['amazon'],
+    // It would write Amazon's key into the project, which comes with the files.
+    hasScripts: true,
+    // Today's name of the same library.
+    mends: [['plugin.xml', 'com.android.support:support-v4:23.+', 'androidx.legacy:legacy-support-v4:1.0.0']],
+  },
   'cordova-plugin-googleplus': {
     phones: ['android'],
     // What it asks for is too old for Firebase. The second library is asked for in vain, and has no such version.
