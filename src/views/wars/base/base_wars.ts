@@ -147,8 +147,8 @@ export abstract class BaseWars extends QorView {
       if (decided) this.showStanding();
     } else if (this.middle === from) {
       // The fight that decided how the player stands is shown first: its way back leads on.
+      if (from !== this.response) from?.setElement(null);
       this.middle = this.response;
-      from?.setElement(null);
       this.markBack();
       this.response.tell(enid, response.view, response, decided);
     } else {
