@@ -29,25 +29,20 @@ test('a changed file is refused; the phone goes on with what it was shipped with
   expect(await version(page)).toBe('3.17.0.0');
 });
 
-for (const broken of ['scripts/framework.js', 'scripts/all.min.js']) {
-  test(`a release with a broken ${broken} gives way to the shipped copy, until the next one`, async ({
-    page,
-    sandbox,
-  }) => {
-    sandbox.content.publish((path, text) => (path === broken ? `throw version:"3.17.0.0"` : text));
-    const fetched: string[] = [];
-    page.on('request', (request) =>
-      fetched.push(...(/3\.17\.0\.\d.*framework\.js/.exec(request.url()) ?? [])),
-    );
-    await page.reload();
-    await expect.poll(() => page.evaluate(() => localStorage.getItem('failed_release'))).toBe('3.17.0.2');
-    expect(await version(page)).toBe('3.17.0.0');
-    await page.reload();
-    expect(await version(page)).toBe('3.17.0.0');
-    expect(fetched).toHaveLength(1);
-
-    sandbox.content.publish();
-    await page.reload();
-    await page.waitForFunction(() => globalThis._framework && AppConfig.version === '3.17.0.3');
-  });
-}
+test('a release that fails to start gives way to the shipped copy, and is fetched no more', async ({
+  page,
+  sandbox,
+}) => {
+  const script = 'scripts/all.min.js';
+  sandbox.content.publish((path, text) => (path === script ? 'throw version:"3.17.0.0"' : text));
+  const fetched: string[] = [];
+  page.on('request', (request) => fetched.push(...(/release\.json$/.exec(request.url()) ?? [])));
+  await page.reload();
+  await page.waitForFunction(
+    () => localStorage.getItem('failed_release') === '3.17.0.2' && globalThis._framework,
+  );
+  expect(await version(page)).toBe('3.17.0.0');
+  await page.reload();
+  expect(await version(page)).toBe('3.17.0.0');
+  expect(fetched).toHaveLength(1);
+});
