@@ -25,9 +25,9 @@ const IN_DATA = /^(?:__cdvfile_files__|_app_file_\/data)\//;
 
 /**
  * Opens the page of a laid-out project as a phone's web view would: from its own address, with the shell's scripts,
- * its servers elsewhere. Only the native halves of the plug-ins are pretended.
+ * its servers elsewhere. Only the native halves of the plug-ins are pretended. Gives the phone's disk.
  */
-export async function openShell(page: Page, kind: Kind, sandbox: string, calls: Calls): Promise<void> {
+export async function openShell(page: Page, kind: Kind, sandbox: string, calls: Calls) {
   const disk = await install(kind);
   const paths = { applicationDirectory: 'file:///data/app/', dataDirectory: 'file:///data/' };
   await serve(page, disk, sandbox);
@@ -36,6 +36,7 @@ export async function openShell(page: Page, kind: Kind, sandbox: string, calls: 
     ...calls,
   });
   await page.goto(ORIGIN);
+  return disk;
 }
 
 /** Those that answer once, with what they give or throw. */

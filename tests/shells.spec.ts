@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { googlePlay } from '../src/phone/bridge/test_google_play';
+import { keychain } from '../src/phone/bridge/test_keychain';
 import { expect, test } from './game';
 import { toHome } from './roads';
 import { answering, openShell } from './shell';
@@ -22,20 +23,24 @@ function listen(page: Page): string[] {
 
 test.afterEach(({ page }) => page.unrouteAll({ behavior: 'ignoreErrors' }));
 
-test('the app of an iPhone starts, and lets a player in through Apple', async ({ page, sandbox }) => {
+test('the app of an iPhone starts, lets a player in through Apple and knows them again', async ({
+  page,
+  sandbox,
+}) => {
   const complaints = listen(page);
   const native = answering({
     ...phone,
     'Device.getDeviceInfo': () => ({ platform: 'iOS', version: '26.1', uuid: 'uuid', model: 'iPhone18,1' }),
     'BuildInfo.init': () => ({ version: '3.17.0', versionCode: '42' }),
-    'SecureStorage.init': () => null,
-    'SecureStorage.keys': () => [],
-    'SecureStorage.remove': (_service: string, key: string) => key,
-    'SecureStorage.set': (_service: string, key: string) => key,
+    ...keychain(),
     'SignInWithApple.signin': () => ({ identityToken: 'aa:anna', authorizationCode: 'secret' }),
   });
-  await openShell(page, 'ios', sandbox.url, native);
+  const disk = await openShell(page, 'ios', sandbox.url, native);
   await page.locator('#aa_login').click();
+  await expect(page.getByText('Select Your Character!')).toBeVisible();
+  await expect.poll(() => disk.has('saved_auth.json')).toBe(true);
+  // From now on it runs the copy in its data folder.
+  await page.reload();
   await expect(page.getByText('Select Your Character!')).toBeVisible();
   expect(complaints).toEqual([]);
 });

@@ -2,22 +2,18 @@
 import { expect, test, vi } from 'vitest';
 import { bridge } from '../bridge';
 import type { Phone } from '../types';
+import { keychain } from './test_keychain';
 import { nativeFiles } from './test_native_files';
 import { startShell } from './test_shell';
 
 vi.stubGlobal('CDV_ASSETS_URL', 'app://localhost');
-const kept = new Map<string, string>();
 
 const shell = await startShell('ios', {
   ...nativeFiles(new Map([['framework.js', Buffer.of()]])),
   'Device.getDeviceInfo': () => ({ platform: 'iOS', version: '26.1', uuid: 'uuid', model: 'iPhone18,1' }),
   'BuildInfo.init': () => ({ version: '3.17.0', versionCode: '42' }),
   'NetworkStatus.getConnectionInfo': () => 'wifi',
-  'SecureStorage.init': () => null,
-  'SecureStorage.keys': () => [...kept.keys()],
-  'SecureStorage.get': (_service: string, key: string) => kept.get(key),
-  'SecureStorage.set': (_service: string, key: string, value: string) => kept.set(key, value) && key,
-  'SecureStorage.remove': (_service: string, key: string) => kept.delete(key) && key,
+  ...keychain(),
   'SignInWithApple.signin': () => ({ identityToken: 'token', authorizationCode: 'secret' }),
 });
 
