@@ -19,11 +19,9 @@ type Unbuilt =
   | 'battle_arena'
   | 'battle_royale'
   | 'battle_royale_game_view'
-  | 'faction_wars_lobby_view'
   | 'faction_wars_view'
   | 'mini_game_list_view'
-  | 'promo_view'
-  | 'season_panel_view';
+  | 'promo_view';
 
 export type ViewKey = keyof Views | Unbuilt;
 export type ViewOf<K extends string> = Found<K, Views>;

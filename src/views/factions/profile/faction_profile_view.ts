@@ -10,8 +10,9 @@ import { openCard } from '../../../ui/cards';
 import { countdown } from '../../../ui/countdown';
 import { byId, setText } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
-import { findView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
+import { joinWar } from '../../wars/base/join';
+import { factionWars } from '../../wars/factions/mode';
 import type { Faction } from '../faction';
 import { FactionPageView, factionTaps, selectTab } from '../faction_page_view';
 import { type Quest, rewardsOf } from '../quests/quest_page';
@@ -46,6 +47,7 @@ export class FactionProfileView extends FactionPageView {
   };
 
   private quests: Quest[] = [];
+  private war: FactionAnswer['war_data'];
 
   override postInit(): void {
     this.framework.subscribe(this, 'faction_wars');
@@ -58,6 +60,7 @@ export class FactionProfileView extends FactionPageView {
   override render(faction: Faction, answer: FactionAnswer): void {
     this.framework.writeString('last_viewed_faction_id', faction.id);
     this.quests = answer.faction_quest?.quests ?? [];
+    this.war = answer.war_data;
     const page = profilePage(answer);
     const parts = {
       state: html('faction_war_state_template', texts({ ...page.war })),
@@ -114,10 +117,8 @@ export class FactionProfileView extends FactionPageView {
     newFactionRouter().renderFactionWars();
   }
 
-  joinFactionWar(): void {
-    const parent = { key: 'faction_wars', renderMsg: toast.failure };
-    const lobby = findView('faction_wars_lobby_view', { parent });
-    if (lobby) lobby.joinWar();
+  joinFactionWar(_event: Event, button: HTMLElement): void {
+    joinWar(factionWars, button, toast.failure);
   }
 
   shareFactionLink(): void {
@@ -138,7 +139,7 @@ export class FactionProfileView extends FactionPageView {
   /** The player's own faction has joined a war. Another one may be on screen by now. */
   private updateFactionWarButton(): void {
     if (!this.faction?.is_member) return;
-    const war = warPage({ enrolled: true }, true);
+    const war = warPage({ ...this.war, enrolled: true }, true);
     draw('faction_war_button_container', html('faction_war_buttons_template', texts(war)));
     draw('faction_war_text_status', html('faction_war_state_template', texts(war)));
   }

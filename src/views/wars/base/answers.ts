@@ -11,7 +11,7 @@ export interface HeaderFields {
   killed?: unknown;
   /** Out for a while, until the moment `r_ts`, in seconds since 1970. */
   dead?: unknown;
-  r_ts?: Count;
+  r_ts?: Count | false;
   /** Seconds until the war, or a part of it, begins or ends. */
   time?: Count;
   sudden_death?: unknown;

@@ -41,7 +41,7 @@ test('the feed tells who began', () => {
   vi.setSystemTime(600_000);
   const texts = { faction_feed_msg_4: 'Killed by', outgoing: 'Out', incoming: 'In' };
   const message = { feed_ts: 300, result_id: '4', attacker_eu_id: 'x', attacker_img: '', attacker_alias: '' };
-  expect(feedRow(message, texts)).toMatchObject({ ts: '5m', msg: 'Killed by', r_msg: 'In', style: 'minus' });
-  expect(feedRow({ ...message, did_initiate: '1' }, texts)).toMatchObject({ r_msg: 'Out', style: 'plus' });
+  expect(feedRow(message, texts)).toMatchObject({ ts: '5m', msg: 'Killed by', r_msg: 'In', look: 'lost' });
+  expect(feedRow({ ...message, did_initiate: '1' }, texts)).toMatchObject({ r_msg: 'Out', look: 'gained' });
   vi.useRealTimers();
 });
