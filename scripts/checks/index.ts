@@ -13,6 +13,7 @@ import { findUpwardImports } from './imports';
 import { findMissing } from './names';
 import { findMissingStyles } from './styles';
 import { findDeadTaps } from './taps';
+import { findTypos } from './typos';
 
 /** `badge.poll_interval` is the `poll_interval` of the `badge_settings`. */
 const settingsIn = (group: object, above = ''): string[] =>
@@ -39,8 +40,9 @@ async function read(folder: string, ...endings: string[]): Promise<Map<string, s
 
 /** Fails on what compilers pass over: names in texts, templates and styles that mean nothing. */
 export async function checkSources(folder: string): Promise<void> {
-  const [scripts, styles, templates, language] = await Promise.all([
+  const [scripts, server, styles, templates, language] = await Promise.all([
     read(folder, '.ts'),
+    read(join(folder, '..', 'sandbox'), '.ts'),
     read(folder, '.css'),
     readTemplates(folder),
     joinStrings(folder),
@@ -52,6 +54,7 @@ export async function checkSources(folder: string): Promise<void> {
     ...findMissing(scripts, { ...known, templates, language }),
     ...findDeadTaps(scripts, markup),
     ...findMissingStyles(styles, [markup, ...scripts.values()].join('\n')),
+    ...findTypos({ scripts, styles, templates, server }),
     ...findUpwardImports(scripts),
   ];
   if (problems.length > 0) throw new Error(problems.join('\n'));
