@@ -6,7 +6,7 @@ import { configXml } from './config_xml';
 import { gatherFiles } from './files';
 import { type GatheredPlugIn, gatherPlugIns } from './gather_plugins';
 import { drawPictures } from './pictures';
-import type { PhoneName } from './plugins';
+import { type PhoneName, plugIns as plugInTable } from './plugins';
 import { ConfigParser, type Platform, type ShellProject, shellOf, shellVersion, silence } from './shell';
 import { dropStrayFiles, removePods, writePods } from './xcode';
 
@@ -53,8 +53,7 @@ async function layOutOne(phone: PhoneName, { folder, page }: Places): Promise<vo
 
   const plugIns = await gatherPlugIns(phone, platform, join(parts, 'plugins'));
   const descriptions = plugIns.map(({ info }) => readFile(join(info.dir, 'plugin.xml'), 'utf8'));
-  const variables = plugIns.map((plugIn) => plugIn.variables);
-  const madeOf = digest([shellVersion(platform), describe(0), variables, await Promise.all(descriptions)]);
+  const madeOf = digest([shellVersion(platform), describe(0), plugInTable, await Promise.all(descriptions)]);
   const note = join(project, 'made_of.txt');
   if ((await readFile(note, 'utf8').catch(() => '')) !== madeOf) {
     await rm(project, { recursive: true, force: true });
@@ -75,7 +74,11 @@ const fromRoot = (path: string): string => relative(root, path);
 /** A phone keeps the content that it runs until the build's number changes. So each laying out has its own. */
 const buildNumber = (): number => Math.floor((Date.now() - Date.UTC(2020, 0)) / 1000);
 
-const digest = (parts: unknown[]): string => createHash('sha256').update(JSON.stringify(parts)).digest('hex');
+function digest(parts: unknown[]): string {
+  // By itself, a pattern leaves nothing in JSON.
+  const text = JSON.stringify(parts, (_key, value) => (value instanceof RegExp ? String(value) : value));
+  return createHash('sha256').update(text).digest('hex');
+}
 
 const open = (platform: Platform, project: string): ShellProject =>
   new (shellOf(platform))(platform, project, silence);

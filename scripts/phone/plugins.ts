@@ -1,12 +1,9 @@
-import branch from 'branch-cordova-sdk/package.json' with { type: 'json' };
 import { AppConfig } from '../../src/app/config/app_config';
+import { branchMends, facebookMends, type Mend, refuse } from './mends';
 
 const { branch_settings: links, facebook_settings: facebook } = AppConfig;
 
 export type PhoneName = 'android' | 'amazon' | 'ios';
-
-/** A text in one of its files that gives way to another. One that isn't found any more stops the laying out. */
-type Mend = [file: string, text: string | RegExp, by: string];
 
 export interface PlugIn {
   /** From the root; otherwise it's the package of its name. */
@@ -18,14 +15,6 @@ export interface PlugIn {
   /** It would finish its work in scripts of its own. They aren't run: what they'd do here is done otherwise. */
   hasScripts?: true;
 }
-
-/** The game needs nothing of what these allow. A library can't bring them back either. */
-const refuse = (...permissions: string[]): Mend[] =>
-  permissions.map((name) => [
-    'plugin.xml',
-    `<uses-permission android:name="android.permission.${name}"`,
-    `<uses-permission xmlns:tools="http://schemas.android.com/tools" tools:node="remove" android:name="android.permission.${name}"`,
-  ]);
 
 /** Each of Firebase's plug-ins would ask for a version of its own. */
 const firebase = { ANDROID_FIREBASE_BOM_VERSION: '32.5.0', IOS_FIREBASE_POD_VERSION: '10.17.0' };
@@ -92,21 +81,8 @@ export const plugIns: Record<string, PlugIn> = {
       APP_ID: facebook.app_id || '0',
       APP_NAME: facebook.app_name,
     },
-    // Its script looks for the iOS project where none stands any more.
     hasScripts: true,
-    mends: [
-      ['plugin.xml', /<config-file[^>]*"FacebookUrlSchemeSuffix">[\s\S]*?<\/config-file>/, ''],
-      ['plugin.xml', 'FACEBOOK_URL_SCHEME_SUFFIX_PLACEHOLDER', ''],
-      ['plugin.xml', '<string>OTHER_APP_SCHEMES_PLACEHOLDER</string>', ''],
-      ['plugin.xml', 'FacebookAutoLogAppEventsEnabled_PLACEHOLDER', 'FacebookAutoLogAppEventsEnabled'],
-      ['plugin.xml', '<string>FACEBOOK_AUTO_LOG_APP_EVENTS_PLACEHOLDER</string>', '<true/>'],
-      [
-        'plugin.xml',
-        'FacebookAdvertiserIDCollectionEnabled_PLACEHOLDER',
-        'FacebookAdvertiserIDCollectionEnabled',
-      ],
-      ['plugin.xml', '<string>FACEBOOK_ADVERTISER_ID_COLLECTION_PLACEHOLDER</string>', '<true/>'],
-    ],
+    mends: facebookMends,
   },
 
   // Measuring, messages, ratings. Fire tablets have none of Google's services.
@@ -118,7 +94,7 @@ export const plugIns: Record<string, PlugIn> = {
   'branch-cordova-sdk': {
     // What they'd write into the projects stands among the game's own settings.
     hasScripts: true,
-    mends: [['src/android/io/branch/BranchSDK.java', '%BRANCH_PLUGIN_VERSION%', branch.version]],
+    mends: branchMends,
   },
 
   'game-settings': {

@@ -1,0 +1,62 @@
+import branch from 'branch-cordova-sdk/package.json' with { type: 'json' };
+
+/** A text in one of a plug-in's files that gives way to another. One that isn't found any more stops the laying out. */
+export type Mend = [file: string, text: string | RegExp, by: string];
+
+/** The game needs nothing of what these allow. A library can't bring them back either. */
+export const refuse = (...permissions: string[]): Mend[] =>
+  permissions.map((name) => [
+    'plugin.xml',
+    `<uses-permission android:name="android.permission.${name}"`,
+    `<uses-permission xmlns:tools="http://schemas.android.com/tools" tools:node="remove" android:name="android.permission.${name}"`,
+  ]);
+
+/** Its own script looks for the iOS project where none stands any more. */
+export const facebookMends: Mend[] = [
+  ['plugin.xml', /<config-file[^>]*"FacebookUrlSchemeSuffix">[\s\S]*?<\/config-file>/, ''],
+  ['plugin.xml', 'FACEBOOK_URL_SCHEME_SUFFIX_PLACEHOLDER', ''],
+  ['plugin.xml', '<string>OTHER_APP_SCHEMES_PLACEHOLDER</string>', ''],
+  ['plugin.xml', 'FacebookAutoLogAppEventsEnabled_PLACEHOLDER', 'FacebookAutoLogAppEventsEnabled'],
+  ['plugin.xml', '<string>FACEBOOK_AUTO_LOG_APP_EVENTS_PLACEHOLDER</string>', '<true/>'],
+  [
+    'plugin.xml',
+    'FacebookAdvertiserIDCollectionEnabled_PLACEHOLDER',
+    'FacebookAdvertiserIDCollectionEnabled',
+  ],
+  ['plugin.xml', '<string>FACEBOOK_ADVERTISER_ID_COLLECTION_PLACEHOLDER</string>', '<true/>'],
+  // An iPhone's shell tells in this way only that somebody comes back.
+  [
+    'src/ios/FacebookConnectPlugin.m',
+    'CDVPluginHandleOpenURLWithAppSourceAndAnnotationNotification',
+    'CDVPluginHandleOpenURLNotification',
+  ],
+  [
+    'src/ios/FacebookConnectPlugin.m',
+    'NSMutableDictionary * options = [notification object];',
+    'NSDictionary * options = [notification userInfo];',
+  ],
+  ['src/ios/FacebookConnectPlugin.m', `= options[@"url"];`, '= [notification object];'],
+];
+
+export const branchMends: Mend[] = [
+  ['src/android/io/branch/BranchSDK.java', '%BRANCH_PLUGIN_VERSION%', branch.version],
+  // An iPhone's shell hands links to web pages on in this way only.
+  [
+    'src/ios/BranchSDK.m',
+    '- (void)handleOpenURLNotification:',
+    `- (void)handleUserActivityNotification:(NSNotification*)notification
+{
+  [[Branch getInstance] continueUserActivity:[notification object]];
+}
+
+- (void)handleOpenURLNotification:`,
+  ],
+  [
+    'src/ios/BranchSDK.m',
+    '- (void)pluginInitialize\n{\n',
+    `- (void)pluginInitialize
+{
+  [[NSNotificationCenter defaultCenter] addObserver:self selector:@selector(handleUserActivityNotification:) name:CDVPluginContinueUserActivityNotification object:nil];
+`,
+  ],
+];
