@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { AppConfig as shipped } from '../src/app/config/app_config';
 import { expect, test } from './game';
 
 /** Waits until the game stands, and tells which content version it runs. */
@@ -7,26 +8,29 @@ async function version(page: Page): Promise<string> {
   return page.evaluate(() => AppConfig.version);
 }
 
+let newest: string;
+
 test.beforeEach(async ({ page, sandbox }) => {
   await page.goto(`${sandbox.url.replace('localhost', '127.0.0.1')}/?phone=android`);
-  expect(await version(page)).toBe('3.17.0.0');
+  expect(await version(page)).toBe(shipped.version);
   sandbox.content.publish();
+  newest = sandbox.content.current('android');
 });
 
 test('a phone fetches a new release, reloads and runs it', async ({ page }) => {
   await page.reload();
-  await page.waitForFunction(() => globalThis._framework && AppConfig.version === '3.17.0.1');
+  await page.waitForFunction((wanted) => globalThis._framework && AppConfig.version === wanted, newest);
   await page.reload();
-  expect(await version(page)).toBe('3.17.0.1');
+  expect(await version(page)).toBe(newest);
 });
 
 test('a changed file is refused; the phone goes on with what it was shipped with', async ({ page }) => {
-  await page.route('**/3.17.0.1/js/all.min.js', async (route) => {
+  await page.route(`**/${newest}/js/all.min.js`, async (route) => {
     const response = await route.fetch();
     await route.fulfill({ response, body: `${await response.text()};alert('mine')` });
   });
   await page.reload();
-  expect(await version(page)).toBe('3.17.0.0');
+  expect(await version(page)).toBe(shipped.version);
 });
 
 test('a release that fails to start gives way to the shipped copy, and is fetched no more', async ({
@@ -34,15 +38,13 @@ test('a release that fails to start gives way to the shipped copy, and is fetche
   sandbox,
 }) => {
   const script = 'scripts/all.min.js';
-  sandbox.content.publish((path, text) => (path === script ? 'throw version:"3.17.0.0"' : text));
+  sandbox.content.publish((path, text) => (path === script ? 'throw version:"1.0.0.0"' : text));
   const fetched: string[] = [];
   page.on('request', (request) => fetched.push(...(/release\.json$/.exec(request.url()) ?? [])));
   await page.reload();
-  await page.waitForFunction(
-    () => localStorage.getItem('failed_release') === '3.17.0.2' && globalThis._framework,
-  );
-  expect(await version(page)).toBe('3.17.0.0');
+  await page.waitForFunction(() => localStorage.getItem('failed_release') && globalThis._framework);
+  expect(await version(page)).toBe(shipped.version);
   await page.reload();
-  expect(await version(page)).toBe('3.17.0.0');
+  expect(await version(page)).toBe(shipped.version);
   expect(fetched).toHaveLength(1);
 });
