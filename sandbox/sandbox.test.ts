@@ -193,10 +193,17 @@ test('a faction whose leader nobody plays takes in whoever asks, and members hel
   const fay = world.add('Fay');
   for (const { requests } of [wardens!, owls!]) requests.push({ id: 1, by: fay, at: world.now() });
   const before = wardens!.quest!.done;
+  wardens!.leader.seenAt = world.now();
   liveInFactions(world);
   expect(fay.faction).toBe(owls);
   expect(wardens!.requests.map(({ by }) => by.name)).not.toContain('Fay');
   expect(wardens!.quest!.done).toBe(before + 1);
+
+  const gil = world.add('Gil');
+  wardens!.requests.push({ id: 2, by: gil, at: world.now() });
+  world.skip(3_600);
+  liveInFactions(world);
+  expect([gil.faction, wardens!.requests.length]).toEqual([wardens, 2]);
 });
 
 test('a private raid is for those who are let in, and a lost one wakes again', async () => {
@@ -239,6 +246,35 @@ test('nothing is used up in vain or sold twice', async () => {
 
   expect((await answer('raid_shop_purchase/item/1', rook)).raid_shop.tokens).toBe(26);
   expect((await answer('raid_shop_purchase/item/1', rook)).response.txn).toBe(false);
+});
+
+test('a newcomer can beat somebody, and gets for their money what was promised', async () => {
+  const { world } = sandbox;
+  const anna = await signIn('anna@example.test');
+  const player = world.accounts.find('anna@example.test')!;
+  // As the tutorial leaves them.
+  Object.assign(player, { level: 2, attack: 18, stage: '', starterPackUntil: world.now() + 60 });
+  const { battle } = await answer('load_battle_list', anna);
+  const won = await Promise.all(
+    battle.slice(0, 5).map(({ u_id }: { u_id: number }) => answer(`do_attack_target_new/${u_id}`, anna)),
+  );
+  expect(won.filter(({ response }) => response.txn === 'true').length).toBeGreaterThan(1);
+
+  const onPhone = async (path: string, fields = {}) =>
+    (
+      await fetch(`${sandbox.url}/and/mobile/${path}`, {
+        method: 'POST',
+        body: new URLSearchParams({ ...anna, ...fields }),
+      })
+    ).json();
+  player.savings.vault = 1;
+  expect(await onPhone('get_credit_vault_data')).not.toHaveProperty('credit_vault');
+  player.savings.vault = 130;
+  expect(await onPhone('get_credit_vault_data')).toHaveProperty('credit_vault');
+  const { payout_array } = await onPhone('get_starter_pack');
+  const before = player.energy.value;
+  await onPhone('validate_payment', { receipt: 's', product_id: 'MVSTARTERPK40', order_id: '1' });
+  expect(player.energy.value).toBe(before + payout_array.energy.value);
 });
 
 test('where people live by themselves, a boss always waits for helpers, and nobody repeats themselves', () => {

@@ -203,7 +203,7 @@ test('the last step ends a quest of the faction, and home hands over what it bri
   await back(rook);
   await rook.locator('#bb_home_quests').click();
   await rook.locator('.quest-action').first().click();
-  await rook.locator('#quest_response_container').waitFor();
+  await expect(rook.locator('#quest_response_container')).toContainText('4 Energy');
   await rook.evaluate(() => DrovekMobile.openScreen('home_view'));
   await rook.locator('.collect-faction-quest-rewards').click();
   await expect(rook.getByText('Collected!')).toBeVisible();

@@ -20,11 +20,9 @@ const LISTED = 20;
 const opponents = ({ players }: World, { id, level, allies }: Player): Player[] =>
   players
     .filter((other) => other.id !== id && other.character && !allies.includes(other))
-    .sort(
-      (a, b) =>
-        Number(isDead(a)) - Number(isDead(b)) || Math.abs(a.level - level) - Math.abs(b.level - level),
-    )
-    .slice(0, LISTED);
+    .sort((a, b) => Math.abs(a.level - level) - Math.abs(b.level - level))
+    .slice(0, LISTED)
+    .sort((a, b) => Number(isDead(a)) - Number(isDead(b)));
 
 const healthOf = ({ health }: Player): number => Math.floor((health.value * 100) / health.max);
 

@@ -1,9 +1,10 @@
 import { arenaState } from '../world/arena';
 import { caseCount } from '../world/cases';
 import { currentDay, hasCollected, midnightAfter } from '../world/daily_rewards';
-import { eventState, jackpot } from '../world/events';
+import { eventState } from '../world/events';
 import { isOpen, unlockLevel } from '../world/features';
 import { countOf, incomeOf, strengthOf, upkeepOf } from '../world/goods';
+import { jackpot } from '../world/lottery';
 import { missionsOf } from '../world/missions';
 import { placeOf, progress } from '../world/places';
 import type { Player } from '../world/player';

@@ -1,10 +1,11 @@
 import { text } from '../form';
-import { eventState, jackpot } from '../world/events';
+import { eventState } from '../world/events';
 import { isOpen, unlockLevel } from '../world/features';
 import {
   addTicket,
   currentDraw,
   isTicket,
+  jackpot,
   MOST_TICKETS,
   matches,
   matchesIn,
@@ -48,6 +49,9 @@ function buy({ world, player, picture }: PlayerAsk, count: number, numbers: stri
   }
   if (player.credits < price) return { points_needed: price - player.credits };
   player.spendCredits(price, 'lottery');
+  const { paid } = player.lottery;
+  const id = currentDraw(world);
+  paid.set(id, (paid.get(id) ?? 0) + price);
   const bought = Array.from({ length: count }, (_, index) => addTicket(world, player, numbers[index]));
   for (const _ of bought) stepMission(player, 9, picture);
   return {

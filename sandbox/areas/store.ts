@@ -4,7 +4,7 @@ import { itemBy, pictureOf } from '../world/goods';
 import { earnLoyalty } from '../world/loyalty';
 import { offered, offerFields } from '../world/offers';
 import type { Player } from '../world/player';
-import { dollars, findProduct, type Product, sold } from '../world/products';
+import { dollars, findProduct, isBargain, type Product, sold } from '../world/products';
 import { grouped, vaultTier } from '../world/record';
 import type { World } from '../world/world';
 import type { Actions, Answer, PlayerAsk } from './area';
@@ -15,6 +15,7 @@ import { refills } from './refills';
 
 /** A piggy bank is broken when it is full. */
 const PIGGY_SIZE = 150;
+const STARTER_ENERGY = 60;
 
 const VITALS = [
   { id: '5', type: 'energy', color: 'gained', name: 'Energy Refill', desc: 'Fills your energy up.' },
@@ -32,7 +33,7 @@ const vitals = VITALS.map(({ id, ...vital }) => ({
 
 function vaultOf({ player, platform }: PlayerAsk): Answer {
   const [product] = sold(platform, 'creditvault');
-  if (!product || player.savings.vault === 0) return {};
+  if (!product || !isBargain(platform, player.savings.vault)) return {};
   const { vault } = player.savings;
   return {
     credit_vault: {
@@ -149,7 +150,7 @@ function deliver(world: World, player: Player, product: Product): number {
   if (kind === 'piggybank') player.savings.piggy = 0;
   if (kind === 'starterpk') {
     player.starterPackUntil = world.now();
-    player.energy.fill();
+    player.energy.grant(STARTER_ENERGY);
   }
   for (const { id, qty } of things(product)) player.items.set(id, (player.items.get(id) ?? 0) + qty);
   const points = credits + (kind in saved ? saved[kind as keyof typeof saved] : 0);
@@ -200,7 +201,7 @@ export const storeActions: Actions<PlayerAsk> = {
       offer_expiry: left,
       payout_array: {
         fp: { value: product.credits, image: picture('un_coin_200x200.png') },
-        energy: { value: 60 },
+        energy: { value: STARTER_ENERGY },
         items: things(product).map((item) => ({
           image: pictureOf(item).replace('inventory/', ''),
           name: item.name,

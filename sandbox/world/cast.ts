@@ -41,6 +41,17 @@ const NAMES = [
   'Yarrow',
 ];
 
+const NEWCOMERS = {
+  Alby: 1,
+  'Birdie Cole': 2,
+  Chalk: 2,
+  Dot: 3,
+  'Eddy Finch': 4,
+  'Hattie Bloom': 5,
+  Gus: 6,
+  'Ivo Lark': 8,
+};
+
 /** The people who were there before anyone signed in. */
 export function addCast(world: World): void {
   for (const name of NAMES) {
@@ -59,6 +70,23 @@ export function addCast(world: World): void {
     });
     armBest(rival, 'overall');
     giveAPast(rival);
+  }
+}
+
+/** People who have only just come: whoever leaves the tutorial can beat some of them. */
+export function addNewcomers(world: World): void {
+  for (const [name, level] of Object.entries(NEWCOMERS)) {
+    const newcomer = world.add(name, world.now() - level * DAY);
+    const strength = 8 + level * 4;
+    Object.assign(newcomer, {
+      level,
+      attack: strength,
+      defense: strength,
+      cash: level * 1_500,
+      portrait: `portraits/${newcomer.id}.png`,
+      character: String((newcomer.id % 6) + 1),
+    });
+    giveAPast(newcomer);
   }
 }
 

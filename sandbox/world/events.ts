@@ -27,7 +27,3 @@ export function eventState(world: World, name: keyof typeof PLANS): { active: bo
   const active = into < lasts * 60;
   return { active, left: (active ? lasts * 60 : period) - into };
 }
-
-/** Grows with every ticket until the draw. */
-export const jackpot = (world: World): number =>
-  320 + Math.floor((86_400 - eventState(world, 'lotteryDraw').left) / 120);

@@ -138,10 +138,14 @@ export function joinFaction(world: World, faction: Faction, player: Player): voi
   faction.tell({ by: player, words: 'joined the faction.', at: world.now(), scope: 'member' });
 }
 
-/** What goes on by itself: leaders whom nobody plays take in whoever asks, and members help with the quest. */
+/** What goes on by itself: whoever asks is taken in, unless somebody plays the leader, and members help with the quest. */
 export function liveInFactions(world: World): void {
   for (const faction of world.factions) {
-    if (faction.leader.portrait) for (const { by } of faction.requests) joinFaction(world, faction, by);
+    const { leader, requests } = faction;
+    const isPlayed = !leader.portrait;
+    // What waits for a leader who is away is for them to find, but nobody who plays has to wait for that.
+    const answered = requests.filter(({ by }) => !isPlayed || (!world.isOnline(leader) && !by.portrait));
+    for (const { by } of answered) joinFaction(world, faction, by);
     const idle = [...faction.members].filter(({ portrait }) => portrait);
     const helper = idle[world.now() % idle.length];
     if (helper) faction.help(helper);

@@ -31,6 +31,10 @@ export const unlockLevel = (feature: string): number => UNLOCKS[feature] ?? 0;
 export const seenFeatures = (player: Player): Record<string, number> =>
   Object.fromEntries(Object.keys(UNLOCKS).map((feature) => [feature, Number(isOpen(feature, player))]));
 
+/** For somebody who has yet to hear of everything that opens. */
+export const unseenFeatures = (): Record<string, number> =>
+  Object.fromEntries(Object.keys(UNLOCKS).map((feature) => [feature, 0]));
+
 export function featureGates(player: Player): Record<string, unknown> {
   const locked = Object.keys(UNLOCKS).filter((feature) => !isOpen(feature, player));
   return {

@@ -12,6 +12,8 @@ export class Gauge {
   }
 
   get value(): number {
+    if (this.points >= this.max) this.since = this.now();
+    if (this.points > this.max) return this.points;
     const gained = Math.floor((this.now() - this.since) / this.step);
     this.points = Math.min(this.max, this.points + gained);
     this.since = this.points === this.max ? this.now() : this.since + gained * this.step;
@@ -24,7 +26,7 @@ export class Gauge {
 
   /** Seconds until the next point; none are due when it is full. */
   get wait(): number {
-    return this.value === this.max ? 0 : this.step - (this.now() - this.since);
+    return this.isFull ? 0 : this.step - (this.now() - this.since);
   }
 
   spend(points: number): boolean {
@@ -34,7 +36,12 @@ export class Gauge {
   }
 
   gain(points: number): void {
-    this.points = Math.min(this.max, this.value + points);
+    this.points = Math.max(this.value, Math.min(this.max, this.value + points));
+  }
+
+  /** What was paid for counts in full, also beyond the maximum. */
+  grant(points: number): void {
+    this.points = this.value + points;
   }
 
   /** Takes what is there of these points, and tells how many that were. */
@@ -51,6 +58,6 @@ export class Gauge {
   }
 
   fill(): void {
-    this.points = this.max;
+    this.points = Math.max(this.value, this.max);
   }
 }

@@ -1,4 +1,4 @@
-import { eventState, jackpot } from './events';
+import { eventState } from './events';
 import type { Player } from './player';
 import type { World } from './world';
 
@@ -22,9 +22,14 @@ export interface Lottery {
   tickets: Ticket[];
   /** The last draw that the player has had a free ticket for. */
   free: number;
+  /** The credits that went into tickets, by draw. */
+  paid: Map<number, number>;
   /** Draws whose tickets have been looked at. */
   validated: number[];
 }
+
+/** What of a ticket's price goes into the pot. */
+const SHARE = 0.5;
 
 const twoDigits = (number: number): string => String(number).padStart(2, '0');
 
@@ -32,6 +37,14 @@ const twoDigits = (number: number): string => String(number).padStart(2, '0');
 export function currentDraw(world: World): number {
   const { left } = eventState(world, 'lotteryDraw');
   return FIRST_DRAW + Math.floor((world.now() + left - world.started) / DAY);
+}
+
+/** Grows until the draw, with whatever anybody spends on tickets. */
+export function jackpot(world: World): number {
+  const id = currentDraw(world);
+  const others = (DAY - eventState(world, 'lotteryDraw').left) / 120;
+  const paid = world.players.reduce((sum, { lottery }) => sum + (lottery.paid.get(id) ?? 0), 0);
+  return 320 + Math.floor(others + paid * SHARE);
 }
 
 export const pastDraws = (world: World): number[] =>

@@ -94,7 +94,7 @@ export class Player {
   savings = { vault: 0, piggy: 50 };
   /** When the starter pack is gone. */
   starterPackUntil = 0;
-  readonly lottery: Lottery = { tickets: [], free: 0, validated: [] };
+  readonly lottery: Lottery = { tickets: [], free: 0, validated: [], paid: new Map() };
   daily: DailyRewards = { collected: 0, until: 0, preference: 'none' };
   readonly missions = noMissions();
   /** How they stand in each minigame, by its id. */

@@ -56,6 +56,13 @@ export const dollars = ({ price }: Product): string => `$${price}`;
 
 const STORES: Record<string, Store> = { ios: 'ios', and: 'android', amz: 'amazon-fireos' };
 
+/** What was saved is offered once it gives more for the money than any pack. */
+export function isBargain(platform: string, credits: number): boolean {
+  const [box] = sold(platform, 'creditvault');
+  const packs = sold(platform, 'offerpoints');
+  return box !== undefined && packs.every((pack) => credits / box.price > pack.credits / pack.price);
+}
+
 /** What the store of the player's phone sells of a kind; a browser has none. */
 export const sold = (platform: string, kind: ProductKind): Product[] => {
   const store = STORES[platform.replace('fb', '')];

@@ -6,6 +6,7 @@ import { featureGates } from './features';
 import type { Gauge } from './gauge';
 import { placeOf } from './places';
 import { experienceFor, type Player } from './player';
+import { isBargain } from './products';
 import { skillsOf } from './skills';
 import { TOP_SLOTS } from './squad';
 
@@ -95,8 +96,7 @@ export function playerRecord(
     max_cash_thresh: player.cash > NEARLY_TOO_MUCH,
     max_bank_thresh: player.bank > NEARLY_TOO_MUCH,
     offer_num: player.credits,
-    // It is opened through a phone's store.
-    credit_vault_bank: platform.endsWith('web') ? 0 : player.savings.vault,
+    credit_vault_bank: isBargain(platform, player.savings.vault) ? player.savings.vault : 0,
     credit_vault_tier: vaultTier(player),
     offer: `${grouped(player.credits)} RC`,
 

@@ -1,10 +1,11 @@
 import { Accounts } from './accounts';
 import type { Arena } from './arena';
 import type { BossBattle } from './bosses';
-import { addCast, addVeteran } from './cast';
+import { addCast, addNewcomers, addVeteran } from './cast';
 import { dice } from './dice';
 import { FactionWars } from './faction_wars';
 import type { Faction } from './factions';
+import { unseenFeatures } from './features';
 import type { Bounty } from './fights';
 import { foundFactions } from './found_factions';
 import { foundGroups, type Groups } from './groups';
@@ -99,6 +100,7 @@ export class World {
     this.seasons = new Seasons(this);
     veteran.seasonReward = this.seasons.rewardOf(veteran, veteran.faction!);
     writeFirstLetters(this, veteran);
+    addNewcomers(this);
   }
 
   /** Seconds since the epoch. */
@@ -150,7 +152,7 @@ export class World {
     const player = this.add(name);
     player.stage = FIRST_STAGE;
     // The tutorial leads there by itself.
-    Object.assign(player.seenFeatures, { inventory: 1, mob: 1 });
+    player.seenFeatures = { ...unseenFeatures(), inventory: 1, mob: 1 };
     return player;
   }
 }

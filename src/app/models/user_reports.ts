@@ -29,7 +29,10 @@ function levelUp(user: User): void {
 }
 
 function joinFaction(user: User): void {
-  if (user.get('in_faction') === true) logAnalyticsEvent('join_faction', { level: user.get('lvl') });
+  if (user.get('in_faction') !== true) return;
+  logAnalyticsEvent('join_faction', { level: user.get('lvl') });
+  const factions = findView('faction_view');
+  if (factions) factions.joined(user.get('faction_id') ?? '');
 }
 
 /** The chat lets players into the room of the faction that it knows them in. */

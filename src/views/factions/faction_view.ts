@@ -8,7 +8,7 @@ import { openCard } from '../../ui/cards';
 import { path } from '../../ui/path';
 import { toast } from '../../ui/toast';
 import { type Faction, readFaction } from './faction';
-import { joinAtOnce } from './profile/membership';
+import { hearOfFaction, joinAtOnce } from './profile/membership';
 import type { FactionAnswer } from './profile/profile_page';
 
 /** False or missing where the player has none. */
@@ -59,6 +59,11 @@ export class FactionView extends QorView {
 
   acceptAutoJoin(button: HTMLElement): Promise<void> {
     return joinAtOnce(button.dataset.id ?? '', button);
+  }
+
+  /** The player's record names a faction that they weren't in before. */
+  joined(id: string | number): void {
+    hearOfFaction(String(id));
   }
 
   removeMember(id: string | number): Promise<void> {

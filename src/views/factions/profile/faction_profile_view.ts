@@ -101,7 +101,7 @@ export class FactionProfileView extends FactionPageView {
   }
 
   joinFaction(_event: Event, button: HTMLElement): Promise<void> {
-    return askToJoin(this.faction.id, button);
+    return askToJoin(this.faction, button);
   }
 
   autoJoinFaction(): void {

@@ -1,5 +1,7 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import { getLastViewedFactionID, isCurrentContext } from '../../../app/controller/contexts';
 import { newFactionRouter } from '../../../app/factions';
+import { keptFor } from '../../../app/kept';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { type AnyRecord, isRecord } from '../../../plugins/record';
@@ -10,30 +12,48 @@ import { draw, html, plainText } from '../../../ui/markup';
 import { equalsOne, notDenied } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
+import { toast } from '../../../ui/toast';
 import { sayRefusal } from '../answers';
+import type { Faction } from '../faction';
 
 const say = (msg: unknown): boolean => openCard('modal', plainText(msg));
 
+/** Names of factions that haven't answered yet, by their ids. */
+const asked = keptFor<string>('asked_factions', 30 * 86_400);
+
 /** Its leaders decide. Until then the player can take it back. */
-export async function askToJoin(faction: string, button: HTMLElement): Promise<void> {
+export async function askToJoin({ id: faction, name }: Faction, button: HTMLElement): Promise<void> {
   logAnalyticsEvent('faction', { action: 'join' });
-  const asked = await act(button, path('do_send_faction_request', faction, 0, 0, 1), {
+  const sent = await act(button, path('do_send_faction_request', faction, 0, 0, 1), {
     success: ['txn', notDenied],
     req_id: 'FactionView.joinFaction',
   });
-  if (!asked) return;
-  const { code, requests, faction_response: response, user } = asked.answer;
+  if (!sent) return;
+  const { code, requests, faction_response: response, user } = sent.answer;
   if (code === 'in_faction') say(QorLanguage.fetch('faction.only_one'));
   else if (requests) {
     const router = newFactionRouter();
-    router.setData(asked.answer);
+    router.setData(sent.answer);
     router.route();
-  } else if (!asked.success) sayRefusal(asked);
+  } else if (!sent.success) sayRefusal(sent);
   else if (response) {
+    asked.keep(faction, name);
     sayWithQuest(response.msg, user);
     const cancel = html('faction_cancel_invite_template', QorLanguage.extend('faction', { ...response }));
     draw('faction_membership_action', cancel);
   }
+}
+
+/** The player is in a faction now. Whoever had asked learns it here; a page that still says otherwise loads again. */
+export function hearOfFaction(id: string): void {
+  const name = asked.read()[id];
+  if (!name) return;
+  asked.keep(id, '');
+  toast.success(QorLanguage.fetch('faction.taken_in').replace('%s', name));
+  const list = isCurrentContext('faction_list_view') && findView('faction_list_view');
+  const faction = isCurrentContext('faction_view') && findView('faction_view');
+  if (list) list.showFactionList();
+  else if (faction) faction.loadFaction(getLastViewedFactionID());
 }
 
 /** Some factions take everybody who asks. */

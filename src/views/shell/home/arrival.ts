@@ -1,4 +1,5 @@
 import { deepLinkExists } from '../../../app/controller/links';
+import { keptFor } from '../../../app/kept';
 import type { User } from '../../../app/models/user';
 import { GLOW } from '../../../app/tutorial/highlight';
 import { framework } from '../../../plugins/framework';
@@ -8,10 +9,14 @@ import { findView } from '../../../ui/registered';
 import { openPrompt } from './arrival_prompts';
 import type { HomeAnswer } from './home_answer';
 
+const MONTH = 30 * 86_400;
+const pack = keptFor<boolean>('welcome_pack', MONTH);
+
 /** What happens besides when a player comes home. `starting`: for the first time since a sign-in. */
 export function greet(answer: HomeAnswer, starting: boolean): void {
   const user = settledPlayer();
-  if (user && !deepLinkExists()) openPrompt(answer, user, starting);
+  if (user && pack.read().due) fetchPack();
+  else if (user && !deepLinkExists()) openPrompt(answer, user, starting);
   const { faction_quest_reward } = answer;
   const factions = faction_quest_reward && findView('faction_view');
   if (factions) factions.factionQuestViewCollectModal(faction_quest_reward);
@@ -19,12 +24,20 @@ export function greet(answer: HomeAnswer, starting: boolean): void {
 }
 
 /** The tutorial has just ended. */
-export async function welcome(): Promise<void> {
+export function welcome(): void {
   glowOn('home_battles_wrapper');
   askForPushMessages();
+  pack.keep('due', true);
+  fetchPack();
+}
+
+/** What every new player gets. If it doesn't come, the next home screen asks again. */
+async function fetchPack(): Promise<void> {
   if (!findCardKind('inline_card', 'view_npp_reward')) return;
-  const reply = await framework.ask('get_npp_rewards', { req_id: 'HomeView.handleEvent' });
-  const rewards = reply.state === 'answered' && reply.answer.npp_rewards;
+  const reply = await framework.ask('get_npp_rewards', { req_id: 'HomeView.handleEvent', waits: true });
+  if (reply.state !== 'answered') return;
+  pack.keep('due', false);
+  const rewards = reply.answer?.npp_rewards;
   if (rewards) openCard('view_npp_reward', rewards);
 }
 

@@ -99,7 +99,9 @@ export class HomeView extends QorView {
     framework.subscribe(this, 'home');
     framework.subscribe({ handleEvent: (event) => event === 'user_authenticated' && this.forget() }, 'app');
     const user = framework.fetchObject('user');
-    if (user) this.listenTo(user, 'change:lvl', () => this.refresh());
+    if (!user) return;
+    for (const change of ['change:lvl', 'change:in_faction'])
+      this.listenTo(user, change, () => this.refresh());
   }
 
   override handleEvent(event: EventName): void {
@@ -120,7 +122,7 @@ export class HomeView extends QorView {
     greet(answer, starting);
   }
 
-  /** A new level opens new parts of the game. What lies over the rows stays: a card may just tell of that level. */
+  /** A new level opens new parts of the game, and so does a faction. What lies over the rows stays: a card may just tell of that level. */
   private async refresh(): Promise<void> {
     const shows = () => byId('home_content') !== null;
     if (!shows()) return;
