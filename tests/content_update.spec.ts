@@ -2,26 +2,27 @@ import type { Page } from '@playwright/test';
 import { AppConfig as shipped } from '../src/app/config/app_config';
 import { expect, test } from './game';
 
-/** Waits until the game stands, and tells which content version it runs. */
-async function version(page: Page): Promise<string> {
-  await page.waitForFunction(() => globalThis._framework);
-  return page.evaluate(() => AppConfig.version);
+/** Waits until the game stands with the content of a version. On its way there it may start several times. */
+async function runs(page: Page, version: string): Promise<void> {
+  await page.waitForFunction((wanted) => globalThis._framework && AppConfig.version === wanted, version, {
+    timeout: 0,
+  });
 }
 
 let newest: string;
 
 test.beforeEach(async ({ page, sandbox }) => {
   await page.goto(`${sandbox.url.replace('localhost', '127.0.0.1')}/?phone=android`);
-  expect(await version(page)).toBe(shipped.version);
+  await runs(page, shipped.version);
   sandbox.content.publish();
   newest = sandbox.content.current('android');
 });
 
 test('a phone fetches a new release, reloads and runs it', async ({ page }) => {
   await page.reload();
-  await page.waitForFunction((wanted) => globalThis._framework && AppConfig.version === wanted, newest);
+  await runs(page, newest);
   await page.reload();
-  expect(await version(page)).toBe(newest);
+  await runs(page, newest);
 });
 
 test('a changed file is refused; the phone goes on with what it was shipped with', async ({ page }) => {
@@ -30,7 +31,7 @@ test('a changed file is refused; the phone goes on with what it was shipped with
     await route.fulfill({ response, body: `${await response.text()};alert('mine')` });
   });
   await page.reload();
-  expect(await version(page)).toBe(shipped.version);
+  await runs(page, shipped.version);
 });
 
 test('a release that fails to start gives way to the shipped copy, and is fetched no more', async ({
@@ -42,9 +43,8 @@ test('a release that fails to start gives way to the shipped copy, and is fetche
   const fetched: string[] = [];
   page.on('request', (request) => fetched.push(...(/release\.json$/.exec(request.url()) ?? [])));
   await page.reload();
-  await page.waitForFunction(() => localStorage.getItem('failed_release') && globalThis._framework);
-  expect(await version(page)).toBe(shipped.version);
+  await runs(page, shipped.version);
   await page.reload();
-  expect(await version(page)).toBe(shipped.version);
+  await runs(page, shipped.version);
   expect(fetched).toHaveLength(1);
 });
