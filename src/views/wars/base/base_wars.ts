@@ -170,6 +170,7 @@ export abstract class BaseWars extends QorView {
       return;
     }
     this.saved.mark(enid, saved);
+    this.say(this.text(saved ? 'target_saved' : 'target_dropped'), true);
     if (this.isShown(this.list)) this.list.follow();
   }
 

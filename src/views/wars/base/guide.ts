@@ -54,7 +54,7 @@ async function showRewards(war: BaseWars, part: string[]): Promise<void> {
     waits: true,
   });
   if (reply.state === 'answered' && turn === asked) {
-    draw(`${war.mode.key}_rewards_content`, rewards(war, reply.answer));
+    draw(`${war.mode.key}_rewards_content`, rewards(war, reply.answer, part));
   }
 }
 
@@ -72,10 +72,10 @@ function topics(war: BaseWars, tab: 'help' | 'info'): Markup {
 }
 
 /** The table of rewards, whichever part of it was asked for. */
-function rewards(war: BaseWars, answer: RewardsAnswer | undefined): Markup {
+function rewards(war: BaseWars, answer: RewardsAnswer | undefined, [kind = '']: string[]): Markup {
   const rows = rewardPlaces(answer?.rewards ?? []).map(({ ribbon, ...row }) => ({
     ...row,
     ribbon: ribbon && picture(`rank_ribbon_${ribbon}`),
   }));
-  return html('wars_rewards_template', withTexts(war.mode.key, { rows }));
+  return html('wars_rewards_template', withTexts(war.mode.key, { rows, kind }));
 }
