@@ -42,11 +42,11 @@ export class RemoteUpdater {
       this.framework.log(`RemoteUpdater :: Skipping Remote Update local_only [version ${version}]`);
       return true;
     }
+    const server_version = await this.askServerVersion(version, source);
     if (this.framework.config('framework.remote_updated')) {
       this.checkInstalled(version);
       return true;
     }
-    const server_version = await this.askServerVersion(version, source);
     if (!isNewer(server_version, version)) {
       this.framework.log('RemoteUpdater :: System already up to date!');
       return true;
@@ -79,10 +79,10 @@ export class RemoteUpdater {
 
   /** A release whose app script breaks leaves the shipped one running, among files that don't fit it. */
   private checkInstalled(version: string): void {
-    const server_version = this.framework.getString(INSTALLED);
-    if (server_version === version) return;
+    const installed = this.framework.getString(INSTALLED);
+    if (installed === version) return;
     const message = 'RemoteUpdater :: Recent remote update not recognized by system, reverting to local';
-    this.framework.warn(message, { version, server_version });
+    this.framework.warn(message, { version, installed });
     throw 'release_not_recognized';
   }
 
