@@ -72,9 +72,12 @@ async function serve(page: Page, disk: Map<string, Buffer>, sandbox: string): Pr
   const servers = { [deployment.game_server]: `${sandbox}/`, [deployment.content_server]: content };
   await page.route('**/*', async (route) => {
     const url = route.request().url();
-    const [server = '', place] = Object.entries(servers).find(([address]) => url.startsWith(address)) ?? [];
-    if (place) {
-      const response = await route.fetch({ url: place + url.slice(server.length) });
+    // One may stand below the other.
+    const [server] = Object.keys(servers)
+      .filter((address) => url.startsWith(address))
+      .sort((a, b) => b.length - a.length);
+    if (server) {
+      const response = await route.fetch({ url: servers[server] + url.slice(server.length) });
       const headers = { ...response.headers(), 'access-control-allow-origin': ORIGIN };
       // What it names of its own stands elsewhere for a phone.
       const body = (await response.text()).replaceAll(content, deployment.content_server);
