@@ -6,7 +6,7 @@ test('each layer covers those below it', async ({ page }) => {
   const topmost = await page.evaluate(() => {
     const game = _framework!;
     // From the top down, so that none lies above another merely because it came later.
-    game.getPersistentView('generic_response_view').successResponse('Done', 'z-2500');
+    game.getPersistentView('generic_response_view').successResponse('Done');
     document.getElementById('game_container')!.prepend(game.getPersistentView('panel').render().el);
     game.getPersistentView('modal_view').render('Packs');
     game.getPersistentView('card').render('modal', 'Full');
@@ -69,7 +69,7 @@ for (const phone of ['android', 'web'] as const) {
     await page.locator('#support_modal_wrapper').waitFor();
     await page.evaluate(() => {
       const game = _framework!;
-      game.getPersistentView('inline_card').render('modal', 'Inline', true);
+      game.getPersistentView('inline_card').render('modal', 'Inline');
       game.getPersistentView('card').render('new_inventory', { name: 'Crowbar', att: 1, def: 2 });
     });
     const layers = ['#inline_card_container', '#card_container', '#support_modal_wrapper'];

@@ -30,7 +30,7 @@ const home = (stage: Stage): Stage =>
     .put('home_image_carousel_bottom', stage.html('banner_contents_template', [], sample.games));
 
 /** An inline card over the home screen, at its usual place unless told otherwise. */
-const card = (stage: Stage, content: string, place = 'top-114 z-1701'): Stage =>
+const card = (stage: Stage, content: string, place = ''): Stage =>
   home(stage)
     .first('game_container', stage.html('generic_inline_card_template', [], { place }))
     .put('inline_card_container', content);

@@ -2,7 +2,6 @@ import type { AskOptions } from '../framework/types';
 import { QorLanguage } from '../plugins/qor_language';
 import { type AnyRecord, isRecord } from '../plugins/record';
 import { askOnce } from '../ui/action';
-import { callback } from '../ui/callback';
 import { byId } from '../ui/dom';
 import { path } from '../ui/path';
 import { findView } from '../ui/registered';
@@ -72,14 +71,7 @@ export function showFight(answer: unknown, options: BattleResponseOptions = {}):
     toast.failure(QorLanguage.fetch('header.hs_server_error'));
     return false;
   }
-  setFullscreenContext(
-    'battle_response_view',
-    callback(() => result.closeWithoutRedirect()),
-    {
-      revertable: true,
-      revertable_targets: ['profile_modal_view', 'rewards_modal_view', 'gamer_point_view', 'chat_view'],
-    },
-  );
+  setFullscreenContext('battle_response_view', { returns: false, left: () => result.closeWithoutRedirect() });
   result.render(options, answer);
   return true;
 }

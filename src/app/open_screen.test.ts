@@ -94,18 +94,15 @@ test('an answer that can not be drawn leaves the player where they were, and tel
   expect(drawn()).toEqual([
     'support_view.render',
     'generic_response_view.failureResponse',
-    'support_view.closeSupportModal',
     'generic_response_view.failureResponse',
   ]);
 });
 
-test('a player comes up in a modal that closes with its context; a request that fails leaves none', async () => {
+test('a player comes up once the answer is there, and leaves the screen beneath its name', async () => {
   bed.context.resetContext('home_view');
   await openScreen('profile_modal_view', { path: 'view_profile/9' });
   expect(bed.context.current_context).toBe('home_view');
   bed.answers['view_profile/9'] = { profile: {} };
   await openScreen('profile_modal_view', { path: 'view_profile/9' });
-  expect(bed.context.current_context_type).toBe('modal');
-  bed.context.revertContext();
-  expect(drawn()).toEqual(['profile_modal.setUser', 'profile_modal.closeProfileModal']);
+  expect(drawn()).toEqual(['profile_modal.setUser']);
 });

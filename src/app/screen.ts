@@ -1,6 +1,5 @@
 import type { Answer } from '../framework/types';
 import type { ViewKey, ViewOf } from '../ui/registered';
-import type { ContextOptions, Layer } from './models/navigation';
 
 /** How one screen opens. */
 // biome-ignore lint/suspicious/noExplicitAny: each row knows the type of its own view
@@ -11,10 +10,14 @@ export interface Screen<View = any> {
   needs: string[];
   /** Its navigation context: the row's own name unless another is given. False: its view sets one. */
   context?: string | false;
-  /** The main content unless another layer is named. */
-  layer?: Layer;
-  context_options?: ContextOptions;
-  /** Runs when the context is left. */
+  /**
+   * Where it stands: in the game area unless it says otherwise. `fullscreen` does without the footer, `over` lies over
+   * the page, as a layer that names its context itself.
+   */
+  place?: 'fullscreen' | 'over';
+  /** False: no back step returns to it. */
+  returns?: boolean;
+  /** Runs when another screen takes its place. */
   close?(view: View): unknown;
 
   /** The request that brings it. */
@@ -27,7 +30,7 @@ export interface Screen<View = any> {
 
   /** How a back step returns to it, where that is another way. */
   back?(view: View): unknown;
-  /** False: a back step to it leads home. */
+  /** False: the way back to it leads home for now. */
   returnable?(): boolean;
 }
 

@@ -3,7 +3,6 @@ import { framework } from '../plugins/framework';
 import { path } from '../ui/path';
 import { standingView } from '../ui/registered';
 import { currentSubject, getLastViewedFactionID } from './controller/contexts';
-import type { ContextOptions } from './models/navigation';
 import { type Screen, screen } from './screen';
 
 const has =
@@ -20,36 +19,6 @@ const hasSeenFaction = (): boolean => getLastViewedFactionID() !== false;
 /** The half of the page that was seen last. */
 const lastLoot = (): string =>
   framework.getString('last_loot_type') === 'daily_quest' ? 'view_daily_quest_list/' : 'view_loot_chest_list';
-
-const wholeShop = { context: 'shop_view', layer: 'fullscreen' } as const;
-
-/** For visits that a back step doesn't repeat. */
-const never = (): boolean => false;
-
-const cleanFirst: ContextOptions = { clean_up: true };
-
-/** A profile opens over the chat, and closing it leads back there. */
-const overChat: ContextOptions = {
-  cleanup_exclusion_ids: ['chat_modal_wrapper'],
-  revertable_targets: ['profile_modal_view'],
-};
-
-const roomOfChat = {
-  context: 'chat_view',
-  layer: 'fullscreen',
-  context_options: overChat,
-  close: 'close',
-} as const;
-
-/** Whoever writes to a player is back where they were when the chat closes. */
-const composer = { context: 'chat_view', layer: 'modal', context_options: overChat, close: 'close' } as const;
-
-/** What a job or a fight came to stays where it is while the player looks at something that it led to. */
-const resultOptions = (container: string): ContextOptions => ({
-  revertable: true,
-  cleanup_exclusion_ids: container,
-  revertable_targets: ['profile_modal_view', 'rewards_modal_view', 'gamer_point_view'],
-});
 
 /** Every screen by its name. Those that claim answers are tried from the top. */
 export const screens = {
@@ -100,17 +69,12 @@ export const screens = {
     draw: 'loadFight',
   }),
   battle_response_view: screen('battle_response_view', {
-    layer: 'fullscreen',
+    place: 'fullscreen',
+    returns: false,
     back: (result) => result.comeBack(),
   }),
   boss_battle_response_view: screen('boss_battle_details_view', {
-    layer: 'fullscreen',
-    back: 'comeBack',
-  }),
-  boss_battle_activity_view: screen('boss_battle_activity_view', { layer: 'fullscreen', back: 'comeBack' }),
-  boss_battle_leader_view: screen('boss_battle_leaderboard_view', { layer: 'fullscreen', back: 'comeBack' }),
-  boss_share_settings_view: screen('boss_battle_share_settings_view', {
-    layer: 'fullscreen',
+    place: 'fullscreen',
     back: 'comeBack',
   }),
   boss_battle: screen('battle_view', {
@@ -176,8 +140,8 @@ export const screens = {
 
   // Screens that are asked for by name.
   quest_response_view: screen('quest_response_view', {
-    layer: 'fullscreen',
-    context_options: resultOptions('quest_response_container'),
+    place: 'fullscreen',
+    returns: false,
     open: 'render',
     close: 'dispose',
     // What was lost on the way isn't done again.
@@ -202,10 +166,8 @@ export const screens = {
     draw: 'loadFtueInvite',
   }),
   profile_modal_view: screen('profile_modal', {
-    layer: 'modal',
+    place: 'over',
     draw: 'setUser',
-    close: 'closeProfileModal',
-    back: 'comeBack',
   }),
   // A back step leads to the feed.
   game_activity_view: screen('news_view', {
@@ -220,8 +182,8 @@ export const screens = {
   gifts_wishlist_view: screen('gifts_view', { context: false, open: (gifts) => gifts.render('wishlist') }),
 
   // A link leads into the shop over the whole page.
-  linked_offers: screen('shop_view', { ...wholeShop, open: 'showOffers' }),
-  linked_piggy_bank: screen('shop_view', { ...wholeShop, open: 'showPiggyBank' }),
+  linked_offers: screen('shop_view', { context: 'shop_view', open: 'showOffers' }),
+  linked_piggy_bank: screen('shop_view', { context: 'shop_view', open: 'showPiggyBank' }),
   limited_offers: screen('shop_view', {
     context: 'shop_view',
     open: 'showLimitedTimeOffers',
@@ -243,7 +205,6 @@ export const screens = {
   lottery_view: screen('lottery_view', { load: 'load_lottery_data/', draw: 'launchInit' }),
 
   faction_list_view: screen('faction_list_view', {
-    context_options: cleanFirst,
     open: 'showFactionList',
     close: 'close',
   }),
@@ -261,19 +222,14 @@ export const screens = {
   mini_game_view: screen('quest_view', { open: 'showMinigame' }),
   minigame_list_view: screen('mini_game_list_view', {
     open: 'render',
-    returnable: never,
   }),
   battle_arena_view: screen('battle_arena', {
-    layer: 'fullscreen',
+    place: 'over',
     open: 'render',
-    close: 'close',
-    returnable: never,
   }),
   faction_wars_view: screen('faction_wars_view', {
-    layer: 'fullscreen',
+    place: 'over',
     open: 'render',
-    close: 'close',
-    returnable: never,
   }),
   battle_royale_view: screen('battle_royale', {
     context: false,
@@ -281,8 +237,7 @@ export const screens = {
   }),
 
   chat_view: screen('chat', {
-    layer: 'fullscreen',
-    context_options: overChat,
+    place: 'over',
     load: 'do_load_mobile_chat/',
     draw: (chat, { room = false, ...answer }) =>
       chat.render(room, room === 'groups' && answer.group_id, {
@@ -290,66 +245,54 @@ export const screens = {
         chat_color_equipped: answer.chat_color_equipped,
         store_details: answer.mobile_shop_data,
       }),
-    close: 'close',
     back: () => menu()?.menuChat(),
   }),
-  faction_chat: screen('chat', { ...roomOfChat, open: (chat) => chat.render('faction') }),
-  job_chat: screen('chat', { ...roomOfChat, open: (chat) => chat.render('job') }),
+  faction_chat: screen('chat', { place: 'over', open: (chat) => chat.render('faction') }),
+  job_chat: screen('chat', { place: 'over', open: (chat) => chat.render('job') }),
   msg_view: screen('chat', {
-    layer: 'fullscreen',
-    context_options: overChat,
+    place: 'over',
     open: (chat, data: { tab?: 'clan' | 'public' | 'admin' } = {}) => chat.renderMessages(data.tab),
-    close: 'close',
   }),
   public_message: screen('chat', {
-    ...composer,
+    place: 'over',
     open: (chat, player = {}) => chat.renderPublicMessageComposer(player),
   }),
   private_message: screen('chat', {
-    ...composer,
+    place: 'over',
     open: (chat, player = {}) => chat.renderPrivateMessageComposer(player),
   }),
   leaderboard_view: screen('leaderboard_view', {
-    layer: 'fullscreen',
+    place: 'over',
     load: 'get_leaderboard/',
     draw: 'render',
-    close: 'close',
-    returnable: never,
   }),
   forum_view: screen('forum_view', {
-    context_options: cleanFirst,
     load: 'show_forum',
     draw: 'render',
     back: () => menu()?.menuForum(),
   }),
   support_view: screen('support_view', {
-    layer: 'modal',
+    place: 'over',
     load: 'load_kayako_faq/general',
     draw: 'render',
-    close: 'closeSupportModal',
     back: () => menu()?.menuSupport(),
   }),
   help_view: screen('help_view', {
-    layer: 'modal',
+    place: 'over',
     load: 'load_kayako_help',
     draw: 'render',
-    close: 'closeHelpModal',
     back: () => menu()?.menuHelp(),
   }),
   tutorial_view: screen('tutorial_view', {
     context: false,
     load: 'load_tutorial',
     draw: (tutorial, answer) => answer.videos && tutorial.render(answer),
-    returnable: never,
   }),
   server_settings_view: screen('server_settings_view', {
-    context_options: cleanFirst,
     open: 'render',
-    returnable: never,
   }),
   cross_platform_view: screen('cross_platform_view', {
     open: 'render',
-    returnable: never,
   }),
   // Cards and web pages of the More menu.
   message_view: screen('menu', { context: false, open: 'menuMessages' }),

@@ -61,6 +61,11 @@ export class QorView implements Subscriber {
     return this;
   }
 
+  /** Answers taps in another element too, such as a box over the screen, for as long as that stands. */
+  answerFor(element: HTMLElement): void {
+    this.delegate(element);
+  }
+
   /** Takes the element off the page and drops its bindings. */
   remove(): this {
     this.release();
@@ -124,7 +129,7 @@ export class QorView implements Subscriber {
     for (const [type, rows] of byType) {
       const listener = (event: Event) => this.dispatch(event, root, rows);
       root.addEventListener(type, listener);
-      this.unbind.push(() => root.removeEventListener(type, listener));
+      if (root === this.element) this.unbind.push(() => root.removeEventListener(type, listener));
     }
   }
 

@@ -12,10 +12,16 @@ export interface CardKind<Data = any, Answer = any> {
   analytics?: string;
   /** Classes that place the card, where the layer's usual ones don't fit. */
   place?: string | ((data: Data) => string | undefined);
-  /** An inline card that covers the header and the footer too. */
+  /** An inline card that covers the header too. */
   whole_page?: true;
+  /** Its name among the screens, where the frame around it follows that. */
+  context?: string;
+  /** The control that a back press stands for, where it's none that cards of all kinds have. */
+  way_out?: string;
   /** Holds the full-screen layer: whatever else is asked for waits until this card is closed. */
   locks?: true;
+  /** It belongs to no screen, and stays on top when another one opens. */
+  lasting?: true;
 
   /** The request that it can't be drawn without. It waits its turn; when it fails, the card closes itself. */
   load?(data: Data): Promise<Reply<Answer>>;

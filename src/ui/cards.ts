@@ -9,9 +9,9 @@ export type CardLayerName = 'inline_card' | 'card';
 export type CardName = keyof InlineCards;
 
 /** Opens an inline card, the small modal card that any screen may show. An unknown kind opens nothing. */
-export function openCard(kind: CardName, data?: unknown, onTop = false): boolean {
+export function openCard(kind: CardName, data?: unknown): boolean {
   const host = findCardKind('inline_card', kind) && findView('inline_card');
-  if (host) host.render(kind, data, onTop);
+  if (host) host.render(kind, data);
   return Boolean(host);
 }
 

@@ -9,8 +9,6 @@ interface Countdown {
   /** The id of an element that is on the page by now. A countdown without one never runs. */
   element: string;
   seconds: number | string;
-  /** The navigation context it ends with: the current one, for a change of context ends those of all others. */
-  context?: string;
   /** Takes the place of writing the time left into the element. */
   tick?: (seconds: number) => void;
   /** Runs only while the element is still on the page. */
@@ -24,10 +22,10 @@ export function addTimer(...timer: Parameters<typeof QorTimer.addTimer>): void {
   QorTimer.addTimer(...timer);
 }
 
-export function countdown({ id, element, seconds, context, tick, done }: Countdown): void {
+export function countdown({ id, element, seconds, tick, done }: Countdown): void {
   const selector = `#${element}`;
   const progress = (timer: Timer) =>
     tick ? tick(timer.secondsRemaining()) : QorTimer.updateTimer(selector, timer);
   const complete = () => byId(element) && done?.();
-  addTimer(seconds, selector, callback(progress), callback(complete), id, context);
+  addTimer(seconds, selector, callback(progress), callback(complete), id);
 }

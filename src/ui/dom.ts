@@ -34,11 +34,28 @@ export function setFittedText(id: string, text: string): void {
 export const formFields = <Fields extends object>(form: HTMLElement): Fields =>
   Object.fromEntries(new FormData(form as HTMLFormElement)) as Fields;
 
-/** Whether a form on the page holds what nobody has sent yet. */
-export const holdsTypedText = (): boolean =>
-  [...document.querySelectorAll<HTMLInputElement>('input, textarea')].some(
+type Field = HTMLInputElement | HTMLTextAreaElement;
+
+/** The fields that hold what nobody has sent yet. */
+const writtenFields = (): Field[] =>
+  [...document.querySelectorAll<Field>('input, textarea')].filter(
     (field) => field.value !== field.defaultValue && field.getClientRects().length > 0,
   );
+
+export const holdsTypedText = (): boolean => writtenFields().length > 0;
+
+/** Whatever is drawn anew meanwhile, the same fields get their words back. */
+export function keepTypedText(): () => void {
+  const kept = writtenFields().map(({ id, name, value }) => ({ id, name, value }));
+  return () => {
+    for (const { id, name, value } of kept) {
+      const field = id
+        ? byId(id)
+        : [...document.querySelectorAll<Field>('input, textarea')].find((each) => each.name === name);
+      if (field && (field as Field).value === (field as Field).defaultValue) (field as Field).value = value;
+    }
+  };
+}
 
 export function type(id: string, text: string): void {
   const field = byId(id) as HTMLInputElement | null;

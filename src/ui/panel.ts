@@ -1,8 +1,8 @@
 import type { AskOptions } from '../framework/types';
 import { QorView } from '../plugins/qor_view';
-import { closeOnBack } from './back_button';
 import { byId } from './dom';
-import { draw, find, type Markup } from './markup';
+import { openLayer } from './layers';
+import { draw, type Markup } from './markup';
 import { findView, type ViewKey, type ViewOf } from './registered';
 import { slideUp } from './slide';
 import { reportUnreadable } from './unreadable';
@@ -41,8 +41,6 @@ export abstract class BottomPanel extends QorView {
 }
 
 interface Opening<Panel> {
-  /** The element that it's put into: the game area unless it opens over another layer. */
-  into?: string;
   container_style?: string;
   /** The screen above it stays in use: for news that need no answer. */
   beside?: boolean;
@@ -54,16 +52,20 @@ interface Opening<Panel> {
 export function openPanel<K extends ViewKey>(
   key: K,
   options: object = {},
-  { into = 'game_container', show = (panel) => panel.render(), ...look }: Opening<ViewOf<K>> = {},
+  { show = (panel) => panel.render(), ...look }: Opening<ViewOf<K>> = {},
 ): boolean {
   const host = findView('panel');
   const panel = host && findView(key, { ...options, parent_view: host });
   if (!host || !panel) return false;
-  host.setSubView(panel, key);
-  find(into)?.prepend(host.render(false, look).el);
-  orClose(key, panel, () => show(panel));
-  // A panel without anything to show has closed itself by now.
-  if (host.sub_view === panel) closeOnBack(key, () => panel.close());
+  host.setSubView(panel);
+  const open = () => orClose(key, panel, () => show(panel));
+  openLayer(host.render(false, look).el, {
+    leaves: look.beside ? 'page' : undefined,
+    close: () => panel.close(),
+    reload: open,
+    over: () => host.letGo(panel),
+  });
+  open();
   return true;
 }
 

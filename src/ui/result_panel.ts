@@ -1,5 +1,4 @@
 import { QorLanguage } from '../plugins/qor_language';
-import { closeOnBack } from './back_button';
 import { findView } from './registered';
 
 export interface ResultPanelVars {
@@ -16,15 +15,11 @@ export interface ResultPanelVars {
   no_more_details?: boolean;
 }
 
-/** Slides up the red result panel, over the game area or within another element. */
-export function showResult(variables: ResultPanelVars, parent_container?: string): void {
-  const key = 'attribute_response_panel_view';
-  const panel = findView(key, parent_container ? { parent_container } : undefined);
-  if (!panel) return;
-  panel.render({ continue: QorLanguage.fetch('card.cont'), ...variables });
-  closeOnBack(key, () => panel.close());
+/** Slides up the red result panel. */
+export function showResult(variables: ResultPanelVars): void {
+  const panel = findView('attribute_response_panel_view');
+  if (panel) panel.render({ continue: QorLanguage.fetch('card.cont'), ...variables });
 }
 
 /** Says why something was refused. */
-export const showRefusal = (desc: string, parent_container?: string): void =>
-  showResult({ desc, no_more_details: true }, parent_container);
+export const showRefusal = (desc: string): void => showResult({ desc, no_more_details: true });

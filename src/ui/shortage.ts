@@ -1,6 +1,5 @@
 import { framework } from '../plugins/framework';
 import { QorLanguage } from '../plugins/qor_language';
-import { byId } from './dom';
 import { plainText } from './markup';
 import { isNumeric } from './numbers';
 import { equalsOne, type Outcome } from './outcome';
@@ -15,15 +14,11 @@ const CURRENCIES = {
 } as const;
 
 /** Says how much of a currency is missing, where that is known. */
-export function showShortage(
-  currency: keyof typeof CURRENCIES,
-  diff?: number | string,
-  parent_container?: string,
-): void {
+export function showShortage(currency: keyof typeof CURRENCIES, diff?: number | string): void {
   const { title, icon } = CURRENCIES[currency];
   const missing =
     diff === undefined ? { no_more_details: true } : { diff, small_icon: currency, icon: picture(icon) };
-  showResult({ title: QorLanguage.fetch(title), ...missing }, parent_container);
+  showResult({ title: QorLanguage.fetch(title), ...missing });
 }
 
 /** The premium currency is sold in the stores of some platforms only. */
@@ -42,8 +37,6 @@ export function offerCredits(price?: number | string): void {
   const shop = takesPayments() && findView('shop_view');
   const missing = missingCredits(price);
   if (!shop) showShortage('credit', missing > 0 ? missing : undefined);
-  else if (byId('faction_wars_container') || byId('profile_modal_wrapper'))
-    shop.showFPOffersOnlyAndFloatToTop(true);
   else shop.showFPOffersOnly(true);
 }
 

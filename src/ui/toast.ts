@@ -2,17 +2,15 @@ import { plainText } from './markup';
 import type { Outcome } from './outcome';
 import { findView } from './registered';
 
-const ON_TOP = 'topmost';
-
 /** A short text near the top of the page that tells how an action went, whatever is open. */
 export const toast = {
   success(text: string): void {
     const view = findView('generic_response_view');
-    if (view) view.successResponse(text, ON_TOP);
+    if (view) view.successResponse(text);
   },
   failure(text: string): void {
     const view = findView('generic_response_view');
-    if (view) view.failureResponse(text, ON_TOP);
+    if (view) view.failureResponse(text);
   },
   /** In the server's own words, or in others where it sent none. */
   outcome({ success, message }: Outcome, otherwise = ''): void {

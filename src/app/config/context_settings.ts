@@ -1,27 +1,5 @@
-/** How the header, the footer and the page's clean-up follow the navigation contexts. */
+/** How the header and the footer follow the navigation contexts. */
 export const contextSettings = {
-  /** Elements that don't outlive their screen. */
-  cleanup_ids: [
-    'minigame_overlay',
-    'secure_account_bg',
-    'chat_modal_wrapper',
-    'chat_profile_wrapper',
-    'inline_card_container',
-    'faction_wars_container',
-    'message_view_container',
-    'battle_arena_container',
-    'item_purchase_response_container',
-    'daily_rewards_container',
-    'mini_game_modal_shade',
-    'quick_view_menu_wrapper',
-    'profile_modal_content',
-    'battle_arena_modal_container',
-    'faction_wars_modal_container',
-    'alert_shade',
-    'tutorial_modal_wrapper',
-    'boss_battle_overlay',
-    'support_modal_wrapper',
-  ],
   header_collapsed_contexts: [
     'faction_view',
     'faction_members',
@@ -68,5 +46,4 @@ export const contextSettings = {
     squad_view: 'nav_clan',
     menu_view: 'nav_more',
   },
-  footer_zindex_contexts: { game_alerts_view: 2000 },
 };

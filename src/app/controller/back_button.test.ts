@@ -1,24 +1,23 @@
 // @vitest-environment jsdom
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
+import { closeLayer, openLayer } from '../../ui/layers';
 import { testBed } from '../test_bed';
 import { catchBackButton } from './back_button';
 
 test.each([
-  ['with a way out', '<button class="closer"><span class="close-button"></span></button>', 1],
-  ['whose way out has a name of its own', '<button id="bb_close_response_panel"></button>', 1],
-  ['that holds the player', '<button id="update_now"></button>', 0],
-])('the back button moves nothing under a card %s', (_, controls, closed) => {
+  ['closes the layer on top, and only that', true],
+  ['moves nothing under a layer that holds the player', false],
+])('the back button %s', (_, closes) => {
   const { context } = testBed();
-  context.setInlineContext('home_view');
-  context.setInlineContext('menu_view');
-  context.setSoftContext('energy_panel_view');
-  document.body.innerHTML = `<div id="mobile_wrapper"><div id="card_container">${controls}</div></div>`;
-  document.elementFromPoint = () => document.getElementById('card_container');
-  const close = vi.fn();
-  document.getElementById('card_container')!.addEventListener('click', close);
+  document.body.innerHTML = '<div id="layers"></div>';
+  for (const name of ['home_view', 'menu_view']) context.setInlineContext(name);
+  const layer = (id: string) => Object.assign(document.createElement('div'), { id });
+  openLayer(layer('below'), { close: () => closeLayer('below') });
+  openLayer(layer('top'), closes ? { close: () => closeLayer('top') } : {});
   catchBackButton();
-  expect(close).toHaveBeenCalledTimes(closed);
-  expect([context.current_context, context.current_soft_context]).toEqual(['menu_view', 'energy_panel_view']);
+  const left = [...document.getElementById('layers')!.children].map(({ id }) => id);
+  expect(left).toEqual(closes ? ['below'] : ['below', 'top']);
+  expect(context.current_context).toBe('menu_view');
 });
 
 test('a press gives up what loads; on the way back it goes one step further, but not out of the game', () => {

@@ -1,17 +1,9 @@
 import { framework } from '../../plugins/framework';
 import { showCard } from '../../ui/cards';
-import { byId } from '../../ui/dom';
+import { closeTopLayer } from '../../ui/layers';
 import type { ContextModel } from '../models/context_model';
 import { hasHomeScreen } from './launch';
 import { isLoading } from './loading';
-
-const CARDS = ['card', 'inline_card', 'modal', 'full_modal', 'bb_bottom_panel'].map(
-  (id) => `#${id}_container`,
-);
-
-/** How cards and panels are left by hand. One without such a control holds the player. */
-const WAYS_OUT =
-  '.close-button, .alert-close, .bb_close_inline_card, .bb_close_panel, [id^="bb_close_"], #alert_card_close, [id^="bb_dismiss"]';
 
 /** Phones with a back button, whose own handling would leave the app. In a browser, Escape closes what is open. */
 export function bindSoftKeys(): void {
@@ -45,11 +37,11 @@ function contexts(): ContextModel | false {
 /** Tells whether anything lay over the page, even if it can't be closed. */
 function closeTopmost(context: ContextModel): boolean {
   if (isLoading()) return takeBackTap(context);
-  const card = cardOnTop();
-  if (card) card.querySelector<HTMLElement>(WAYS_OUT)?.click();
-  else if (context.current_soft_context || context.current_context_type !== 'inline') context.revertContext();
-  else return false;
-  return true;
+  if (closeTopLayer()) return true;
+  // The result of a fight has the page to itself, as if it lay over it.
+  const covers = context.current_context_type === 'fullscreen';
+  if (covers) context.revertContext();
+  return covers;
 }
 
 /** What the player waits for is given up. On the way back already, the press goes one step further. */
@@ -58,10 +50,4 @@ function takeBackTap(context: ContextModel): boolean {
   if (!hasHomeScreen() || (isReturning && current_context === 'home_view')) return true;
   framework.giveUpRequests();
   return !isReturning;
-}
-
-/** Cards reach from side to side; a toast doesn't, and is in nobody's way. */
-function cardOnTop(): Element | null | undefined {
-  const page = byId('mobile_wrapper')?.getBoundingClientRect();
-  return page && document.elementFromPoint(page.left + 2, page.top + page.height / 2)?.closest(CARDS.join());
 }

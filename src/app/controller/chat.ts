@@ -15,7 +15,7 @@ export function disconnectChat(): void {
 
 export function leaveChat(): void {
   const screen = standingView('chat');
-  if (screen) screen.hardClose();
+  if (screen) screen.close();
 }
 
 /** The first connection of a player: in the room that the home answer names, else in the default one. */

@@ -1,6 +1,6 @@
 import { framework } from '../../plugins/framework';
 import { showCard } from '../../ui/cards';
-import { byId, hide, holdsTypedText, removeById } from '../../ui/dom';
+import { byId, hide, keepTypedText, removeById } from '../../ui/dom';
 import { isSleeping } from './asleep';
 import { hasHomeScreen } from './launch';
 import { triggerLoadedFn } from './loading';
@@ -56,7 +56,7 @@ export async function leaveConnectionCard(): Promise<void> {
   triggerLoadedFn();
   removeById('card_container');
   const context = hasHomeScreen() && framework.fetchObject('context');
-  // A form that couldn't be sent still stands, and can be sent again. Loaded anew, it would be empty.
-  if (holdsTypedText() && !(context && context.isReturning)) return;
-  if (!context || !(await context.redirect())) reboot();
+  const putBack = keepTypedText();
+  if (context && (await context.reload())) putBack();
+  else reboot();
 }

@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { framework } from '../../plugins/framework';
 import { showCard } from '../../ui/cards';
 import { testBed } from '../test_bed';
-import { endOtherCountdowns, getLastViewedFactionID, renderArmableItemModal } from './contexts';
+import { getLastViewedFactionID, renderArmableItemModal } from './contexts';
 
 vi.mock('../../ui/cards', () => ({ showCard: vi.fn() }));
 
@@ -11,17 +11,6 @@ let bed: ReturnType<typeof testBed>;
 
 beforeEach(() => {
   bed = testBed();
-});
-
-test('countdowns end with their screen, not under a modal', () => {
-  const plugin = vi.spyOn(framework, 'plugin');
-  bed.context.setInlineContext('shop_view');
-  bed.context.setModalContext('profile_modal_view');
-  endOtherCountdowns('profile_modal_view');
-  expect(plugin).not.toHaveBeenCalled();
-  bed.context.setInlineContext('home_view');
-  endOtherCountdowns('home_view');
-  expect(plugin).toHaveBeenCalledWith('QorTimer', 'cleanupTimers', ['home_view']);
 });
 
 test('the faction looked at last comes before the own one', () => {

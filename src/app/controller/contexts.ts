@@ -1,56 +1,29 @@
 import { framework } from '../../plugins/framework';
 import { showCard } from '../../ui/cards';
 import { integer } from '../../ui/numbers';
-import { standingView } from '../../ui/registered';
-import type { ContextModel } from '../models/context_model';
-import type { Subject } from '../models/navigation';
+import type { ContextOptions, Subject } from '../models/navigation';
 
-type Operation =
-  | `set${'Inline' | 'Modal' | 'Fullscreen' | 'Soft'}Context`
-  | 'resetSoftContext'
-  | 'revertContext'
-  | 'revertModalContext'
-  | 'updateFooter';
-
-/** Screens reach the navigation contexts through these. Before the app has started they do nothing. */
-const forward =
-  <K extends Operation>(operation: K) =>
-  (...args: Parameters<ContextModel[K]>): void => {
-    const context = framework.fetchObject('context');
-    if (context) (context[operation] as (...given: typeof args) => unknown)(...args);
-  };
-
-export const setInlineContext = forward('setInlineContext');
-export const setModalContext = forward('setModalContext');
-export const setFullscreenContext = forward('setFullscreenContext');
-export const setSoftContext = forward('setSoftContext');
-export const resetSoftContext = forward('resetSoftContext');
-export const revertContext = forward('revertContext');
-export const revertModalContext = forward('revertModalContext');
-export const updateFooter = forward('updateFooter');
-
-export function cleanupDOM(): void {
+/** The player is on another screen now, which stands in the game area. */
+export function setInlineContext(name: string, options?: ContextOptions): void {
   const context = framework.fetchObject('context');
-  if (!context) return;
-  context.cleanupDOM();
-  const footer = standingView('footer');
-  if (footer) footer.cleanUp(false);
+  if (context) context.setInlineContext(name, options);
+}
+
+/** A screen that has the game area to itself, such as the result of a fight. */
+export function setFullscreenContext(name: string, options?: ContextOptions): void {
+  const context = framework.fetchObject('context');
+  if (context) context.setFullscreenContext(name, options);
+}
+
+/** The back step. */
+export function revertContext(): void {
+  const context = framework.fetchObject('context');
+  if (context) context.revertContext();
 }
 
 export function isCurrentContext(name: string): boolean {
   const context = framework.fetchObject('context');
   return context && context.isCurrentContext(name);
-}
-
-/** A modal that closes by itself, unlike those that are no more than the card they were named for. */
-export function standingModal(): string | false {
-  const context = framework.fetchObject('context');
-  return (
-    context &&
-    context.current_context_type === 'modal' &&
-    context.current_context_cb &&
-    context.current_context
-  );
 }
 
 /** False before the first screen has named one, the empty text before the app has started. */
@@ -63,14 +36,6 @@ export function getCurrentContext(): string | false {
 export function currentSubject<T extends Subject>(): T | undefined {
   const context = framework.fetchObject('context');
   return context ? (context.current_subject as T | undefined) : undefined;
-}
-
-/** The countdowns of a screen end with it. Under a modal it's still there. */
-export function endOtherCountdowns(current: string): void {
-  const context = framework.fetchObject('context');
-  if (context && context.current_context_type !== 'modal') {
-    framework.plugin('QorTimer', 'cleanupTimers', [current]);
-  }
 }
 
 /** The faction that was looked at last on this device, else the player's own. */

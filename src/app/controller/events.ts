@@ -3,7 +3,6 @@ import type { EventData } from '../../framework/types';
 import { phone } from '../../phone';
 import { framework } from '../../plugins/framework';
 import { display404Card, displayCORSCard, displayTimeoutCard, toggleConnectionCard } from './connection';
-import { endOtherCountdowns } from './contexts';
 import { endTutorial } from './launch';
 import { checkDeepLink } from './links';
 import { handleFailedSignIn } from './login';
@@ -31,7 +30,6 @@ const HANDLERS: { [event in EventName]?: (data: EventData) => void } = {
   branch_resume_initialized: checkDeepLink,
   user_obj_loaded: checkPendingPurchases,
   purchase_arrived: checkPendingPurchases,
-  context_changed: ({ context }) => endOtherCountdowns(context),
 };
 
 /** The controller follows the channels `app` and `system`. */

@@ -15,19 +15,13 @@ import { bindButtons, focusOnSelect } from './buttons';
 import { qWakeChat } from './chat';
 import { display404Card, displayCORSCard, displayTimeoutCard, toggleConnectionCard } from './connection';
 import {
-  cleanupDOM,
   getCurrentContext,
   getLastViewedFactionID,
   isCurrentContext,
   renderArmableItemModal,
-  resetSoftContext,
   revertContext,
-  revertModalContext,
   setFullscreenContext,
   setInlineContext,
-  setModalContext,
-  setSoftContext,
-  updateFooter,
 } from './contexts';
 import { logGraylogNotice, setErrorHandlerFn, trackAccountSigninChanges } from './errors';
 import { handleEvent } from './events';
@@ -129,14 +123,8 @@ export const DrovekMobile = {
   toggleConnectionCard,
 
   setInlineContext,
-  setModalContext,
   setFullscreenContext,
-  setSoftContext,
-  resetSoftContext,
   revertContext,
-  revertModalContext,
-  updateFooter,
-  cleanupDOM,
   isCurrentContext,
   getCurrentContext,
   getLastViewedFactionID,

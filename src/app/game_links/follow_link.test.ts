@@ -41,14 +41,6 @@ test.each([
   await follow(link(path));
   expect(bed.requests[0]).toMatchObject({ path: request });
   expect(bed.requests[0]?.options.data).toEqual(data);
-  // No answer: the player stays.
-  expect(host.leave).not.toHaveBeenCalled();
-});
-
-test('a battle takes the place of the chat once it is there', async () => {
-  bed.answers['do_load_boss_new/12/5/1500/'] = { boss: {} };
-  await follow(link('boss/view/5/12/1500'));
-  expect(host.leave).toHaveBeenCalledOnce();
 });
 
 test('what is not built or not open says so, and the player stays', async () => {
@@ -57,7 +49,7 @@ test('what is not built or not open says so, and the player stays', async () => 
   bed.does['gated_features_view.isFeatureLocked'] = () => ({ locked: true });
   await follow(link('boss/view/5/12/1500'));
   await follow(link('boss/raid/..'));
-  expect([said().length, bed.requests, host.leave.mock.calls]).toEqual([3, [], []]);
+  expect([said().length, bed.requests]).toEqual([3, []]);
 });
 
 test('the answer to an invitation takes the place of the words that held it', async () => {

@@ -9,16 +9,14 @@ import { toast } from '../../ui/toast';
 import { isWebAddress } from '../../ui/web_address';
 import { logAnalyticsEvent } from '../controller/analytics';
 import { isBuilt, openScreen } from '../open_screen';
+import { openProfile } from '../profiles';
 import { viewFaction } from '../router/destinations';
 import { redirectFromStub } from '../router/links';
-import { showProfileOver } from './profile_over';
 
 /** The screen that a link stands in. */
 export interface LinkHost {
   /** For the analytics, where it is a room. */
   room?: string;
-  /** Makes way for what a link leads to, and gives up its context if nothing comes. */
-  leave(): void;
   joinGroup?(code: string): void;
 }
 
@@ -44,18 +42,15 @@ async function help(link: HTMLElement, request: string, answerIn: string, option
   framework.notify('helped', 'goals');
 }
 
-/** The battle takes the chat's place once it's there. */
-async function fight(host: LinkHost, request: string, req_id: string, data?: object): Promise<void> {
-  if (await openScreen('boss_battle', { path: request, req_id, ...(data && { data: { ...data } }) }))
-    host.leave();
-}
+const fight = (request: string, req_id: string, data?: object): Promise<boolean> =>
+  openScreen('boss_battle', { path: request, req_id, ...(data && { data: { ...data } }) });
 
 const bossesStand = (): boolean => isBuilt('boss_battle');
 
 const viewProfile: Kind = {
   action: 'view_profile',
   stands: () => Boolean(findView('profile_modal')),
-  follow: ({ uid = '' }) => showProfileOver(uid),
+  follow: ({ uid }) => uid && uid !== '0' && openProfile(uid, { req_id: 'ChatView.viewProfile' }),
 };
 
 const kinds: Record<string, Kind> = {
@@ -80,16 +75,16 @@ const kinds: Record<string, Kind> = {
     action: 'join_boss',
     feature: 'boss',
     stands: bossesStand,
-    follow: ({ bossid = '', bossuid = '', bossts = '' }, host) =>
-      fight(host, path('do_load_boss_new', bossid, bossuid, bossts, ''), 'ChatView.joinBossBattle'),
+    follow: ({ bossid = '', bossuid = '', bossts = '' }) =>
+      fight(path('do_load_boss_new', bossid, bossuid, bossts, ''), 'ChatView.joinBossBattle'),
   },
   bb_chat_join_raid_battle: {
     action: 'join_raid',
     feature: 'boss',
     stands: bossesStand,
-    follow({ raidid = '', raidinvite: invite }, host) {
+    follow({ raidid = '', raidinvite: invite }) {
       const request = invite ? path('do_load_raid', raidid) : path('do_load_raid', raidid, '');
-      fight(host, request, 'ChatView.joinRaidBattle', invite ? { invite } : undefined);
+      fight(request, 'ChatView.joinRaidBattle', invite ? { invite } : undefined);
     },
   },
   bb_chat_view_user: viewProfile,
@@ -98,26 +93,16 @@ const kinds: Record<string, Kind> = {
     action: 'view_faction',
     feature: 'faction',
     stands: () => Boolean(findView('faction_view')),
-    follow({ fid }, host) {
-      viewFaction(fid);
-      host.leave();
-    },
+    follow: ({ fid }) => viewFaction(fid),
   },
   bb_shared_link: {
-    follow({ stub }, host) {
-      host.leave();
-      if (stub) redirectFromStub(stub);
-    },
+    follow: ({ stub }) => stub && redirectFromStub(stub),
   },
   bb_external: {
     action: 'external_link',
-    follow({ url }, host) {
-      if (!isWebAddress(url)) {
-        say('dead');
-        return;
-      }
-      host.leave();
-      framework.openWebPage(url);
+    follow({ url }) {
+      if (isWebAddress(url)) framework.openWebPage(url);
+      else say('dead');
     },
   },
 };

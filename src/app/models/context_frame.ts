@@ -1,16 +1,6 @@
 import { framework } from '../../plugins/framework';
-import { hide, removeById, show } from '../../ui/dom';
+import { removeById } from '../../ui/dom';
 import { standingView } from '../../ui/registered';
-
-/** Removes what earlier screens left lying over the main content. */
-export function cleanPage(spared: string[] = []): void {
-  show('game_content');
-  hide('alert_container');
-  const left = framework.config<string[]>('context.cleanup_ids') || [];
-  removeById(...left.filter((id) => !spared.includes(id)));
-  const footer = standingView('footer');
-  if (footer) footer.setVisible();
-}
 
 export const hasFooterButton = (context: string): boolean =>
   context in (framework.config<object>('context.footer_icon_contexts') || {});
@@ -25,8 +15,6 @@ export function frameFooter(context: string): void {
     footer.setVisible();
     footer.updateHighlight();
   }
-  const levels = framework.config<Record<string, number>>('context.footer_zindex_contexts') || {};
-  footer.setZIndex(levels[context] ?? 1500);
 }
 
 /** Developers may have the context's name on the page. */

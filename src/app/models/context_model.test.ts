@@ -1,94 +1,116 @@
 // @vitest-environment jsdom
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
+import { closeLayer, openLayer } from '../../ui/layers';
 import { screens } from '../screens';
 import { answersArrive, testBed } from '../test_bed';
-import type { ContextOptions, Layer } from './navigation';
-
-type Visit = [Layer, string, ContextOptions?];
-
-const setters = {
-  inline: 'setInlineContext',
-  modal: 'setModalContext',
-  fullscreen: 'setFullscreenContext',
-} as const;
+import type { ContextOptions } from './navigation';
 
 let bed: ReturnType<typeof testBed>;
-let closed: string[];
+let ended: string[];
 
-const callback = (execute: () => unknown) => ({ execute, disable() {}, destroy() {} });
-
-/** Goes to a context that writes its name down when it is closed. */
-const visit = ([layer, name, options]: Visit): void =>
-  bed.context[setters[layer]](
-    name,
-    callback(() => closed.push(name)),
-    options,
-  );
+beforeEach(() => {
+  document.body.innerHTML = '<div id="layers"></div>';
+  bed = testBed();
+  bed.context.resetContext('home_view');
+  ended = [];
+});
 
 const loaded = () => bed.requests.map(({ path }) => path);
 
-beforeEach(() => {
-  bed = testBed();
-  bed.context.resetContext('home_view');
-  closed = [];
-});
+type Visit = () => void;
 
-const quests: Visit = ['inline', 'quest_list_view'];
-const fights: Visit = ['inline', 'fight_list_view'];
-const profile: Visit = ['modal', 'profile_modal_view'];
-const result: Visit = ['fullscreen', 'battle_response_view'];
-const underProfile: Visit = ['fullscreen', 'battle_response_view', { revertable_targets: [profile[1]] }];
+/** A page of the game area, which writes down when another takes its place. */
+const page =
+  (name: string, options: ContextOptions = {}): Visit =>
+  () =>
+    bed.context.setInlineContext(name, { left: () => ended.push(name), ...options });
 
-test.each<[string, Visit[], { to: string; loads?: string; closes?: string[] }]>([
+const alone =
+  (name: string, options: ContextOptions = {}): Visit =>
+  () =>
+    bed.context.setFullscreenContext(name, { left: () => ended.push(name), ...options });
+
+/** A layer that is a screen, and writes down when it's over. */
+const layer =
+  (context: string, returns?: boolean): Visit =>
+  () => {
+    const element = document.createElement('div');
+    element.id = context;
+    const over = () => ended.push(context);
+    openLayer(element, { context, returns, over, close: () => closeLayer(context) });
+  };
+
+const quests = page('quest_list_view');
+const fights = page('fight_list_view');
+const profile = layer('profile_modal_view');
+const board = layer('leaderboard_view', true);
+const result = alone('battle_response_view', { returns: false });
+
+test.each<[string, Visit[], { to: string; loads?: string; ends?: string[] }]>([
   ['at home reloads it', [], { to: 'home_view', loads: 'load_home_new/' }],
   [
     'leads to the screen before, once however often this one was opened',
     [quests, fights, fights],
-    { to: 'quest_list_view', loads: 'load_quest/', closes: ['fight_list_view'] },
+    { to: 'quest_list_view', loads: 'load_quest/', ends: ['quest_list_view'] },
   ],
-  ['out of a modal reloads nothing', [quests, profile], { to: 'quest_list_view', closes: [profile[1]] }],
   [
-    'passes over the modal that a screen opened from',
+    'out of a layer reloads nothing',
+    [quests, profile],
+    { to: 'quest_list_view', ends: ['profile_modal_view'] },
+  ],
+  [
+    'out of one layer stays in the one beneath',
+    [quests, board, profile],
+    { to: 'leaderboard_view', ends: ['profile_modal_view'] },
+  ],
+  [
+    'passes over the profile that a screen opened from',
     [quests, profile, fights],
-    { to: 'quest_list_view', loads: 'load_quest/', closes: [profile[1], 'fight_list_view'] },
+    { to: 'quest_list_view', loads: 'load_quest/', ends: ['profile_modal_view', 'quest_list_view'] },
   ],
   [
-    'out of the main content reloads nothing under a full-screen layer',
+    'opens the board again that a screen was opened from',
+    [quests, board, fights],
+    { to: 'leaderboard_view', loads: 'get_leaderboard/', ends: ['leaderboard_view', 'quest_list_view'] },
+  ],
+  [
+    'passes over the result of a fight',
     [quests, result, fights],
-    { to: result[1], closes: [result[1], 'fight_list_view'] },
+    {
+      to: 'quest_list_view',
+      loads: 'load_quest/',
+      ends: ['quest_list_view', 'battle_response_view'],
+    },
   ],
   [
-    'passes over a layer that nobody returns to',
-    [quests, ['fullscreen', 'raid_help', { revertable: false }], fights],
-    { to: 'quest_list_view', loads: 'load_quest/', closes: ['raid_help', 'fight_list_view'] },
+    'out of what lay over the result of a fight returns to it',
+    [quests, result, profile],
+    { to: 'battle_response_view', ends: ['quest_list_view', 'profile_modal_view'] },
   ],
-  [
-    'closes a layer that may not be returned to from here',
-    [quests, underProfile, fights],
-    { to: 'quest_list_view', loads: 'load_quest/', closes: [result[1], result[1], 'fight_list_view'] },
-  ],
-  [
-    'returns to that layer from where it may',
-    [quests, underProfile, profile],
-    { to: result[1], closes: [profile[1]] },
-  ],
-  [
-    'out of a context that asks for it leaves the page as it is',
-    [quests, ['fullscreen', 'boss_battle_activity_view', { prevent_redirect: true }]],
-    { to: 'quest_list_view', closes: ['boss_battle_activity_view'] },
-  ],
-])('a back step %s', (_, visits, { to, loads, closes = [] }) => {
-  visits.forEach(visit);
+])('a back step %s', (_, visits, { to, loads, ends = [] }) => {
+  for (const visit of visits) visit();
   bed.context.revertContext();
   expect(bed.context.current_context).toBe(to);
-  expect(closed).toEqual(closes);
+  expect(ended).toEqual(ends);
   expect(loaded()).toEqual(loads ? [loads] : []);
+});
+
+test('a layer that its element left is over, whoever took it away', () => {
+  quests();
+  board();
+  profile();
+  document.getElementById('profile_modal_view')!.remove();
+  document.getElementById('leaderboard_view')!.remove();
+  closeLayer();
+  expect(ended).toEqual(['profile_modal_view', 'leaderboard_view']);
+  expect(bed.context.current_context).toBe('quest_list_view');
+  expect(loaded()).toEqual([]);
 });
 
 /** What brings a screen back: a request, or an operation of a view. */
 function waysBack(name: string): string[] {
-  visit(['inline', name]);
-  visit(['inline', 'tutorial_view']);
+  page(name)();
+  page('tutorial_view')();
   bed.context.revertContext();
   return [...loaded(), ...bed.calls.filter((call) => !call.startsWith('footer.'))];
 }
@@ -105,7 +127,6 @@ test.each([
   ['the bosses, of the kind seen last', 'boss_list_view', 'load_bosses_new/raid'],
   ['a screen with a way back of its own', 'news_view', 'news_view.loadSocial'],
   ['an entry of the menu', 'profile_view', 'menu.menuProfile'],
-  ['a visit that is not repeated', 'leaderboard_view', 'load_home_new/'],
   ['a context without a screen', 'any', 'load_home_new/'],
 ])('a back step to %s', (_, name, way) => {
   bed.stored.last_boss_type = 'raid';
@@ -114,15 +135,15 @@ test.each([
 
 test('without a faction, a back step to its page leads home', () => {
   bed.player.faction_id = 0;
-  visit(['inline', 'faction_view']);
-  visit(fights);
+  page('faction_view')();
+  fights();
   bed.context.revertContext();
   expect(loaded()).toEqual(['load_home_new/']);
 });
 
 test('a back step tells apart what screens of one name were about', () => {
-  const membersOf = (id: string): Visit => ['inline', 'faction_members', { about: { id } }];
-  for (const screen of [membersOf('1'), membersOf('1'), membersOf('2'), fights]) visit(screen);
+  const membersOf = (id: string): Visit => page('faction_members', { about: { id } });
+  for (const visit of [membersOf('1'), membersOf('1'), membersOf('2'), fights]) visit();
   const seen = [1, 2, 3].map(() => {
     bed.context.revertContext();
     return [bed.context.current_context, bed.context.current_subject?.id];
@@ -136,80 +157,53 @@ test('a back step tells apart what screens of one name were about', () => {
 
 test('a screen that names its context itself can be left', () => {
   bed.does['gifts_view.render'] = () => bed.context.setInlineContext('shop_view');
-  visit(['inline', 'gifts_received_view']);
-  visit(fights);
+  page('gifts_received_view')();
+  fights();
   bed.context.revertContext();
   expect(bed.context.current_context).toBe('shop_view');
   bed.context.revertContext();
   expect(bed.context.current_context).toBe('home_view');
 });
 
-test.each([
-  ['android', 'quest_list_view', ['energy_panel_view']],
-  ['ios', 'home_view', ['quest_list_view']],
-])('on %s, the back button with an open panel leads to %s', (target, to, closes) => {
-  bed.target = target;
-  visit(quests);
-  bed.context.setSoftContext(
-    'energy_panel_view',
-    callback(() => closed.push('energy_panel_view')),
-  );
-  bed.context.revertContext();
-  expect(bed.context.current_context).toBe(to);
-  expect(closed).toEqual(closes);
-});
-
-test('a panel that has closed answers no back step, nor does a context that was left', () => {
-  visit(quests);
-  visit(fights);
-  const close = vi.fn();
-  bed.context.setSoftContext('energy_panel_view', callback(close));
-  bed.context.resetSoftContext('stamina_panel_view');
-  bed.context.resetSoftContext('energy_panel_view');
-  bed.context.revertContext('quest_list_view');
-  expect(bed.context.current_context).toBe('fight_list_view');
-  expect(close).not.toHaveBeenCalled();
-});
-
-test('a context may say that it has nothing to call', () => {
-  const nothing = { inline_cb: false, modal_cb: false, fullscreen_cb: false, revert_cb: false } as const;
-  bed.target = 'android';
-  for (const [layer, name] of [quests, result, profile, fights]) {
-    bed.context[setters[layer]](name, false, nothing);
-  }
-  bed.context.setSoftContext('energy_panel_view', false);
-  for (const _step of [1, 2, 3]) bed.context.revertContext();
-  expect(bed.context.current_context).toBe('quest_list_view');
-});
-
 test('nobody goes back from the door', () => {
-  visit(quests);
+  quests();
   bed.player.is_valid = false;
-  visit(['inline', 'initial_login_view']);
+  page('initial_login_view')();
   bed.context.revertContext();
   expect(bed.context.current_context).toBe('initial_login_view');
-  visit(['modal', 'support_view']);
+  layer('support_view')();
   bed.context.revertContext();
   expect(bed.context.current_context).toBe('initial_login_view');
   expect(loaded()).toEqual([]);
 });
 
-test('cleaning the page spares what the screen returned to lives in, also the second time', () => {
-  const chat: Visit = ['fullscreen', 'chat_view', { cleanup_exclusion_ids: 'chat_modal_wrapper' }];
-  document.body.innerHTML = '<div id="chat_modal_wrapper"></div><div id="alert_shade"></div>';
-  visit(chat);
-  for (const over of [result, profile]) {
-    visit(over);
-    bed.context.revertContext();
-  }
-  expect(document.getElementById('chat_modal_wrapper')).not.toBeNull();
-  expect(document.getElementById('alert_shade')).toBeNull();
+test('"Reload" asks for the topmost layer that can be asked for, else for the page, which stays beneath', async () => {
+  const asked: string[] = [];
+  quests();
+  const open = (): void => {
+    const element = Object.assign(document.createElement('div'), { id: 'news' });
+    openLayer(element, { reload: () => asked.push('news') && open() });
+  };
+  open();
+  profile();
+  await bed.context.reload();
+  expect(asked).toEqual(['news']);
+  expect([...document.getElementById('layers')!.children].map(({ id }) => id)).toEqual([
+    'news',
+    'profile_modal_view',
+  ]);
+  document.getElementById('news')!.remove();
+  bed.answers['load_quest/'] = { quests: [] };
+  await bed.context.reload();
+  expect(loaded()).toEqual(['load_quest/']);
+  expect(bed.context.current_context).toBe('profile_modal_view');
+  expect(ended).toEqual([]);
 });
 
 test('a reload that fails is reported, and the footer stands all the same', async () => {
   bed.answers['load_quest/'] = new Error('timeout');
-  visit(quests);
-  visit(fights);
+  quests();
+  fights();
   bed.context.revertContext();
   bed.calls.length = 0;
   await answersArrive();
@@ -218,26 +212,4 @@ test('a reload that fails is reported, and the footer stands all the same', asyn
     expect.any(Error),
   );
   expect(bed.calls).toContain('footer.setVisible');
-});
-
-test.each([
-  ['chat_view', 'footer.setHidden', 1500],
-  ['game_alerts_view', 'footer.setVisible', 2000],
-])('%s asks %s, at level %d', (name, operation, level) => {
-  const setLevel = vi.fn();
-  bed.does['footer.setZIndex'] = setLevel;
-  bed.calls.length = 0;
-  visit(['fullscreen', name]);
-  expect(bed.calls[0]).toBe(operation);
-  expect(setLevel).toHaveBeenCalledWith(level);
-});
-
-test('a modal that goes back by itself as it closes leaves the way back whole', () => {
-  visit(quests);
-  const close = vi.fn(() => bed.context.revertContext('profile_modal_view'));
-  bed.context.setModalContext('profile_modal_view', callback(close));
-  visit(result);
-  expect(bed.context.context_stack.map(({ context }) => context)).toEqual(['home_view', 'quest_list_view']);
-  bed.context.revertContext();
-  expect(bed.context.current_context).toBe('quest_list_view');
 });

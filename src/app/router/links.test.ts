@@ -113,22 +113,6 @@ test.each([
   expect(outcome()).toEqual(['do_submit_invite_code/', `generic_response_view.${toast}`]);
 });
 
-test('a boss battle keeps the closing operation that its view brings along', async () => {
-  const close = vi.fn();
-  bed.context.resetContext('home_view');
-  bed.does['battle_view.loadBossBattle'] = () =>
-    bed.context.setFullscreenContext('boss_battle_response_view', {
-      execute: close,
-      disable() {},
-      destroy() {},
-    });
-  bed.answers['do_load_boss_new/34/12/99/'] = { boss: {} };
-  Router.redirectFromStub('boss/view/12/34/99');
-  await answersArrive();
-  bed.context.revertContext();
-  expect(close).toHaveBeenCalledOnce();
-});
-
 test.each([{ txn: 0, msg: 'This battle is over.' }, { txn: false }])(
   'a battle refused with %j leaves the player where they are',
   async (response) => {

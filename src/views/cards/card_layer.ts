@@ -4,8 +4,13 @@ import type { EventData } from '../../framework/types';
 import { QorView } from '../../plugins/qor_view';
 import type { Card, CardKind } from '../../ui/card_kind';
 import type { CardLayerName } from '../../ui/cards';
+import { openLayer } from '../../ui/layers';
 import { draw, Markup } from '../../ui/markup';
 import { reportUnreadable } from '../../ui/unreadable';
+
+/** How a card is left by hand, and so by a back press. One without any of them holds the player. */
+const WAY_OUT =
+  '.closer, .alert-close, .bb_close_inline_card, .bb_close_inline_card_no_redir, #bb_inline_card_modal';
 
 /** A place where one card at a time is open. What the card shows and does is its kind's affair. */
 export abstract class CardLayer extends QorView {
@@ -32,7 +37,15 @@ export abstract class CardLayer extends QorView {
     return Object.values(globalThis.card_kinds[this.layer]);
   }
 
-  protected open(kind: CardKind, data: unknown, element: HTMLElement): void {
+  protected open(kind: CardKind, data: unknown, frame: Markup, below?: 'header'): void {
+    const back = `${WAY_OUT}, ${kind.way_out ?? WAY_OUT}`;
+    const element = openLayer(frame, {
+      leaves: below,
+      context: kind.context,
+      lasting: kind.lasting && 'app',
+      close: () => element.querySelector<HTMLElement>(back)?.click(),
+      reload: kind.load && (() => card.load()),
+    });
     const card = new OpenCard(this, kind, data, element);
     this.card = card;
     this.events = { ...this.controls };

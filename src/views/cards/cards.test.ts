@@ -58,13 +58,12 @@ beforeEach(async () => {
   bed = testBed();
   document.body.innerHTML = `<div id="template_container">${templates}</div>`;
   await QorTemplateManager.qInit(framework);
-  document.body.innerHTML = '<div id="mobile_wrapper"><div id="game_container"></div></div>';
+  document.body.innerHTML = '<div id="layers"></div>';
   globalThis.card_kinds = { inline_card: kinds, card: kinds };
   told.length = 0;
   host = bed.build('inline_card', new InlineCardView());
   layer = bed.build('card', new CardView());
   bed.context.resetContext('home_view');
-  bed.context.setModalContext('bank_view');
   bed.notify.mockClear();
 });
 
@@ -81,17 +80,15 @@ test('a card that takes the place of another dismisses nothing; the first callba
   expect(close.execute).toHaveBeenCalledOnce();
 });
 
-test('a silent dismissal runs the callback, tells nobody and leaves the player in the modal', () => {
+test('a silent dismissal runs the callback and tells nobody', () => {
   const close = callback();
   openCard('note');
   host.callbacks.close = close;
   host.dismissCard(true);
   expect(close.execute).toHaveBeenCalledOnce();
   expect(notified()).toEqual([]);
-  expect(bed.context.current_context).toBe('bank_view');
   host.dismissCard();
   expect(notified()).toContain('inline_card_dismissed');
-  expect(bed.context.current_context).toBe('home_view');
 });
 
 test('one tap on a button in a box that closes too dismisses once', () => {
@@ -152,13 +149,10 @@ test('a kind brings its taps, the events that it follows and operations for the 
   expect(told).toEqual([['spring', '7'], '7 points', 'all']);
 });
 
-test('a refill panel closes the card that led to it, and leaves a modal alone when there is none', () => {
+test('a refill panel closes the card that led to it', () => {
   openCard('offer');
   host.handleEvent('launching_energy_panel', undefined);
   expect(shown()).toBeUndefined();
-  bed.context.setModalContext('bank_view');
-  host.handleEvent('launching_energy_panel', undefined);
-  expect(bed.context.current_context).toBe('bank_view');
 });
 
 test('an update that has to be made can not be passed; what came meanwhile is shown once it is closed', () => {

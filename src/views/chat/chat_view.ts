@@ -1,10 +1,8 @@
 import type { ChatEngine } from '../../app/chat/engine';
 import type { ChatReceiver, ReceiverEvent } from '../../app/chat/events';
-import { isCurrentContext, resetSoftContext, revertContext } from '../../app/controller/contexts';
 import type { EventName } from '../../events';
-import type { EventData } from '../../framework/types';
 import type { AnyRecord } from '../../plugins/record';
-import { byId, removeById, toggle } from '../../ui/dom';
+import { byId } from '../../ui/dom';
 import { ChatFrame } from './frame/chat_frame';
 import { closeChatModal, news } from './frame/news';
 import { emptyBook } from './groups/header';
@@ -29,7 +27,7 @@ interface ChatColors {
 /** Everybody who talks meets here. What the chat shows are its modes; other screens open them by these operations. */
 export class ChatView extends ChatFrame implements ChatReceiver {
   protected readonly controls = {
-    'click #chat_close_button': 'hardClose',
+    'click #chat_close_button': 'close',
     'click #chat_modal_shadow': closeChatModal,
   };
 
@@ -83,27 +81,10 @@ export class ChatView extends ChatFrame implements ChatReceiver {
   }
 
   /** Who has only read their messages was in no room yet: the strip below the game follows one from now on. */
-  override softClose(): void {
-    super.softClose();
+  protected override over(): void {
+    super.over();
     const { engine } = this;
     if (engine.isConnected() && !engine.getRoom()) engine.joinDefaultRoom();
-  }
-
-  close(): void {
-    this.softClose();
-  }
-
-  /** Closes the chat and leaves its context for the one before, where no other screen follows. */
-  hardClose(): void {
-    this.softClose();
-    // What lay over the chat goes with it, and is nothing to go back from.
-    const over = byId('chat_profile_wrapper') ? ['profile_modal_view'] : [];
-    removeById('chat_profile_wrapper');
-    for (const context of [...over, 'chat_view', 'msg_view']) {
-      if (!isCurrentContext(context)) continue;
-      resetSoftContext();
-      revertContext(context, true);
-    }
   }
 
   setRoomByKey(room: string): void {
@@ -124,13 +105,8 @@ export class ChatView extends ChatFrame implements ChatReceiver {
     this.hear(type, args);
   }
 
-  override handleEvent(event: EventName, data: EventData): void {
+  override handleEvent(event: EventName): void {
     if (event === 'user_authenticated') this.forgetPlayer();
-    // A profile that opens over the chat has it wait below.
-    if (event === 'profile_modal_opened') toggle('chat_content', false);
-    if (event === 'skill_allocator_closed' || (event === 'context_changed' && data.context === 'chat_view')) {
-      toggle('chat_content', true);
-    }
   }
 
   /** For whoever begins to write from a profile that lay over the chat. */

@@ -36,7 +36,7 @@ export abstract class FactionPageView extends QorView {
     this.faction = faction;
     showPage(this, title, html('faction_container_template', { page }));
     showTitle(title, true);
-    setInlineContext(context, false, { about: faction });
+    setInlineContext(context, { about: faction });
   }
 }
 

@@ -11,7 +11,6 @@ import type { LoyaltyAnswer } from './loyalty/loyalty';
 import type { MissionsAnswer } from './missions/missions';
 import type { OffersAnswer, Target } from './offers/offers';
 import { type ShopResult, shopResult, stockLeft } from './result';
-import { floatPacks } from './store/packs_modal';
 
 /**
  * The shop's table of contents: the names that others open its pages by. Each page is a view with a folder of its own.
@@ -71,11 +70,6 @@ export class ShopView extends QorView {
   /** The packs of credits, for somebody who lacks them. Phones without a store sell none. */
   async showFPOffersOnly(prompted?: unknown): Promise<void> {
     if (this.framework.currentTarget() !== 'web') await this.store.loadCredits(true, prompted === true);
-  }
-
-  async showFPOffersOnlyAndFloatToTop(prompted?: unknown): Promise<void> {
-    await this.showFPOffersOnly(prompted);
-    floatPacks();
   }
 
   /** Shows what came of a purchase anywhere in the shop. */

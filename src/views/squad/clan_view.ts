@@ -1,4 +1,3 @@
-import { resetSoftContext } from '../../app/controller/contexts';
 import { openScreen } from '../../app/open_screen';
 import type { EventName } from '../../events';
 import { QorView } from '../../plugins/qor_view';
@@ -50,8 +49,6 @@ export class ClanView extends QorView {
 
   loadHiredSquad(answer: HiredAnswer): void {
     scrollPageUp();
-    // Without a context of its own, what lay over the page before would still wait to be closed.
-    resetSoftContext();
     this.framework.getPersistentView('hired_squad_view').render(answer);
   }
 

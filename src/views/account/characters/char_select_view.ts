@@ -1,11 +1,10 @@
-import { resetSoftContext } from '../../../app/controller/contexts';
 import { shouldDisableAnimations } from '../../../app/controller/format';
 import { playSoundEffect } from '../../../app/controller/sounds';
 import { redirect } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
-import { closeOnBack } from '../../../ui/back_button';
 import { byId, removeById, show } from '../../../ui/dom';
+import { fadeLayer, openLayer } from '../../../ui/layers';
 import { drawFirst, html } from '../../../ui/markup';
 import { notRefused, readOutcome } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
@@ -35,10 +34,11 @@ export class CharSelectView extends CharacterList {
       boost: QorLanguage.fetch(`char.char_type_${type}`),
     }));
     const selector = QorLanguage.extend('char', { pictures, mv, types, close, install_promo });
-    if (!byId('char_selector_content')) drawFirst('mobile_wrapper', html('char_selector_template', selector));
-    this.setElement('#char_selector_content');
+    const back = close ? () => this.closeSelector() : undefined;
+    const open = () =>
+      openLayer(html('char_selector_template', selector), { lasting: 'character', close: back });
+    this.setElement(byId('char_selector_content') ?? open());
     if (sel) this.renderDetails(sel);
-    if (close) closeOnBack('char_select_view', () => this.closeSelector());
   }
 
   /** The choice is shown at once, and stands once the server has taken it. */
@@ -78,13 +78,9 @@ export class CharSelectView extends CharacterList {
 
   /** It fades, and so keeps the second of a double tap from the host who speaks below. */
   closeSelector(): void {
-    resetSoftContext('char_select_view');
-    const { el } = this;
-    el.classList.add('fade-out');
-    setTimeout(() => {
-      el.remove();
-      byId('ftue_host_next')?.focus();
-    }, FADE);
+    this.el.classList.add('fade-out');
+    fadeLayer(this.el, FADE);
+    byId('ftue_host_next')?.focus();
   }
 
   /** This game names its classes under their pictures; its sisters only show their types. */

@@ -1,15 +1,14 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { modifyBaseURL } from '../../../app/controller/base_url';
-import { resetSoftContext } from '../../../app/controller/contexts';
 import { displayReferralPrompt } from '../../../app/controller/links';
 import { type LoginEvent, signInThrough } from '../../../app/controller/login';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { phone } from '../../../phone';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { closeOnBack } from '../../../ui/back_button';
-import { hide, removeById, setText, show, toggle, type, typed } from '../../../ui/dom';
-import { draw, drawFirst, html } from '../../../ui/markup';
+import { byId, hide, setText, show, toggle, type, typed } from '../../../ui/dom';
+import { closeLayer, closeOnBack, openLayer, stopClosingOnBack } from '../../../ui/layers';
+import { draw, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { readOutcome, trueLike } from '../../../ui/outcome';
 import { picture } from '../../../ui/picture';
@@ -90,12 +89,12 @@ export class LoginView extends QorView {
   displayTpLoginForm(): void {
     logAnalyticsEvent('login_prompt_tessaroplay');
     this.showAccountForm();
-    this.hideFormOnBack();
+    closeOnBack(byId('tp_login_container'), () => this.hideTpLoginForm());
   }
 
   /** Back to the other ways in; or to the game, for a player who came here out of it. */
   hideTpLoginForm(): void {
-    resetSoftContext('tp_login_view');
+    stopClosingOnBack(byId('tp_login_container'));
     hide('tp_login_container');
     show('login_options_container');
     toggle('login_content', !loadedPlayer());
@@ -126,8 +125,8 @@ export class LoginView extends QorView {
 
   spawnForgotPasswordModal(): void {
     const known = { email: typed('tp_login_email') };
-    drawFirst('login_content', html('forgot_password_modal_template', QorLanguage.extend('secure', known)));
-    this.closeModalOnBack();
+    const form = html('forgot_password_modal_template', QorLanguage.extend('secure', known));
+    this.answerFor(openLayer(form, { close: () => this.closeModal() }));
   }
 
   async submitLostPassword(): Promise<void> {
@@ -148,15 +147,11 @@ export class LoginView extends QorView {
   }
 
   renderEmailSentPanel(): void {
-    showEmailSent('login_content', true);
-    this.closeModalOnBack();
+    this.answerFor(showEmailSent(true, () => this.closeModal()));
   }
 
   closeModal(): void {
-    removeById('secure_account_bg');
-    resetSoftContext('forgot_password_modal_view');
-    // The form that it lay over goes with the next press.
-    this.hideFormOnBack();
+    closeLayer('secure_account_bg');
   }
 
   termsOfUse(): void {
@@ -169,14 +164,6 @@ export class LoginView extends QorView {
 
   updateStoryBoard(): void {
     this.storyBoard.advance();
-  }
-
-  private hideFormOnBack(): void {
-    closeOnBack('tp_login_view', () => this.hideTpLoginForm());
-  }
-
-  private closeModalOnBack(): void {
-    closeOnBack('forgot_password_modal_view', () => this.closeModal());
   }
 
   private async signIn(type: string, throughNetwork: () => Promise<unknown>): Promise<void> {

@@ -1,9 +1,9 @@
-import { revertModalContext } from '../../../app/controller/contexts';
 import type { Answer } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
-import { byId, removeById } from '../../../ui/dom';
-import { draw, drawFirst, html, type Markup } from '../../../ui/markup';
+import { byId } from '../../../ui/dom';
+import { closeLayer, openLayer } from '../../../ui/layers';
+import { draw, html, type Markup } from '../../../ui/markup';
 
 /** Relayed from the help desk, with markup in both texts. */
 export interface Article {
@@ -19,14 +19,10 @@ const MODAL = 'support_modal_wrapper';
 
 /** The modal over the game that support and help share. */
 export abstract class HelpDeskView extends QorView {
-  /** The player closes the modal, and with it the way back to it. */
-  leave(): void {
-    this.removeModal();
-    revertModalContext();
-  }
+  protected abstract readonly context: 'support_view' | 'help_view';
 
-  protected removeModal(): void {
-    removeById(MODAL);
+  leave(): void {
+    closeLayer(MODAL);
   }
 
   protected turnPage(title: string, page: Markup, back = false): void {
@@ -36,7 +32,10 @@ export abstract class HelpDeskView extends QorView {
       back,
       version_string: this.framework.config('version'),
     });
-    if (!byId(MODAL)) drawFirst('mobile_wrapper', html('support_modal_template', texts));
+    if (!byId(MODAL)) {
+      const { context } = this;
+      openLayer(html('support_modal_template', texts), { context, close: () => this.leave() });
+    }
     draw('support_modal_content', html('support_page_template', texts));
     this.setElement(`#${MODAL}`);
   }

@@ -24,6 +24,8 @@ export class HelpView extends HelpDeskView {
     'click .help-menu-button': 'loadCategory',
   };
 
+  protected readonly context = 'help_view';
+
   override render({ category, articles, menu_items = [] }: HelpAnswer): void {
     const help = QorLanguage.fetch('header.help');
     if (category) {
@@ -32,10 +34,6 @@ export class HelpView extends HelpDeskView {
     }
     const items = menu_items.map((item) => ({ ...item, icon: iconOf(item.icon) }));
     this.turnPage(help, html('kayako_help_template', { menu_items: items }));
-  }
-
-  closeHelpModal(): void {
-    this.removeModal();
   }
 
   loadMenu(): void {

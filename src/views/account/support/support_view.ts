@@ -38,6 +38,8 @@ export class SupportView extends HelpDeskView {
     'submit #article_contact_body': 'submitSupportTicket',
   };
 
+  protected readonly context = 'support_view';
+
   override render(answer: SupportAnswer = {}): void {
     const { helpshift_enabled = false, category = {}, articles } = answer;
     const player = loadedPlayer();
@@ -69,10 +71,6 @@ export class SupportView extends HelpDeskView {
     if (!(await openScreen('support_view', request))) return;
     byId('article_contact')?.setAttribute('open', '');
     this.el.querySelector('.support-form')?.scrollIntoView();
-  }
-
-  closeSupportModal(): void {
-    this.removeModal();
   }
 
   /** Only the articles change: whoever looks for an answer may have begun a ticket. */

@@ -72,10 +72,9 @@ export class BossBattleActivityView extends BossOverlay {
     'submit #boss_post': (_event: Event, form: HTMLElement) => this.postToBossBoard(form),
     'input #bb_boss_message_contents': () => this.updateCharCount(),
     'click .bb_invite_players': () => openBossShare(this.boss, { hide_settings: true }),
-    'click #drop_chance_help': () => openCard('render_raid_drop_chance_modal', undefined, true),
-    // What takes the battle's place clears it away; a refusal leaves the player here.
+    'click #drop_chance_help': () => openCard('render_raid_drop_chance_modal'),
     [`click ${gameLinks}`]: (_event: Event, link: HTMLElement) => {
-      followLink(link, { room: 'boss_board', leave() {} });
+      followLink(link, { room: 'boss_board' });
       return false;
     },
   };
@@ -89,17 +88,13 @@ export class BossBattleActivityView extends BossOverlay {
       type,
       label: word(type === 'info' && boss.raid_object ? 'help' : type),
     }));
-    this.lay(boss, html('boss_activity_overlay_template', texts({ tabs: names })));
+    const page = html('boss_activity_overlay_template', texts({ tabs: names }));
+    this.lay(boss, page, () => this.load(this.tab));
     return this.load(tab);
   }
 
   toggleActivity(tab: HTMLElement): Promise<void> {
     return this.load(tab.dataset.type as ActivityTab, tab);
-  }
-
-  /** A lost answer is asked for again. */
-  override comeBack(): void {
-    if (this.el.isConnected) this.load(this.tab);
   }
 
   /** What is shown changes with the answer. */

@@ -8,7 +8,6 @@ import {
 import { playSoundEffect } from '../../../app/controller/sounds';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
-import type { EventName } from '../../../events';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { isRecord } from '../../../plugins/record';
@@ -75,35 +74,22 @@ export class BossBattleDetailsView extends QorView {
   private readonly loadout = new Loadout();
   private first_attack = true;
   private options!: BossDetailsOptions;
-  /** An answer from here was lost: nobody knows how things stand. */
-  private lost = false;
   private returning?: Promise<void>;
   /** As they stand, so that a finger on one of them doesn't lose it. */
   private buttons = '';
-
-  override postInit(): void {
-    this.framework.subscribe(this, 'app');
-  }
-
-  /** A back step from a page within the game area loads nothing by itself. */
-  override handleEvent(event: EventName, { context }: { context?: string } = {}): void {
-    if (event === 'context_changed' && context === CONTEXT) this.comeBack();
-  }
 
   /** Opens a battle over the screen that it was found on. */
   open(options: BossDetailsOptions, context = CONTEXT): void {
     this.options = options;
     this.boss = options.boss;
     this.loadout.begin(options.boss);
+    setFullscreenContext(context);
     this.render();
-    const close = callback(() => this.close());
-    setFullscreenContext(context, close, { clean_up: true });
     if (this.boss.action === 'start' || this.boss.action === 'attack') this.renderAttackChooser();
   }
 
   override render(): void {
     const { boss, loadout } = this;
-    this.lost = false;
     this.buttons = '';
     scrollPageUp();
     const page = texts(battlePage(boss, loadout.energy));
@@ -115,10 +101,6 @@ export class BossBattleDetailsView extends QorView {
     else if (boss.action === 'failed') this.say(QorLanguage.fetch('boss.expired'), 'lose');
   }
 
-  close(): void {
-    byId('boss_battle_details')?.remove();
-  }
-
   /** The end of a back step that leads here: whatever took the battle's place, it is loaded again. */
   comeBack(): Promise<void> {
     this.returning ??= this.reload().finally(() => {
@@ -128,7 +110,6 @@ export class BossBattleDetailsView extends QorView {
   }
 
   private async reload(): Promise<void> {
-    if (byId('boss_battle_details') && !this.lost) return;
     const reply = await this.framework.ask(path('do_load_boss_new', ...battleSegments(this.boss)), {
       waits: true,
     });
@@ -198,7 +179,6 @@ export class BossBattleDetailsView extends QorView {
       success: ['response.txn', trueLike],
     });
     if (boss !== this.boss) return;
-    this.lost = !collected;
     if (!collected) return;
     this.merge(collected.answer.boss);
     if (!collected.success && boss.action === 'collect') {
@@ -317,7 +297,6 @@ export class BossBattleDetailsView extends QorView {
       success: ['response.txn', trueLike],
     });
     if (boss !== this.boss) return;
-    this.lost = !done;
     if (!done || !byId('boss_battle_details')) return;
     const { answer, success } = done;
     this.merge(answer.boss);

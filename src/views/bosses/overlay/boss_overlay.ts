@@ -1,19 +1,11 @@
-import { resetSoftContext, revertContext, setFullscreenContext } from '../../../app/controller/contexts';
+import { openProfile } from '../../../app/profiles';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { askOnce } from '../../../ui/action';
-import { closeOnBack } from '../../../ui/back_button';
-import { callback } from '../../../ui/callback';
-import { byId, removeById } from '../../../ui/dom';
-import { draw, drawFirst, html, type Markup } from '../../../ui/markup';
-import { path } from '../../../ui/path';
-import { findView } from '../../../ui/registered';
+import { closeLayer, openLayer } from '../../../ui/layers';
+import { html, type Markup } from '../../../ui/markup';
 import type { Boss } from '../boss';
 
-const OVERLAY = 'boss_battle_overlay';
-const PROFILE = 'boss_profile_container';
-
 export const overlayTaps: Taps<BossOverlay> = {
-  'click .boss-overlay-close': 'leave',
+  'click .boss-overlay-close': 'close',
   'click .bb_profile': 'viewProfile',
   'click .bb_faction_profile': 'viewProfile',
 };
@@ -24,43 +16,16 @@ export abstract class BossOverlay extends QorView {
   protected abstract readonly context: string;
 
   close(): void {
-    resetSoftContext(PROFILE);
-    removeById(OVERLAY);
+    closeLayer('boss_battle_overlay');
   }
 
-  /** A back step or a lost answer leads here: what stands is as good as new. */
-  comeBack(): void {}
-
-  leave(): void {
-    revertContext(this.context);
+  viewProfile(_event: Event, { dataset }: HTMLElement): void {
+    if (dataset.uid) openProfile(dataset.uid, { req_id: `${this.view_name}.viewProfile` });
   }
 
-  async viewProfile(_event: Event, button: HTMLElement): Promise<void> {
-    const { uid } = button.dataset;
-    if (!uid) return;
-    const reply = await askOnce(button, path('view_profile', uid), {
-      req_id: `${this.view_name}.viewProfile`,
-    });
-    const profile = reply.state === 'answered' && byId(PROFILE) && findView('profile_modal');
-    if (!profile) return;
-    draw(PROFILE, profile.renderInjectable(reply.answer, 'boss'));
-    byId(PROFILE)!.classList.remove('hide');
-    profile.setElement('#profile_modal_content');
-    closeOnBack(PROFILE, () => profile.closeByTap());
-  }
-
-  protected lay(boss: Boss, contents: Markup): void {
+  protected lay(boss: Boss, contents: Markup, reload?: () => unknown): void {
     this.boss = boss;
-    this.close();
-    drawFirst('game_container', html('boss_overlay_template', { ...boss, contents }));
-    this.setElement(byId(OVERLAY));
-    const close = callback(() => this.close());
-    setFullscreenContext(this.context, close, {
-      dont_trigger_outgoing_cb: true,
-      prevent_redirect: true,
-      revertable: false,
-      fullscreen_cb: close,
-      modal_cb: close,
-    });
+    const overlay = html('boss_overlay_template', { ...boss, contents });
+    this.setElement(openLayer(overlay, { context: this.context, close: () => this.close(), reload }));
   }
 }

@@ -135,7 +135,7 @@ export class BossSharePanelView extends BottomPanel {
       return;
     }
     raid.invites = { ...raid.invites!, [tier]: code };
-    openCard('raid_invite_renew', { code }, true);
+    openCard('raid_invite_renew', { code });
   }
 
   private renderRaid(): void {

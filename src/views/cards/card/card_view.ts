@@ -2,8 +2,9 @@ import { loadedPlayer } from '../../../app/loaded_player';
 import type { Channel } from '../../../events';
 import type { CardKind } from '../../../ui/card_kind';
 import { findCardKind } from '../../../ui/cards';
-import { byId, holdsTypedText, removeById } from '../../../ui/dom';
-import { drawFirst, html } from '../../../ui/markup';
+import { holdsTypedText } from '../../../ui/dom';
+import { closeLayer } from '../../../ui/layers';
+import { html } from '../../../ui/markup';
 import { equalsOne } from '../../../ui/outcome';
 import { findView } from '../../../ui/registered';
 import { CardLayer, placeOf } from '../card_layer';
@@ -79,7 +80,7 @@ export class CardView extends CardLayer {
   }
 
   override close(): void {
-    removeById('card_container');
+    closeLayer('card_container');
     this.cleanInjectable();
     const { pending } = this;
     this.pending = false;
@@ -94,10 +95,8 @@ export class CardView extends CardLayer {
   }
 
   private show(kind: CardKind, data?: unknown): void {
-    removeById('card_container');
     this.cleanInjectable();
     const place = placeOf(kind, data) ?? 'top-0 bg-card';
-    drawFirst('mobile_wrapper', html('generic_card_template', { place }));
-    this.open(kind, data, byId('card_container')!);
+    this.open(kind, data, html('generic_card_template', { place }));
   }
 }

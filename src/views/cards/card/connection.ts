@@ -6,8 +6,7 @@ import { html } from '../../../ui/markup';
 /** Something came between the player and the server. The one button always leads on. */
 const connectionCard = (analytics: string, texts: string[], lost = false): CardKind => ({
   analytics,
-  // Over settings and battles too: without the server there is nothing to do there.
-  place: 'top-0 bg-card topmost',
+  lasting: true,
   draw: () =>
     html('card_connection_template', {
       // The controller takes this one away by its id once the connection is back.

@@ -1,4 +1,3 @@
-import { cleanupDOM } from '../../../app/controller/contexts';
 import type { User } from '../../../app/models/user';
 import { openScreen } from '../../../app/open_screen';
 import { framework } from '../../../plugins/framework';
@@ -56,7 +55,6 @@ const TYPES: Record<string, UnlockType> = {
   minigame: {
     icon: 'icon-perspective-dice-six-faces-random',
     open() {
-      cleanupDOM();
       openScreen('mini_game_view');
     },
   },

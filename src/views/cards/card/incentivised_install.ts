@@ -1,4 +1,3 @@
-import { cleanupDOM } from '../../../app/controller/contexts';
 import { openScreen } from '../../../app/open_screen';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
@@ -32,7 +31,6 @@ export const incentivised_install: CardKind<InstallReward> = {
   taps: {
     async 'click .bb_go_to_profile'(card) {
       card.close();
-      cleanupDOM();
       hide('lvl_up_details');
       if (!(await openScreen('profile_view', { req_id: 'CardView.goToProfile' }))) return;
       const profile = findView('profile_view');

@@ -11,6 +11,7 @@ const SKIPPED = 'apple_native_install_count';
 export const install_ios_app: CardKind = {
   analytics: 'card_install_ios_app',
   draw: () => html('card_install_app_template', QorLanguage.extend('card')),
+  way_out: '#bb_dismiss_ios_card',
   taps: {
     'click #bb_download_ios_app': (card) => {
       openStorePage('ios');

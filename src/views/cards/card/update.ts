@@ -18,6 +18,7 @@ interface UpdateOffer {
 export const update: CardKind<UpdateOffer> = {
   analytics: 'card_update_app',
   locks: true,
+  lasting: true,
   draw({ data: { target, can_close, desc, update_bullets } }) {
     const variables = {
       can_close: can_close === true,

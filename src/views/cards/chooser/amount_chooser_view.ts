@@ -1,11 +1,6 @@
-import { resetSoftContext } from '../../../app/controller/contexts';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { closeOnBack } from '../../../ui/back_button';
 import { type Choice, canStep } from '../../../ui/chooser';
-import { byId } from '../../../ui/dom';
-import { drawFirst } from '../../../ui/markup';
-
-const CONTEXT = 'amount_chooser_view';
+import { openLayer } from '../../../ui/layers';
 
 /** A little less, a little more, and the kinds to choose between where there are several. */
 export class AmountChooserView extends QorView {
@@ -23,9 +18,7 @@ export class AmountChooserView extends QorView {
   }
 
   override render(): void {
-    drawFirst('game_container', this.choice.sheet);
-    this.setElement(byId('game_container')!.firstElementChild);
-    closeOnBack(CONTEXT, () => this.close());
+    this.setElement(openLayer(this.choice.sheet, { close: () => this.close() }));
     this.drawValue();
   }
 
@@ -45,7 +38,6 @@ export class AmountChooserView extends QorView {
 
   close(): void {
     if (this.cleaned) return;
-    resetSoftContext(CONTEXT);
     this.clean();
     this.choice.done?.();
   }

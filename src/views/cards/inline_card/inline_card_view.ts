@@ -1,22 +1,13 @@
-import {
-  isCurrentContext,
-  revertModalContext,
-  standingModal,
-  updateFooter,
-} from '../../../app/controller/contexts';
 import type { User } from '../../../app/models/user';
 import type { Channel, EventName } from '../../../events';
 import type { Callback, EventData } from '../../../framework/types';
 import { findCardKind } from '../../../ui/cards';
-import { byId, removeById } from '../../../ui/dom';
-import { drawFirst, html } from '../../../ui/markup';
+import { closeLayer } from '../../../ui/layers';
+import { html } from '../../../ui/markup';
 import { toggleSection } from '../../../ui/section';
 import { isWebAddress } from '../../../ui/web_address';
 import { CardLayer, placeOf } from '../card_layer';
 import { pushAlerts } from '../progress/alerts';
-
-const BELOW_HEADER = 'top-114 z-1701';
-const ON_TOP = 'top-0 z-2010 padding-top-100';
 
 /** Refills and seasons take the player's attention: a card that offered them has done its work. */
 const CLOSED_BY = new Set<EventName>([
@@ -45,9 +36,6 @@ export class InlineCardView extends CardLayer {
   /** Runs once, when the next card is dismissed; a card that merely takes another's place leaves it waiting. */
   callbacks: { close?: Callback } = {};
 
-  /** A modal that was there before the card, and stays when that goes. */
-  private below: string | false = false;
-
   /** What the player has reached comes up by itself, whichever answer tells of it. */
   override postInit({ user }: { user?: User } = {}): void {
     super.postInit();
@@ -55,31 +43,21 @@ export class InlineCardView extends CardLayer {
     if (user) this.listenTo(user, 'change:alert', () => pushAlerts(user));
   }
 
-  override render(name: string, data?: unknown, onTop = false): this {
+  override render(name: string, data?: unknown): this {
     const kind = findCardKind(this.layer, name);
     if (!kind) return this;
-    if (!this.card?.open) this.below = standingModal();
-    removeById('inline_card_container');
-    drawFirst(
-      onTop || kind.whole_page ? 'mobile_wrapper' : 'game_container',
-      html('generic_inline_card_template', { place: placeOf(kind, data) ?? (onTop ? ON_TOP : BELOW_HEADER) }),
-    );
-    this.open(kind, data, byId('inline_card_container')!);
-    updateFooter();
+    const frame = html('generic_inline_card_template', { place: placeOf(kind, data) });
+    this.open(kind, data, frame, kind.whole_page ? undefined : 'header');
     return this;
   }
 
-  /** Silent: nobody hears of it, and the player stays in the modal that the card belonged to. */
+  /** Silent: nobody hears of it. */
   dismissCard(silent?: unknown): false {
-    removeById('inline_card_container');
+    closeLayer('inline_card_container');
     const { close } = this.callbacks;
     this.callbacks.close = undefined;
     close?.execute();
-    if (silent !== true) {
-      this.framework.notify('inline_card_dismissed', 'app');
-      if (!this.below || !isCurrentContext(this.below)) revertModalContext();
-      updateFooter();
-    }
+    if (silent !== true) this.framework.notify('inline_card_dismissed', 'app');
     return false;
   }
 

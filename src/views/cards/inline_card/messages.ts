@@ -11,8 +11,6 @@ const announce = (): void => framework.notify('render_inline_modal', 'app_user')
 
 /** The message card: a text that goes away with a tap. */
 export const modal: CardKind<Message> = {
-  // The calendar game lies over the usual place.
-  place: (data) => (isRecord(data) && data.type === 'calendar' ? 'top-114 z-2010' : undefined),
   draw({ data }) {
     if (!isRecord(data)) return html('inline_card_modal_template', { msg: data });
     const host = findView('inline_card');
@@ -24,7 +22,6 @@ export const modal: CardKind<Message> = {
 
 export const modal_full: CardKind<string> = {
   whole_page: true,
-  place: 'top-0 z-2010',
   draw: ({ data }) => html('inline_card_modal_template', { msg: data }),
   drawn: announce,
 };

@@ -1,7 +1,8 @@
 import type { Callback } from '../../../framework/types';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { byId, removeById } from '../../../ui/dom';
-import { draw, drawFirst, html, type Markup } from '../../../ui/markup';
+import { byId } from '../../../ui/dom';
+import { closeLayer, openLayer } from '../../../ui/layers';
+import { draw, html, type Markup } from '../../../ui/markup';
 
 interface ModalOptions {
   /** A line under the title. */
@@ -23,10 +24,10 @@ export class ModalView extends QorView {
   /** Changes nothing while the modal is open. */
   override render(title: string, options: ModalOptions = {}): void {
     if (this.showing) return;
-    drawFirst('game_container', html('modal_container_template'));
-    this.setElement('#modal_container');
+    const frame = html('modal_container_template');
+    const over = () => this.on_close_callback?.execute();
+    this.setElement(openLayer(frame, { leaves: 'header', close: this.closeAlert, over }));
     draw(this.el, html('modal_header_template', { title, ...options }));
-    drawFirst('game_content', html('alert_shade_template'));
   }
 
   attachOnCloseCallback(callback?: Callback): void {
@@ -35,8 +36,7 @@ export class ModalView extends QorView {
 
   // Handed on as a callback.
   closeAlert = (): false => {
-    removeById('alert_shade', 'modal_container');
-    this.on_close_callback?.execute();
+    closeLayer('modal_container');
     return false;
   };
 }

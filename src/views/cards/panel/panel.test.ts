@@ -38,7 +38,7 @@ beforeEach(async () => {
   );
   document.body.innerHTML = `<div id="template_container">${templates}</div>`;
   await QorTemplateManager.qInit(framework);
-  document.body.innerHTML = '<div id="game_container"></div>';
+  document.body.innerHTML = '<div id="layers"></div>';
   bed.build('panel', new PanelView());
   bed.build(GIFT, new GiftPanel());
   bed.build(NOTE, new NotePanel());
@@ -54,14 +54,12 @@ test('a panel slides up with its answer, and the back button closes it first', a
   expect(contents()?.classList).not.toContain('invisible');
   bed.context.revertContext();
   expect(contents()).toBeNull();
-  expect(bed.context.current_soft_context).toBe(false);
 });
 
 test('a panel whose answer never comes closes itself, and the next back press goes back', async () => {
   openPanel(GIFT);
   await answersArrive();
   expect(contents()).toBeNull();
-  expect(bed.context.current_soft_context).toBe(false);
 });
 
 test('a panel that can not draw its answer leaves no shade behind', async () => {
@@ -81,12 +79,10 @@ test('a panel takes the place of another, whose late answer shows nothing', asyn
   await answersArrive();
   expect(document.querySelectorAll('#bb_bottom_panel_container')).toHaveLength(1);
   expect(contents()?.textContent).toBe('Note');
-  expect(bed.context.current_soft_context).toBe(NOTE);
 });
 
 test('a panel that is not built yet opens nothing', () => {
   bed.unbuilt.add('season_panel_view');
   expect(openPanel('season_panel_view')).toBe(false);
   expect(contents()).toBeNull();
-  expect(bed.context.current_soft_context).toBe(false);
 });

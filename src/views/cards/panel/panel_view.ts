@@ -1,7 +1,6 @@
-import { resetSoftContext } from '../../../app/controller/contexts';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { removeById } from '../../../ui/dom';
+import { closeLayer } from '../../../ui/layers';
 import { draw, html } from '../../../ui/markup';
 import type { BottomPanel } from '../../../ui/panel';
 
@@ -12,7 +11,6 @@ export class PanelView extends QorView {
   override events: Taps<PanelView> = { 'click #bb_close_panel': 'closePanel' };
 
   sub_view: BottomPanel | null = null;
-  private softContext = '';
 
   override postInit(): void {
     this.el.id = 'panel_view';
@@ -27,27 +25,22 @@ export class PanelView extends QorView {
     return this;
   }
 
-  /** The soft context, which the back button closes the panel by, ends with the panel. */
-  setSubView(view: BottomPanel, softContext = ''): void {
-    this.letGo();
+  setSubView(view: BottomPanel): void {
+    this.letGo(this.sub_view);
     this.sub_view = view;
-    this.softContext = softContext;
     view.parent_view = this;
   }
 
   closePanel(): void {
-    this.letGo();
-    removeById('bb_bottom_panel_container');
+    closeLayer(this.el.id);
   }
 
-  private letGo(): void {
-    if (this.softContext) resetSoftContext(this.softContext);
-    const { sub_view } = this;
+  /** The panel is over, if it hasn't made way for another. */
+  letGo(view: BottomPanel | null): void {
+    if (!view || view !== this.sub_view) return;
     this.sub_view = null;
-    this.softContext = '';
-    if (!sub_view) return;
-    sub_view.parent_view = null;
-    sub_view.stopListening();
-    sub_view.remove();
+    view.parent_view = null;
+    view.stopListening();
+    view.remove();
   }
 }

@@ -1,5 +1,4 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
-import { getCurrentContext } from '../../../app/controller/contexts';
 import { shouldDisableAnimations } from '../../../app/controller/format';
 import { promptForRating } from '../../../app/controller/rating';
 import { playSoundEffect } from '../../../app/controller/sounds';
@@ -25,10 +24,7 @@ interface Achievement extends Alert {
   en_rgn_val?: number | string;
 }
 
-const WAR_MODES = ['faction_wars_view', 'battle_arena_view'];
-
-const place = (): string =>
-  `top-114 bg-level-up-card ${WAR_MODES.includes(getCurrentContext() || '') ? 'z-3021' : 'z-1701'}`;
+const place = 'bg-level-up-card';
 
 /** The ways on: to the points that wait to be spent, and to the next card. Beginners are led to spend theirs. */
 function ways(awarded: unknown, guided = false): Markup {
@@ -54,6 +50,7 @@ const taps: CardKind['taps'] = {
 /** The player has earned an achievement. */
 export const achievement: CardKind<Achievement> = {
   place,
+  way_out: '#alert_card_close',
   taps,
   draw({ data }) {
     const faster = (seconds?: number | string) =>
@@ -91,6 +88,7 @@ function askForRating(): void {
 export const lvl_up: CardKind<Alert> = {
   analytics: 'inline_card_level_up',
   place,
+  way_out: '#alert_card_close',
   taps: {
     ...taps,
     'click #alert_card_close'() {

@@ -13,6 +13,7 @@ interface Feedback {
 
 /** What the player thinks of the game: happy ones rate it, the others tell the support team. */
 export const feedback: CardKind<Feedback | undefined> = {
+  context: 'feedback_view',
   draw({ data }) {
     const rate = data?.rate === true;
     logAnalyticsEvent(rate ? 'rate_modal' : 'feedback_modal');

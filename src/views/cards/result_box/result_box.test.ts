@@ -20,7 +20,7 @@ beforeEach(async () => {
   vi.spyOn(QorLanguage, 'fetch').mockImplementation((key) => key.split('.')[1]!);
   document.body.innerHTML = `<div id="template_container">${templates}</div>`;
   await QorTemplateManager.qInit(framework);
-  document.body.innerHTML = '<div id="game_container"></div>';
+  document.body.innerHTML = '<div id="layers"></div>';
   bed.build('item_purchase_response_view', new ItemPurchaseResponseView());
   bed.context.resetContext('shop_view');
 });
@@ -46,7 +46,6 @@ test('one tap, or the back button, closes it; the next takes its place', () => {
   expect(document.body.textContent).not.toContain('Crowbar');
   (box() as HTMLElement).click();
   expect(box()).toBeNull();
-  expect(bed.context.current_soft_context).toBe(false);
   showPurchase({ msg: 'Jeep' });
   bed.context.revertContext();
   expect(box()).toBeNull();
@@ -59,9 +58,8 @@ test('a purchase that needs more income leads to the properties', () => {
   expect(find('city')).not.toBeNull();
 });
 
-test('when cash is short, the red panel says so instead, and the back button closes that', () => {
+test('when cash is short, the red panel says so instead', () => {
   showPurchase({ txn: false, msg: 'Too dear', diff: 500 });
   expect(box()).toBeNull();
   expect(bed.calls).toContain('attribute_response_panel_view.render');
-  expect(bed.context.current_soft_context).toBe('attribute_response_panel_view');
 });

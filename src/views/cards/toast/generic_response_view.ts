@@ -7,8 +7,6 @@ interface ToastVars {
   msg: string;
   icon: 'sent' | 'send-fail';
   bg_class: string;
-  /** A class that lifts it over modals. */
-  zindex?: string;
 }
 
 const FADE = 250;
@@ -19,16 +17,16 @@ export class GenericResponseView extends QorView {
 
   display_time = 4000;
 
-  sendResponse(msg: string, zindex?: string): void {
-    this.showResponse({ msg, zindex, icon: 'sent', bg_class: 'bg-sent-message' });
+  sendResponse(msg: string): void {
+    this.showResponse({ msg, icon: 'sent', bg_class: 'bg-sent-message' });
   }
 
   // These two are handed on as callbacks.
-  successResponse = (msg: string, zindex?: string): void =>
-    this.showResponse({ msg, zindex, icon: 'sent', bg_class: 'bg-success-message' });
+  successResponse = (msg: string): void =>
+    this.showResponse({ msg, icon: 'sent', bg_class: 'bg-success-message' });
 
-  failureResponse = (msg: string, zindex?: string): void =>
-    this.showResponse({ msg, zindex, icon: 'send-fail', bg_class: 'bg-error-message' });
+  failureResponse = (msg: string): void =>
+    this.showResponse({ msg, icon: 'send-fail', bg_class: 'bg-error-message' });
 
   showResponse(variables: ToastVars): void {
     this.hideResponse();

@@ -2,8 +2,9 @@ import type { ReceiverEvent } from '../../../app/chat/events';
 import { keptFor } from '../../../app/kept';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
-import { byId, removeById, setText, toggle } from '../../../ui/dom';
-import { draw, drawFirst, html } from '../../../ui/markup';
+import { byId, setText, toggle } from '../../../ui/dom';
+import { closeLayer, openLayer } from '../../../ui/layers';
+import { draw, html } from '../../../ui/markup';
 import type { ChatView } from '../chat_view';
 import type { ChatMode, ChatPage } from '../mode';
 import { type DataOf, type ModeName, modes } from '../modes';
@@ -21,10 +22,8 @@ export abstract class ChatFrame extends QorView {
 
   show<Name extends ModeName>(name: Name, data: DataOf<Name>): void {
     this.leavePage();
-    if (!byId('chat_modal_wrapper')) {
-      drawFirst('mobile_wrapper', html('chat_modal_container_template', QorLanguage.extend('chat')));
-    }
-    const page = new OpenPage(this as unknown as ChatView, modes[name], data);
+    if (!byId('chat_modal_wrapper')) this.open(name === 'messages' ? 'msg_view' : 'chat_view');
+    const page = new OpenPage(this as unknown as ChatView, name, data);
     this.page = page;
     this.fill(page);
     this.setElement(byId('chat_modal_wrapper'));
@@ -36,10 +35,8 @@ export abstract class ChatFrame extends QorView {
     setText('chat_modal_title', title);
   }
 
-  /** Takes the frame off the page. The context stays: whoever calls this leads on to another. */
-  softClose(): void {
-    this.leavePage();
-    removeById('chat_modal_wrapper');
+  close(): void {
+    closeLayer('chat_modal_wrapper');
   }
 
   /** Words that nobody got wait where they were written, before whatever was written since. */
@@ -57,6 +54,19 @@ export abstract class ChatFrame extends QorView {
   /** News of the chat server reach the mode on screen alone. */
   protected hear(type: ReceiverEvent, values: unknown[]): void {
     if (this.page?.open) this.page.hear(type, values);
+  }
+
+  private open(context: string): void {
+    openLayer(html('chat_modal_container_template', QorLanguage.extend('chat')), {
+      context,
+      close: () => this.close(),
+      reload: () => this.page && this.show(this.page.name as ModeName, this.page.data as never),
+      over: () => this.over(),
+    });
+  }
+
+  protected over(): void {
+    this.leavePage();
   }
 
   private fill(page: OpenPage): void {
@@ -99,9 +109,13 @@ export abstract class ChatFrame extends QorView {
 class OpenPage implements ChatPage {
   constructor(
     readonly chat: ChatView,
-    readonly mode: ChatMode,
+    readonly name: ModeName,
     readonly data: unknown,
   ) {}
+
+  get mode(): ChatMode {
+    return modes[this.name];
+  }
 
   get open(): boolean {
     return this.chat.isShowing(this) && this.chat.el.isConnected;

@@ -1,8 +1,7 @@
 import type { ReceiverEvents } from '../../../app/chat/events';
-import { resetSoftContext } from '../../../app/controller/contexts';
 import { QorLanguage } from '../../../plugins/qor_language';
-import { closeOnBack } from '../../../ui/back_button';
 import { byId, removeById } from '../../../ui/dom';
+import { closeOnBack } from '../../../ui/layers';
 import { drawFirst, html, type Markup } from '../../../ui/markup';
 import { toast } from '../../../ui/toast';
 
@@ -13,7 +12,7 @@ import { redrawHeader } from '../groups/header';
 export function openChatModal(modal: Markup): void {
   if (byId('chat_modal_shadow')) return;
   drawFirst('chat_modal_wrapper', modal);
-  closeOnBack('chat_modal', closeChatModal);
+  closeOnBack(byId('chat_modal_shadow'), closeChatModal);
 }
 
 export const showChatModal = (msg: string): void =>
@@ -26,7 +25,6 @@ function tell(how: 'success' | 'failure', text: string): void {
 }
 
 export function closeChatModal(): void {
-  resetSoftContext('chat_modal');
   removeById('chat_modal_shadow');
 }
 

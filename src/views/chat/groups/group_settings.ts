@@ -90,7 +90,7 @@ function editMember({ chat, data }: ChatPage<GroupSettings>, button: HTMLElement
   openPanel(
     'chat_settings_user_edit',
     { chat_engine: chat.engine },
-    { into: 'chat_modal_inner_wrapper', show: (panel) => panel.render(record) },
+    { show: (panel) => panel.render(record) },
   );
 }
 

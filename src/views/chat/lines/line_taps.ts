@@ -23,7 +23,6 @@ async function joinByCode(chat: ChatView, code: string): Promise<void> {
 
 const hostOf = ({ chat }: ChatPage): LinkHost => ({
   room: chat.current_room,
-  leave: () => chat.hardClose(),
   joinGroup: (code) => joinByCode(chat, code),
 });
 
@@ -37,6 +36,6 @@ export const lineTaps: ModeTaps = {
   },
   'click .bb-message-more': (_page, { dataset }) => {
     const { uid: fu_id, msg } = dataset;
-    openPanel('chat_panel_view', { fu_id, msg }, { into: 'chat_modal_inner_wrapper' });
+    openPanel('chat_panel_view', { fu_id, msg });
   },
 };

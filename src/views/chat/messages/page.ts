@@ -59,7 +59,7 @@ export function refreshCounts(): void {
 /** Back to the talk, for those who came from there. */
 export const leaveMessages = backTo('message_back_button', ({ chat }) => {
   if (isCurrentContext('chat_view')) chat.render();
-  else chat.hardClose();
+  else chat.close();
 });
 
 const openTab =
@@ -72,13 +72,13 @@ export const messageTaps: ModeTaps = {
   'click #message_view_clan': openTab('clan'),
   'click #message_view_public': openTab('public'),
   'click #message_view_admin': openTab('admin'),
-  [`click ${gameLinks}`]({ chat }, link) {
-    followLink(link, { leave: () => chat.hardClose() });
+  [`click ${gameLinks}`](_page, link) {
+    followLink(link, {});
     return false;
   },
   'click .message-more'(_page, button) {
     const { uid: fu_id, ts, type: msg_type, local } = button.dataset;
     const message = { fu_id, ts, msg_type, is_local: Boolean(local), row: button.closest('li') };
-    openPanel('message_panel_view', message, { into: 'chat_modal_inner_wrapper' });
+    openPanel('message_panel_view', message);
   },
 };

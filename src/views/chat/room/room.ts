@@ -80,8 +80,7 @@ export const room: ChatMode<{ room: string }> = {
   },
 };
 
-function joinFaction({ chat }: ChatPage): void {
-  chat.hardClose();
+function joinFaction(): void {
   newFactionRouter().renderFactionList();
 }
 

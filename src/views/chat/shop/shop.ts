@@ -11,8 +11,6 @@ import { backTo, type ChatMode, type ChatPage } from '../mode';
 import { colorRows } from './colors';
 
 const PURCHASE = 'chat_color_purchase';
-const FRAME = 'chat_modal_wrapper';
-
 interface Purchase {
   updated_color_array?: number[];
   error_message?: string;
@@ -69,15 +67,15 @@ async function buy(page: ChatPage, button: HTMLElement): Promise<void> {
   } else if (error_message) {
     refuse(error_message, Number(cost));
   } else if (chat_shop_closed === true) {
-    showResult({ title: QorLanguage.fetch('chat.shop_closed_title'), no_more_details: true }, FRAME);
+    showResult({ title: QorLanguage.fetch('chat.shop_closed_title'), no_more_details: true });
   }
 }
 
 function refuse(reason: string, cost: number): void {
   const player = loadedPlayer();
   const missing = cost - ((player && player.get('offer_num')) || 0);
-  if (missing > 0) showShortage('credit', missing, FRAME);
-  else showRefusal(plainText(reason), FRAME);
+  if (missing > 0) showShortage('credit', missing);
+  else showRefusal(plainText(reason));
 }
 
 /** The chat server learns of it too, or the others would go on seeing the old colour. */

@@ -1,4 +1,3 @@
-import { setModalContext } from '../../../app/controller/contexts';
 import { loadedPlayer } from '../../../app/loaded_player';
 import type { FormFields } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
@@ -29,10 +28,6 @@ export class BankView extends QorView {
     const player = loadedPlayer();
     const page = bankPage(player ? player.toJSON() : {}, answer, QorLanguage.getDictionary('bank'));
     draw(this.el, html('bank_template', QorLanguage.extend('bank', page)));
-    setModalContext('bank_modal_view');
-    // The menu has named the same card in its own way: one step leads back from it.
-    const context = this.framework.fetchObject('context');
-    if (context) context.deleteContext('bank_view');
     return this;
   }
 

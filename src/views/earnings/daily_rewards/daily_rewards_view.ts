@@ -1,4 +1,3 @@
-import { revertModalContext, setModalContext, updateFooter } from '../../../app/controller/contexts';
 import { formatCountdownTime } from '../../../app/controller/format';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
@@ -6,8 +5,9 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
 import { countdown } from '../../../ui/countdown';
-import { hide, removeById, show } from '../../../ui/dom';
-import { draw, html } from '../../../ui/markup';
+import { hide } from '../../../ui/dom';
+import { closeLayer, openLayer } from '../../../ui/layers';
+import { html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
@@ -74,7 +74,6 @@ export class DailyRewardsView extends QorView {
     if (!in_ftue && !data.maintenance_msg) this.offerPreferences();
     const timer = 'daily_reward_timer';
     if (seconds > 0) countdown({ id: timer, element: timer, seconds, done: () => this.preRender() });
-    setModalContext('rewards_modal_view');
   }
 
   async collectDailyReward(_event: Event, button: HTMLElement): Promise<void> {
@@ -121,10 +120,7 @@ export class DailyRewardsView extends QorView {
 
   close(): void {
     const guided = isGuided();
-    removeById('daily_rewards_container');
-    hide('alert_container');
-    revertModalContext();
-    updateFooter();
+    closeLayer('daily_rewards_container');
     if (guided) this.framework.notify('updateFTUEStage', 'app');
   }
 
@@ -161,10 +157,13 @@ export class DailyRewardsView extends QorView {
   private showBox(title: string, template: string, variables: object, held = false): void {
     const content = html(template, QorLanguage.extend('daily_rewards', variables));
     const frame = QorLanguage.extend('daily_rewards', { title: text(title), content, held });
-    draw('alert_container', html('daily_rewards_frame_template', frame));
-    show('alert_container');
-    this.setElement('#daily_rewards_container');
-    this.el.focus({ preventScroll: true });
+    const box = openLayer(html('daily_rewards_frame_template', frame), {
+      leaves: 'header',
+      context: 'rewards_modal_view',
+      close: held ? undefined : () => this.close(),
+      reload: () => this.preRender(),
+    });
+    this.setElement(box);
   }
 
   private offerPreferences(): void {

@@ -169,7 +169,7 @@ export class LotteryView extends QorView {
       return;
     }
     this.spawnModal(answer.winner === true ? 'lottery_winner' : 'lottery_looser', validation(answer));
-    if (!shouldDisableAnimations()) countUp(this.el.querySelectorAll('#lottery_rewards .tag'));
+    if (!shouldDisableAnimations()) countUp(document.querySelectorAll('#lottery_rewards .tag'));
   }
 
   // Results and rules
@@ -204,7 +204,6 @@ export class LotteryView extends QorView {
   /** Whatever was done there, the lottery beneath shows it. */
   closeModal(): void {
     removeInfoModal();
-    this.setElement('#lottery_page');
     if (!byId('shop_content_wrapper')) this.showLottery();
   }
 
@@ -220,6 +219,6 @@ export class LotteryView extends QorView {
 
   private spawnModal(title: string, contents: Markup): void {
     removeInfoModal();
-    this.setElement(showInfoModal(texts()[title]!, contents, () => this.closeModal()));
+    this.answerFor(showInfoModal(texts()[title]!, contents, () => this.closeModal()));
   }
 }

@@ -39,7 +39,7 @@ export class FactionActivityView extends FactionPageView {
     'input #bb_faction_message_contents': () => this.updateCharCount(),
     'click .bb_recruit_faction': recruit,
     [`click ${gameLinks}`]: (_event: Event, link: HTMLElement) => {
-      followLink(link, { room: 'faction_board', leave() {} });
+      followLink(link, { room: 'faction_board' });
       return false;
     },
   };

@@ -45,7 +45,6 @@ export const faction_remove_member_confirmation_modal: CardKind<{ member_uid: st
 
 /** A faction that takes everybody who asks. */
 export const faction_auto_accept_confirm: CardKind<{ faction_name: string; faction_id: string }> = {
-  place: 'top-35 z-2001',
   draw: ({ data }) => html('faction_auto_accept_template', QorLanguage.extend('faction', { ...data })),
   taps: {
     'click .bb_auto_join_faction_confirm'(_card, button) {

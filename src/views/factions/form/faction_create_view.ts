@@ -1,12 +1,10 @@
-import { resetSoftContext, revertContext, setFullscreenContext } from '../../../app/controller/contexts';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { isRecord } from '../../../plugins/record';
 import { act, askOnce } from '../../../ui/action';
-import { closeOnBack } from '../../../ui/back_button';
-import { callback } from '../../../ui/callback';
-import { byId, removeById, setText, type, formFields as typedFields } from '../../../ui/dom';
-import { draw, drawFirst, html, type Markup, plainText } from '../../../ui/markup';
+import { byId, setText, type, formFields as typedFields } from '../../../ui/dom';
+import { closeLayer, closeOnBack, openLayer, stopClosingOnBack } from '../../../ui/layers';
+import { draw, html, type Markup, plainText } from '../../../ui/markup';
 import { equalsOne } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
@@ -157,9 +155,7 @@ export class FactionCreateView extends QorView {
   }
 
   close(): void {
-    removeById(FORM);
-    resetSoftContext();
-    revertContext('faction_create_view');
+    closeLayer(FORM);
   }
 
   /** Whoever comes back to a refused name writes another. */
@@ -173,7 +169,7 @@ export class FactionCreateView extends QorView {
   /** The keyboard leaves little room: what stands above the message makes way for it. */
   focusMessage(_event: Event, field: HTMLElement): void {
     byId(FORM)!.dataset.writing = field.id;
-    closeOnBack('faction_focus_msg', () => this.showAll());
+    closeOnBack(byId(FORM), () => this.showAll());
   }
 
   leaveMessage(): void {
@@ -183,19 +179,12 @@ export class FactionCreateView extends QorView {
   }
 
   private showAll(): void {
-    resetSoftContext('faction_focus_msg');
+    stopClosingOnBack(byId(FORM));
     delete byId(FORM)?.dataset.writing;
   }
 
   private show(form: Markup): void {
-    removeById(FORM);
-    drawFirst('game_container', form);
-    this.setElement(byId(FORM));
-    setFullscreenContext(
-      'faction_create_view',
-      callback(() => this.close()),
-      { dont_trigger_outgoing_cb: true, prevent_redirect: true },
-    );
+    this.setElement(openLayer(form, { context: 'faction_create_view', close: () => this.close() }));
   }
 
   /** Both forms share their middle. */

@@ -1,5 +1,4 @@
 import { openArming } from '../../../app/arming';
-import { setModalContext } from '../../../app/controller/contexts';
 import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Card, CardKind } from '../../../ui/card_kind';
@@ -35,6 +34,7 @@ export function tally(count?: Figure, max?: Figure, spare?: Figure) {
 }
 
 export const armed_squad: CardKind<SquadItems> = {
+  context: 'armed_squad_modal',
   draw({ data }) {
     const items = [
       { key: 'weapons', ...tally(data.weapon_count, data.max_weapons, data.unused_weapons) },
@@ -50,7 +50,6 @@ export const armed_squad: CardKind<SquadItems> = {
     };
     return html('armed_squad_template', QorLanguage.extend(['inline_card', 'shop'], card));
   },
-  drawn: () => setModalContext('armed_squad_modal'),
   taps: {
     'click #inv_squad_hire'(card) {
       card.close();

@@ -1,7 +1,8 @@
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { byId } from '../../../ui/dom';
-import { drawLast, html } from '../../../ui/markup';
+import { closeLayer, openLayer } from '../../../ui/layers';
+import { html } from '../../../ui/markup';
 
 interface DropTier {
   min_level: number;
@@ -28,15 +29,14 @@ export class FightDropView extends QorView {
   }
 
   override render(answer: { drops?: DropTier[] }): void {
-    this.close();
-    drawLast('game_container', html('fight_drop_modal_template', QorLanguage.extend('battle', answer)));
-    this.setElement('#fight_drop_container');
+    const sheet = html('fight_drop_modal_template', QorLanguage.extend('battle', answer));
+    this.setElement(openLayer(sheet, { close: () => this.close() }));
     const list = byId('fight_drop_wrapper');
     if (list) list.scrollTop = list.scrollHeight;
   }
 
   close(): void {
-    byId('fight_drop_container')?.remove();
+    closeLayer('fight_drop_container');
   }
 
   viewAll(): void {

@@ -82,7 +82,7 @@ export abstract class BattleListItemView extends QorView {
       req_id: 'BattleListItemView.bountyPlayer',
       success: ['response.bounty_list_label', trueLike],
     });
-    if (quote?.success) openCard('bounty_confirm', quote.answer, true);
+    if (quote?.success) openCard('bounty_confirm', quote.answer);
     else if (quote) toast.outcome(quote, QorLanguage.fetch('header.hs_server_error'));
   }
 

@@ -12,7 +12,7 @@ import { QorView, type Taps } from '../../../plugins/qor_view';
 import type { AnyRecord } from '../../../plugins/record';
 import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
-import { byId, removeById, toggle } from '../../../ui/dom';
+import { byId, toggle } from '../../../ui/dom';
 import { html, plainText } from '../../../ui/markup';
 import { integer, percentOf } from '../../../ui/numbers';
 import { exactlyTrue, type Outcome } from '../../../ui/outcome';
@@ -60,8 +60,6 @@ export class BattleResponseView extends QorView {
   private disable_target_attack = false;
   private achievements: unknown[] = [];
   private random = false;
-  /** The answer to an attack from here was lost: nobody knows how things stand. */
-  private lost = false;
 
   override render(options: BattleResponseOptions, answer: AttackAnswer): void {
     this.keep(options, answer);
@@ -98,17 +96,11 @@ export class BattleResponseView extends QorView {
   }
 
   closeWithoutRedirect(): void {
-    if (this.is_rival) {
-      this.close();
-      return;
-    }
     this.leave();
-    removeById('fight_response_content');
   }
 
   /** The end of a back step that leads here, from whatever lay over the screen. */
   comeBack(): void {
-    if (byId('fight_response_content') && !this.lost) return;
     this.leave();
     this.loadList();
   }
@@ -122,13 +114,13 @@ export class BattleResponseView extends QorView {
     hideStrip();
     const { attack_type: type, hl_code: code, stamina, is_hitlist, is_rival } = this;
     const opponent = { id: button.dataset.id!, type, code, stamina };
-    this.lost = !(await fight(button, opponent, {
+    await fight(button, opponent, {
       req_id: 'BattleResponseView.attack',
       from: 'again',
       attack_again: true,
       is_hitlist,
       is_rival,
-    }));
+    });
   }
 
   /** The next fight takes the place of this one once it's there. */
@@ -234,7 +226,6 @@ export class BattleResponseView extends QorView {
     this.is_hitlist = options.is_hitlist === true;
     this.is_rival = options.is_rival === true;
     this.attack_type = atk_type;
-    this.lost = false;
     if (target?.u_id) this.target = target;
     if (hl_code) this.hl_code = hl_code;
     if (achievements) this.achievements = Object.values(achievements);

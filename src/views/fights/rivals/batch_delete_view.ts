@@ -1,10 +1,9 @@
-import { resetSoftContext } from '../../../app/controller/contexts';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { closeOnBack } from '../../../ui/back_button';
 import { byId, setText } from '../../../ui/dom';
-import { drawFirst, html } from '../../../ui/markup';
+import { openLayer } from '../../../ui/layers';
+import { html } from '../../../ui/markup';
 
 const CHOICES = [7, 14, 21, 30, 60];
 
@@ -35,12 +34,8 @@ export class BatchDeleteView extends QorView {
   }
 
   override render(): void {
-    drawFirst(
-      'game_container',
-      html('batch_delete_counters_choice_template', QorLanguage.extend('counters', {})),
-    );
-    this.setElement('#batch_delete_counters_choice_container');
-    closeOnBack('batch_delete_view', () => this.closeBatchModal());
+    const sheet = html('batch_delete_counters_choice_template', QorLanguage.extend('counters', {}));
+    this.setElement(openLayer(sheet, { close: () => this.closeBatchModal() }));
     this.step(0);
   }
 
@@ -63,7 +58,6 @@ export class BatchDeleteView extends QorView {
   }
 
   private close(): void {
-    resetSoftContext('batch_delete_view');
     this.clean();
   }
 

@@ -2,8 +2,8 @@ import { revertContext, setFullscreenContext } from '../../../app/controller/con
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
-import { closeOnBack } from '../../../ui/back_button';
 import { byId } from '../../../ui/dom';
+import { closeOnBack } from '../../../ui/layers';
 import { draw, html, type Markup } from '../../../ui/markup';
 import { notRefused, trueLike } from '../../../ui/outcome';
 import { scrollPageUp, showTitle } from '../../../ui/page';
@@ -92,9 +92,7 @@ export class GiftsShareView extends QorView {
   private fillWish(wl_pos?: number): void {
     this.setPurpose({ wl_pos });
     scrollPageUp();
-    closeOnBack('gift_wish', () =>
-      this.framework.getPersistentView('gifts_wishlist_view').reRenderWishlist(),
-    );
+    closeOnBack(this.el, () => this.framework.getPersistentView('gifts_wishlist_view').reRenderWishlist());
   }
 
   private async sendToOne(button: HTMLElement, { id }: Gift, u_id: number): Promise<void> {
@@ -105,7 +103,7 @@ export class GiftsShareView extends QorView {
     if (!sent) return;
     if (sent.success) toast.success(text('gift_sent'));
     else toast.outcome(sent, text('unable_to_send_gift'));
-    revertContext('share_gift_modal_view');
+    revertContext();
   }
 
   private async swapWish(button: HTMLElement, { id }: Gift, position: number): Promise<void> {

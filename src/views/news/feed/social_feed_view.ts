@@ -62,7 +62,7 @@ export class SocialFeedView extends QorView {
   }
 
   follow(_event: Event, link: HTMLElement): false {
-    followLink(link, { room: 'news', leave() {} });
+    followLink(link, { room: 'news' });
     return false;
   }
 

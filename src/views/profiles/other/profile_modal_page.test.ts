@@ -24,15 +24,13 @@ test.each([
     true,
   ],
 ])('%s', (_who, profile, combat, squad) => {
-  const page = profileModalPage(profile, false);
+  const page = profileModalPage(profile);
   expect(page).toMatchObject({ combat });
   expect(page.squad).toBe(squad);
 });
 
-test('rows are striped in pairs, but not within another screen', () => {
+test('rows are striped in pairs', () => {
   const stat = Array.from({ length: 6 }, (_, index) => ({ name: String(index) }));
-  const stripes = (inline: boolean) =>
-    profileModalPage({ stat }, inline).stat.map(({ stripe }: { stripe?: boolean }) => stripe);
-  expect(stripes(false)).toEqual([true, true, false, false, true, true]);
-  expect(stripes(true)).toEqual(Array(6).fill(undefined));
+  const stripes = profileModalPage({ stat }).stat.map(({ stripe }: { stripe?: boolean }) => stripe);
+  expect(stripes).toEqual([true, true, false, false, true, true]);
 });

@@ -12,8 +12,8 @@ const states = (offer: unknown): string[] => {
   return actions.map((action) => String(action?.state));
 };
 
-/** Another player's profile, as its template shows it. Hosted in another screen it lies plain, without stripes. */
-export function profileModalPage(profile: AnyRecord, inline: boolean): AnyRecord {
+/** Another player's profile, as its template shows it. */
+export function profileModalPage(profile: AnyRecord): AnyRecord {
   const { stat, hide_action, faction_civil_war, faction_connection, arm, defend_action } = profile;
   const attacks = states(profile.attack_action);
   const defends = states(defend_action);
@@ -21,7 +21,6 @@ export function profileModalPage(profile: AnyRecord, inline: boolean): AnyRecord
   const fights = !hide_action;
   return {
     ...profile,
-    inline,
     known: profile.u_id !== undefined,
     combat: fights && {
       attack: can('attack'),
@@ -31,7 +30,7 @@ export function profileModalPage(profile: AnyRecord, inline: boolean): AnyRecord
       open: !faction_civil_war,
     },
     squad: Boolean(hide_action || faction_civil_war),
-    stat: Array.isArray(stat) ? (inline ? stat : striped(stat)) : [],
+    stat: Array.isArray(stat) ? striped(stat) : [],
     items: Array.isArray(arm) ? arm.flatMap(({ i_data = [] }) => i_data) : [],
     contracts: profile.contracts?.data?.map((slot: AnyRecord) => ({ ...slot, name: slot.name || slot.desc })),
     faction_connection_style: CONNECTIONS[faction_connection] ?? '',

@@ -189,12 +189,12 @@ export class ProfileView extends QorView {
 
   closeModal(): void {
     removeInfoModal();
-    this.setElement('#profile_content');
   }
 
   private showModal(title: string, contents = html('profile_modal_empty_template')): void {
     const text = QorLanguage.fetch(`profile.${title}`);
-    this.setElement(showInfoModal(text, contents, () => this.closeModal()));
+    removeInfoModal();
+    this.answerFor(showInfoModal(text, contents, removeInfoModal));
   }
 
   private drawContracts(slots: ContractSlot[]): void {

@@ -20,7 +20,6 @@ export const daily_quest_available_reward: CardKind<Reward> = {
 
 /** A daily quest is done, whatever the player was doing. */
 export const daily_quest_complete: CardKind<object> = {
-  place: 'top-114 z-2001',
   draw: ({ data }) =>
     html('daily_quest_complete_template', {
       ...data,

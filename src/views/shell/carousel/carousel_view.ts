@@ -149,7 +149,6 @@ export class CarouselView extends QorView {
       id: 'carousel_timer',
       element: this.place,
       seconds: 86_400,
-      context: 'home_view',
       tick() {
         if (!frozen.includes(getCurrentContext() || '')) strip.tick();
       },
@@ -181,7 +180,6 @@ function startClock(banner: Banner): void {
     id: `carousel_${banner.timer}_timer`,
     element,
     seconds,
-    context: 'home_view',
     done: () => byId(element)?.parentElement?.remove(),
   });
 }

@@ -1,8 +1,7 @@
-import { resetSoftContext } from '../../../app/controller/contexts';
 import type { Callback } from '../../../framework/types';
 import { QorView } from '../../../plugins/qor_view';
-import { closeOnBack } from '../../../ui/back_button';
 import { byId, removeById } from '../../../ui/dom';
+import { closeOnBack } from '../../../ui/layers';
 import { drawFirst, type Markup } from '../../../ui/markup';
 
 /** Who hears of a choice: a deferred call, else a function. */
@@ -24,7 +23,6 @@ export abstract class DropDown<Choice> extends QorView {
   /** The ids of the bar and of the layer that holds the open list. */
   protected abstract readonly bar: string;
   protected abstract readonly layer: string;
-  protected abstract readonly soft_context: string;
 
   /** The id of the element that the bar stands in. */
   protected place = '';
@@ -40,7 +38,6 @@ export abstract class DropDown<Choice> extends QorView {
   }
 
   close(): void {
-    resetSoftContext(this.soft_context);
     removeById(this.layer);
     this.setElement(byId(this.place));
     this.opener?.setAttribute('aria-expanded', 'false');
@@ -72,7 +69,7 @@ export abstract class DropDown<Choice> extends QorView {
     opener.setAttribute('aria-expanded', 'true');
     const options = this.optionElements();
     (options.find((option) => option.matches('[aria-selected=true]')) ?? options[0])?.focus();
-    closeOnBack(this.soft_context, () => this.close());
+    closeOnBack(byId(this.layer), () => this.close());
   }
 
   protected report(choice: Choice): void {

@@ -24,7 +24,6 @@ export interface FilterOptions extends ChoiceListener<FilterItem['key']> {
   top_position?: number;
   bottom_position?: number;
   height?: number;
-  z?: number;
   /** The list stands so far from both sides. */
   horiz_padding?: number | false;
   /** From the list's right edge to its pointer. */
@@ -44,7 +43,7 @@ export interface FilterOptions extends ChoiceListener<FilterItem['key']> {
   count?: number;
 }
 
-const DEFAULTS: FilterOptions = { bottom_position: 50, z: 2020, arrow_offset: 30 };
+const DEFAULTS: FilterOptions = { bottom_position: 50, arrow_offset: 30 };
 
 /** The one drop-down with a single choice. It serves whichever screen has set it up last. */
 export class FilterView extends DropDown<FilterItem['key']> {
@@ -56,7 +55,6 @@ export class FilterView extends DropDown<FilterItem['key']> {
   };
   protected override readonly bar = 'filter_header';
   protected override readonly layer = 'filter_contents';
-  protected override readonly soft_context = 'filter_dropdown_view';
 
   /** Its screen may replace these three between drawings. */
   filter_item_list: FilterItem[] = [];

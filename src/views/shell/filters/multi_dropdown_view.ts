@@ -38,7 +38,6 @@ export class MultiDropdownView extends DropDown<MultiDropdownCategory[]> {
   };
   protected override readonly bar = 'multi_dropdown_header';
   protected override readonly layer = 'dropdown_contianer';
-  protected override readonly soft_context = 'multi_dropdown_view';
 
   private title?: string;
   protected multi_dropdown_content: MultiDropdownCategory[] = [];

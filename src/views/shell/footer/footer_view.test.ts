@@ -52,9 +52,9 @@ test('the bar lights the screen that the player is on, and leaves when that need
   expect(byId('game_footer')?.hidden).toBe(true);
   bed.context.setInlineContext('shop_view');
   expect(byId('game_footer')?.hidden).toBe(false);
-  expect([lit(), byId('game_footer')?.style.zIndex]).toEqual([['nav_shop'], '1500']);
+  expect(lit()).toEqual(['nav_shop']);
   bed.context.setInlineContext('game_alerts_view');
-  expect([lit(), byId('game_footer')?.style.zIndex]).toEqual([[], '2000']);
+  expect(lit()).toEqual([]);
 });
 
 test('a tap lights its key at once, and gives it back when the screen does not come', async () => {

@@ -70,10 +70,6 @@ export class FooterView extends QorView {
     this.leaveRoom();
   }
 
-  setZIndex(level: number): void {
-    this.el.style.zIndex = String(level);
-  }
-
   /** Brings back what a screen may have hidden. */
   cleanUp(sound?: unknown): void {
     this.setVisible();

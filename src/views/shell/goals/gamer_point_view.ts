@@ -1,15 +1,12 @@
-import { setFullscreenContext } from '../../../app/controller/contexts';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import type { ScreenName } from '../../../app/screens';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { callback } from '../../../ui/callback';
 import { dismissCard } from '../../../ui/cards';
 import { countdown } from '../../../ui/countdown';
 import { byId } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
-import { findView } from '../../../ui/registered';
 import { type Category, gamerPoints } from './gamer_points_data';
 import { secondsToMidnight, timeToMidnight } from './midnight';
 
@@ -59,7 +56,6 @@ export class GamerPointView extends QorView {
       id: 'gp_timer_element',
       element: 'gp_timer_element',
       seconds: secondsToMidnight(),
-      context: 'gamer_point_view',
     });
     return this;
   }
@@ -70,12 +66,8 @@ export class GamerPointView extends QorView {
 
   /** Players ask each other for help with their jobs there. */
   showJobChat(): void {
-    const chat = findView('chat');
-    if (!chat) return;
     dismissCard();
-    const close = callback(() => chat.close());
-    setFullscreenContext('chat_view', close, { dont_trigger_outgoing_cb: true });
-    chat.render('job');
+    openScreen('job_chat');
   }
 }
 

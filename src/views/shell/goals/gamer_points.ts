@@ -10,6 +10,7 @@ const ALL = 16_000;
 
 /** How far the player has come with today's gamer points. */
 export const gamer_points: CardKind = {
+  context: 'gamer_point_view',
   draw() {
     const player = loadedPlayer();
     const { value } = gamerPoints(player ? player.toJSON() : {}, {});

@@ -1,5 +1,4 @@
 import { setAnalyticsScreen } from '../../../app/controller/analytics';
-import { setModalContext } from '../../../app/controller/contexts';
 import { openFactionQuests } from '../../../app/factions';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
@@ -124,7 +123,7 @@ export class GoalsView extends QorView {
   }
 
   showGPModal(): void {
-    if (openCard('gamer_points')) setModalContext('gamer_point_view');
+    openCard('gamer_points');
   }
 
   showDaiyQuests(): void {
@@ -155,7 +154,6 @@ export class GoalsView extends QorView {
       id: 'goals_timer',
       element: 'goals_panel',
       seconds: secondsToMidnight(),
-      context: 'goals_view',
       tick() {
         const time = timeToMidnight();
         for (const clock of findAll('.timer-container')) clock.textContent = time;

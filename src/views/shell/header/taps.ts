@@ -1,10 +1,9 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
-import { cleanupDOM, revertContext } from '../../../app/controller/contexts';
+import { revertContext } from '../../../app/controller/contexts';
 import { playSoundEffect } from '../../../app/controller/sounds';
 import { openScreen } from '../../../app/open_screen';
 import { framework } from '../../../plugins/framework';
 import { openCard } from '../../../ui/cards';
-import { hide } from '../../../ui/dom';
 import { openPanel } from '../../../ui/panel';
 import { findView, standingView, type ViewKey } from '../../../ui/registered';
 import { openStorePage } from '../../../ui/store_page';
@@ -27,7 +26,6 @@ const refill = (panel: ViewKey, target?: string) =>
 export function goBack(): false {
   log('back');
   revertContext();
-  hide('alert_container');
   playSoundEffect('button_close_back');
   return false;
 }
@@ -46,14 +44,9 @@ export function openSkills(): false {
   return false;
 }
 
-export const openBank = afterTutorial(() => {
-  cleanupDOM();
-  openCard('bank');
-});
+export const openBank = afterTutorial(() => openCard('bank'));
 
 const openProfile = afterTutorial(() => {
-  cleanupDOM();
-  hide('lvl_up_details');
   const footer = standingView('footer');
   if (footer) footer.navProfile();
 });

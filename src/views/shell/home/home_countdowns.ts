@@ -12,7 +12,7 @@ export function startCountdowns(data: HomeData): void {
   };
   for (const [element, seconds] of Object.entries(running)) {
     if (seconds === undefined) continue;
-    countdown({ id: element, element, seconds, context: 'home_view', done: () => clear(element) });
+    countdown({ id: element, element, seconds, done: () => clear(element) });
   }
   if (data.estimated_next_draw_in > 0) {
     countdown({

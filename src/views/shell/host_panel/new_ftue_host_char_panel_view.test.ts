@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
+import { testBed } from '../../../app/test_bed';
 import { NewFtueHostCharPanelView } from './new_ftue_host_char_panel_view';
 
 vi.mock('../../../plugins/qor_language', () => ({ QorLanguage: { fetch: () => 'NEXT' } }));
@@ -18,7 +19,8 @@ const says = () => document.getElementById('speech_bubble_text')?.innerHTML;
 let host: NewFtueHostCharPanelView;
 
 beforeEach(() => {
-  document.body.innerHTML = '<div id="mobile_wrapper"></div>';
+  testBed();
+  document.body.innerHTML = '<div id="layers"></div>';
   host = new NewFtueHostCharPanelView();
 });
 

@@ -1,7 +1,8 @@
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { byId, hide, removeById, show } from '../../../ui/dom';
-import { clean, draw, drawFirst, html } from '../../../ui/markup';
+import { byId, hide, show } from '../../../ui/dom';
+import { closeLayer, openLayer } from '../../../ui/layers';
+import { clean, draw, html } from '../../../ui/markup';
 
 /** What happens once the last text was read. */
 interface FollowUp {
@@ -25,10 +26,8 @@ export class NewFtueHostCharPanelView extends QorView {
     this.follow_up = followUp;
     this.text_array = texts;
     this.text_index = 0;
-    removeById('host_char_contents');
     const next_button = QorLanguage.fetch('user_ftue.next_button');
-    drawFirst('mobile_wrapper', html('new_ftue_host_char_template', { next_button }));
-    this.setElement('#host_char_contents');
+    this.setElement(openLayer(html('new_ftue_host_char_template', { next_button }), { lasting: 'guide' }));
     this.update();
   }
 
@@ -45,15 +44,14 @@ export class NewFtueHostCharPanelView extends QorView {
     hide('ftue_host_next');
     this.ftue_host_timeout = setTimeout(() => {
       show('ftue_host_next');
-      // A dialog that still lies over the host keeps the focus.
-      if (!document.activeElement?.closest('[aria-modal]')) byId('ftue_host_next')?.focus();
+      byId('ftue_host_next')?.focus();
     }, this.ftue_host_timeout_duration);
   }
 
   close(): void {
     const followUp = this.follow_up;
     this.clearCallbacks();
-    removeById('host_char_contents');
+    closeLayer('host_char_contents');
     // It may bring the host back at once.
     followUp?.callback.apply(followUp.scope, (followUp.args ?? []) as never[]);
   }

@@ -36,13 +36,13 @@ beforeEach(() => {
 test.each([
   ['menu_profile', 'footer.navProfile', false],
   ['menu_faction_alerts', 'faction_view.renderFactionExternal', false],
-  ['menu_messages', 'chat.renderMessages', 'msg_view'],
-  ['menu_chat', 'chat.render', 'chat_view'],
-  ['menu_leaderboard', 'leaderboard_view.render', 'leaderboard_view'],
+  ['menu_messages', 'chat.renderMessages', false],
+  ['menu_chat', 'chat.render', false],
+  ['menu_leaderboard', 'leaderboard_view.render', false],
   ['menu_server', 'server_settings_view.render', 'server_settings_view'],
-  ['menu_support', 'support_view.render', 'support_view'],
+  ['menu_support', 'support_view.render', false],
   ['menu_tutorial', 'tutorial_view.render', false],
-  ['menu_help', 'help_view.render', 'help_view'],
+  ['menu_help', 'help_view.render', false],
   ['menu_cross_platform', 'cross_platform_view.render', 'cross_platform_view'],
 ])('the entry %s calls %s', async (id, operation, context) => {
   await tap(id);
@@ -51,13 +51,12 @@ test.each([
 });
 
 test.each([
-  ['menu_bank', 'bank', 'bank_view'],
-  ['menu_feedback', 'feedback', 'feedback_view'],
-  ['menu_settings', 'game_settings', 'settings_view'],
-])('the entry %s opens the card %s', async (id, card, context) => {
+  ['menu_bank', 'bank'],
+  ['menu_feedback', 'feedback'],
+  ['menu_settings', 'game_settings'],
+])('the entry %s opens the card %s', async (id, card) => {
   await tap(id);
   expect(openCard).toHaveBeenCalledWith(card);
-  expect(bed.context.current_context).toBe(context);
 });
 
 test('without a faction, its entry shows the list of all', async () => {

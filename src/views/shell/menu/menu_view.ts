@@ -1,21 +1,15 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
-import { setModalContext } from '../../../app/controller/contexts';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { type CardName, openCard } from '../../../ui/cards';
+import { openCard } from '../../../ui/cards';
 import { html } from '../../../ui/markup';
 import { showPage, showTitle } from '../../../ui/page';
 import { findView, standingView } from '../../../ui/registered';
 import { entries, menuRows } from './entries';
 
 const log = (target: string): void => logAnalyticsEvent('menu', { target });
-
-/** Opens a card that a back step closes. */
-function openCardAs(context: string, kind: CardName): void {
-  if (openCard(kind)) setModalContext(context);
-}
 
 /**
  * The page behind the footer's "More". Other screens call its entries too, and a back step opens
@@ -54,7 +48,7 @@ export class MenuView extends QorView {
 
   menuBank(): void {
     log('bank');
-    openCardAs('bank_view', 'bank');
+    openCard('bank');
   }
 
   menuMessages(): void {
@@ -92,7 +86,7 @@ export class MenuView extends QorView {
 
   menuFeedback(): void {
     log('feedback');
-    openCardAs('feedback_view', 'feedback');
+    openCard('feedback');
   }
 
   /** The game's own forum is still for its makers. */
@@ -108,7 +102,7 @@ export class MenuView extends QorView {
 
   menuSettings(): void {
     log('account');
-    openCardAs('settings_view', 'game_settings');
+    openCard('game_settings');
   }
 
   menuCrossPlatform(): void {

@@ -1,14 +1,13 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
-import { cleanupDOM, resetSoftContext } from '../../../app/controller/contexts';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import type { ScreenName } from '../../../app/screens';
 import type { EventName } from '../../../events';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { closeOnBack } from '../../../ui/back_button';
-import { byId, removeById } from '../../../ui/dom';
-import { drawFirst, html } from '../../../ui/markup';
+import { byId } from '../../../ui/dom';
+import { fadeLayer, openLayer } from '../../../ui/layers';
+import { html } from '../../../ui/markup';
 import { placeRows, places } from './places';
 
 const SLIDES_OUT_IN = 400;
@@ -50,22 +49,17 @@ export class QuickMenuView extends QorView {
       here?.header,
       player ? player.get('loc_name') : undefined,
     );
-    // The one before may still be on its way out.
-    removeById('quick_view_menu_wrapper');
-    drawFirst('game_container', html('quick_view_menu_template', { places: rows }));
-    this.setElement('#quick_view_menu_wrapper');
+    const menu = html('quick_view_menu_template', { places: rows });
+    this.setElement(openLayer(menu, { leaves: 'header', close: () => this.tearDown() }));
     logAnalyticsEvent('quick_menu', { target: title.toLowerCase() });
     byId('quick_menu_arrow')?.classList.add('open');
     this.el.querySelector('button')?.focus();
-    closeOnBack('quick_menu_view', () => this.tearDown());
   }
 
   tearDown(): void {
-    resetSoftContext('quick_menu_view');
     byId('quick_menu_arrow')?.classList.remove('open');
-    const { el } = this;
-    el.classList.add('closing');
-    setTimeout(() => el.remove(), SLIDES_OUT_IN);
+    this.el.classList.add('closing');
+    fadeLayer(this.el, SLIDES_OUT_IN);
   }
 
   openQuests(): void {
@@ -92,7 +86,6 @@ export class QuickMenuView extends QorView {
   }
 
   private navTo(screen: ScreenName): void {
-    cleanupDOM();
     openScreen(screen, { req_id: 'QuickMenuView.navTo' });
   }
 }

@@ -1,4 +1,3 @@
-import { cleanupDOM } from '../../../app/controller/contexts';
 import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { openCard } from '../../../ui/cards';
@@ -9,10 +8,7 @@ import { BottomPanel } from '../../../ui/panel';
 export class HoardPanelView extends BottomPanel {
   override events = {
     'click .bb_close_panel': 'close',
-    'click #hoard_panel_go_to_bank': this.leave(() => {
-      cleanupDOM();
-      openCard('bank');
-    }),
+    'click #hoard_panel_go_to_bank': this.leave(() => openCard('bank')),
     'click #hoard_panel_go_to_property': this.leave(() => openScreen('land_view')),
     'click #hoard_panel_go_to_inventory': this.leave(() => openScreen('inventory_view')),
     'click #hoard_panel_go_to_shop': this.leave(() => openScreen('shop_view')),

@@ -39,7 +39,7 @@ export class TokenPanelView extends BottomPanel {
     if (!this.slideIn(html('token_panel_template', QorLanguage.extend('token_panel', page)))) return;
     if (seconds > 0) {
       const id = 'fw_token_modal_timer';
-      countdown({ id, element: 'fw_token_countdown', seconds, context: 'faction_wars_view' });
+      countdown({ id, element: 'fw_token_countdown', seconds });
     }
   }
 

@@ -43,7 +43,7 @@ const no_tokens: CardKind<TokenData> = {
 };
 
 const no_keys: CardKind<{ bottom?: number } | undefined> = {
-  place: (data) => `top-114 bottom-${data?.bottom ?? 64} z-2010`,
+  place: (data) => `bottom-${data?.bottom ?? 64}`,
   draw: () =>
     drawCard({
       title: text('out_of_keys'),

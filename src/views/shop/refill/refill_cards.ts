@@ -85,7 +85,7 @@ const no_stamina = outOf<{ key?: string } | undefined>('stamina', (data) =>
 
 /** Healing a raid takes energy too. There is always a price. */
 const no_energy_raid: RefillCard = {
-  place: 'top-114 bottom-64 z-1701',
+  place: 'bottom-64',
   load: ask('energy'),
   draw: ({ answer }) =>
     drawCard({

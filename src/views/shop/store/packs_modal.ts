@@ -1,14 +1,10 @@
-import { resetSoftContext } from '../../../app/controller/contexts';
 import { QorLanguage } from '../../../plugins/qor_language';
-import { closeOnBack } from '../../../ui/back_button';
 import { callback } from '../../../ui/callback';
 import { countdown } from '../../../ui/countdown';
 import { byId } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
 import { findView } from '../../../ui/registered';
 import { type CreditsAnswer, drawPacks, packRows } from './packs';
-
-const SOFT_CONTEXT = 'credit_packs';
 
 /** Fills the alert modal with the packs. Every way of closing it runs `closed`, once. */
 export function openPacks(answer: CreditsAnswer, lacking: boolean, closed: () => unknown): void {
@@ -35,11 +31,9 @@ export function openPacks(answer: CreditsAnswer, lacking: boolean, closed: () =>
   modal.attachOnCloseCallback(
     callback(() => {
       modal.attachOnCloseCallback();
-      resetSoftContext(SOFT_CONTEXT);
       closed();
     }),
   );
-  closeOnBack(SOFT_CONTEXT, modal.closeAlert);
 }
 
 /** Takes the packs away without another word. */
@@ -47,11 +41,5 @@ export function closePacks(): void {
   const modal = byId('credit_packs') && findView('modal_view');
   if (!modal) return;
   modal.attachOnCloseCallback();
-  resetSoftContext(SOFT_CONTEXT);
   modal.closeAlert();
-}
-
-/** Over the events, which cover the usual place. */
-export function floatPacks(): void {
-  byId('modal_container')?.classList.add('over-everything');
 }

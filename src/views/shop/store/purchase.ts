@@ -55,7 +55,7 @@ export function buy(
 function sayOnTop(text: string, color: string): void {
   removeById('credits_notice');
   if (!byId('credit_packs')) {
-    openCard('modal', text, true);
+    openCard('modal', text);
     return;
   }
   drawFirst('credit_packs', html('credits_notice_template', { text, color }));

@@ -2,7 +2,6 @@ import { formatNumber } from '../../../app/controller/format';
 import { isBuilt, openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
-import { byId } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
 import { findView } from '../../../ui/registered';
 import { type ItemRecord, itemReward, type Reward, rewardTiles } from '../../../ui/rewards';
@@ -25,8 +24,6 @@ export function bought({ offer_points, items, pay_pack }: Receipt): Reward[] {
 }
 
 export const purchase_response: CardKind<Receipt> = {
-  // Faction wars cover the usual place.
-  place: () => (byId('faction_wars_container') ? 'top-114 z-2030' : undefined),
   draw({ data }) {
     const points = data.loyalty_points || data.pay_pack?.loyalty_points;
     const rewards = bought(data);

@@ -1,11 +1,10 @@
 import { boostType, sendBoosts } from '../../../app/allies/boosts';
-import { resetSoftContext } from '../../../app/controller/contexts';
 import { openProfile } from '../../../app/profiles';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { askOnce } from '../../../ui/action';
-import { closeOnBack } from '../../../ui/back_button';
 import { openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
+import { closeOnBack, stopClosingOnBack } from '../../../ui/layers';
 import { html } from '../../../ui/markup';
 import { scrollPageTo } from '../../../ui/page';
 import { path } from '../../../ui/path';
@@ -70,13 +69,13 @@ export class SquadView extends SquadPage {
   /** Until somebody is chosen, the list offers nothing else. */
   private startAdding(): void {
     this.el.classList.add('squad-adding');
-    closeOnBack('cancel_panel_view', () => this.stopAdding());
+    closeOnBack(this.el, () => this.stopAdding());
     scrollPageTo(byId('squad_container'));
   }
 
   private stopAdding(): void {
     this.el.classList.remove('squad-adding');
-    resetSoftContext('cancel_panel_view');
+    stopClosingOnBack(this.el);
     scrollPageTo(byId('inner_circle_container'));
   }
 
