@@ -49,7 +49,7 @@ test('a boss that one player wakes and shares falls to a stranger, and both coll
   await expect(open).not.toBeChecked();
   await open.click();
   await expect(open).toBeChecked();
-  await page.getByRole('button', { name: 'Close' }).click();
+  await page.locator('.page-back').click();
 
   await other.locator('#boss_response_results').click();
   await other.locator('#bb_boss_attack').click();
@@ -72,7 +72,7 @@ test('a boss that one player wakes and shares falls to a stranger, and both coll
   await other.close();
   await page.locator('#bb_boss_activity').click();
   await expect(page.locator('#boss_feed_container')).toContainText('What a beast!');
-  await page.getByRole('button', { name: 'Close' }).click();
+  await page.locator('.page-back').click();
 
   // The last blow was somebody else's. A refused collect keeps its button.
   await page.locator('#bb_boss_attack').click();

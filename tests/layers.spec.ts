@@ -1,37 +1,23 @@
 import { expect, test } from './game';
 import { openPhone, startAtHome, toHome } from './roads';
 
-test('each layer covers those below it', async ({ page }) => {
+test('what comes up last lies on top, and a new screen beneath takes all of it away', async ({ page }) => {
   await startAtHome(page);
-  const topmost = await page.evaluate(() => {
+  const open = () => page.locator('#layers > *').evaluateAll((layers) => layers.map(({ id }) => id));
+  await page.evaluate(() => {
     const game = _framework!;
-    // From the top down, so that none lies above another merely because it came later.
-    game.getPersistentView('generic_response_view').successResponse('Done');
-    document.getElementById('game_container')!.prepend(game.getPersistentView('panel').render().el);
-    game.getPersistentView('modal_view').render('Packs');
     game.getPersistentView('card').render('modal', 'Full');
     game.getPersistentView('inline_card').render('modal', 'Inline');
-    const found = [];
-    for (let top = layerAt(160, 170); top; top = layerAt(160, 170)) {
-      found.push(top.id);
-      top.remove();
-    }
-    return found;
-
-    function layerAt(x: number, y: number): Element | null | undefined {
-      const layers =
-        '#generic_sent_message_container, [id$=_panel_container], #modal_container, #alert_shade, [id$=card_container]';
-      return document.elementFromPoint(x, y)?.closest(layers);
-    }
+    game.getPersistentView('modal_view').render('Packs');
+    game.getPersistentView('generic_response_view').successResponse('Done');
   });
-  expect(topmost).toEqual([
-    'generic_sent_message_container',
-    'bb_bottom_panel_container',
-    'modal_container',
-    'card_container',
-    'inline_card_container',
-    'alert_shade',
-  ]);
+  expect(await open()).toEqual(['card_container', 'inline_card_container', 'modal_container']);
+  const top = await page.evaluate(() => document.elementFromPoint(160, 500)?.closest('#layers > *')?.id);
+  expect(top).toBe('modal_container');
+  await expect(page.locator('#generic_sent_message_container')).toBeInViewport();
+  await page.evaluate(() => DrovekMobile.openScreen('land_view'));
+  await page.locator('#land_content_wrapper, #shop_content_wrapper').first().waitFor();
+  expect(await open()).toEqual([]);
 });
 
 test('the back button asks before it leaves the game, and takes the question back', async ({
@@ -72,7 +58,7 @@ for (const phone of ['android', 'web'] as const) {
       game.getPersistentView('inline_card').render('modal', 'Inline');
       game.getPersistentView('card').render('new_inventory', { name: 'Crowbar', att: 1, def: 2 });
     });
-    const layers = ['#inline_card_container', '#card_container', '#support_modal_wrapper'];
+    const layers = ['#card_container', '#inline_card_container', '#support_modal_wrapper'];
     for (const layer of layers) {
       for (const open of layers.slice(layers.indexOf(layer))) await expect(page.locator(open)).toBeVisible();
       await page.keyboard.press('Escape');

@@ -1,14 +1,16 @@
 import { openProfile } from '../../../app/profiles';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { closeLayer, openLayer } from '../../../ui/layers';
+import { closeLayer } from '../../../ui/layers';
 import { html, type Markup } from '../../../ui/markup';
+import { openWholePage } from '../../../ui/whole_page';
 import type { Boss } from '../boss';
 
 export const overlayTaps: Taps<BossOverlay> = {
-  'click .boss-overlay-close': 'close',
   'click .bb_profile': 'viewProfile',
   'click .bb_faction_profile': 'viewProfile',
 };
+
+const OVERLAY = 'boss_battle_overlay';
 
 /** What lies over a battle and is about it. The battle waits beneath. */
 export abstract class BossOverlay extends QorView {
@@ -16,7 +18,7 @@ export abstract class BossOverlay extends QorView {
   protected abstract readonly context: string;
 
   close(): void {
-    closeLayer('boss_battle_overlay');
+    closeLayer(OVERLAY);
   }
 
   viewProfile(_event: Event, { dataset }: HTMLElement): void {
@@ -25,7 +27,12 @@ export abstract class BossOverlay extends QorView {
 
   protected lay(boss: Boss, contents: Markup, reload?: () => unknown): void {
     this.boss = boss;
-    const overlay = html('boss_overlay_template', { ...boss, contents });
-    this.setElement(openLayer(overlay, { context: this.context, close: () => this.close(), reload }));
+    openWholePage(this, {
+      id: OVERLAY,
+      title: String(boss.name),
+      contents: html('boss_overlay_template', { ...boss, contents }),
+      context: this.context,
+      reload,
+    });
   }
 }

@@ -1,6 +1,7 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { showFight } from '../../../app/fights';
 import { writeTo } from '../../../app/messages';
+import { openScreen } from '../../../app/open_screen';
 import { shareLink } from '../../../app/share';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
@@ -51,8 +52,14 @@ export class ProfileModalView extends QorView {
   override render(): void {
     const game_lang = Object.assign({}, ...SECTIONS.map((section) => QorLanguage.getDictionary(section)));
     const page = html('profile_modal_template', { ...profileModalPage(this.profile), game_lang });
-    const close = () => this.closeProfileModal();
-    this.setElement(openLayer(page, { leaves: 'header', context: 'profile_modal_view', close }));
+    const { id } = this;
+    const layer = openLayer(page, {
+      leaves: 'header',
+      context: 'profile_modal_view',
+      close: () => this.closeProfileModal(),
+      reload: () => openScreen('profile_modal_view', { path: path('view_profile', id) }),
+    });
+    this.setElement(layer);
   }
 
   closeProfileModal(): void {

@@ -1,20 +1,21 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
-import { revertContext } from '../../../app/controller/contexts';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { QorLanguage } from '../../../plugins/qor_language';
-import { QorView, type Taps } from '../../../plugins/qor_view';
+import { QorView } from '../../../plugins/qor_view';
 import { type AnyRecord, isRecord } from '../../../plugins/record';
 import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { chooseAmount, type Range } from '../../../ui/chooser';
-import { byId, removeById } from '../../../ui/dom';
-import { drawFirst, html, type Markup, plainText } from '../../../ui/markup';
+import { byId } from '../../../ui/dom';
+import { closeLayer } from '../../../ui/layers';
+import { html, type Markup, plainText } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { picture } from '../../../ui/picture';
 import { standingView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
 import { reportUnreadable } from '../../../ui/unreadable';
+import { openWholePage } from '../../../ui/whole_page';
 import type { AttackResponse, HeaderFields } from './answers';
 import { BaseWarsBattleResponse } from './base_wars_battle_response';
 import { BaseWarsFeedView, type Board } from './base_wars_feed_view';
@@ -32,8 +33,6 @@ import { type Standing, standingOf } from './standing';
 /** A war mode on the screen. How the player stands decides what its middle shows. */
 export abstract class BaseWars extends QorView {
   abstract readonly mode: WarMode;
-
-  override events: Taps<BaseWars> = { 'click .war-back': 'goBack' };
 
   readonly top = new BaseWarsHeader(this);
   readonly lobby: BaseWarsLobbyView = new BaseWarsLobbyView(this);
@@ -74,24 +73,32 @@ export abstract class BaseWars extends QorView {
   /** Opens the mode, or shows it as it is by now. */
   override async render(): Promise<void> {
     this.begin();
+    const { key } = this.mode;
     if (!this.isOpen()) {
-      const page = withTexts(this.mode.key, { title: this.text('title') });
-      drawFirst('game_container', html('wars_container_template', page));
+      openWholePage(this, {
+        id: `${key}_container`,
+        look: 'war',
+        back: `${key}_header_back`,
+        title: this.text('title'),
+        contents: html('wars_container_template', { key }),
+        context: `${key}_view`,
+        close: () => this.goBack(),
+        reload: () => this.readHeader(true),
+      });
     }
-    this.setElement(byId(`${this.mode.key}_container`));
     this.footer.render();
     await this.readHeader(true);
   }
 
   close(): void {
     this.middle = undefined;
-    removeById(`${this.mode.key}_container`);
+    closeLayer(`${this.mode.key}_container`);
   }
 
   /** Out of a fight, then out of the mode. */
   goBack(): void {
     if (this.middle === this.response) this.showStanding();
-    else revertContext();
+    else this.close();
   }
 
   /** Asks for all figures. */

@@ -1,11 +1,13 @@
 import { framework } from '../../../plugins/framework';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { isRecord } from '../../../plugins/record';
-import { byId, removeById, setText, toggle } from '../../../ui/dom';
-import { draw, drawFirst, html, type Markup } from '../../../ui/markup';
+import { byId, setText, toggle } from '../../../ui/dom';
+import { closeLayer } from '../../../ui/layers';
+import { draw, html, type Markup } from '../../../ui/markup';
 import { picture } from '../../../ui/picture';
 import { rows } from '../../../ui/rows';
 import { markTab } from '../../../ui/tabs';
+import { openWholePage } from '../../../ui/whole_page';
 import type { BoardRow, FeedMessage } from './answers';
 import type { BaseWars } from './base_wars';
 import { feedRow } from './feed_rows';
@@ -34,7 +36,6 @@ export interface BoardAnswer {
 /** Over the mode: who has attacked the player, and who is ahead. */
 export class BaseWarsFeedView extends QorView {
   override events: Taps<BaseWarsFeedView> = {
-    'click .war-back': 'close',
     'click .fw_list_tab': 'toggleTab',
     'click .bb_fw_profile': 'viewProfile',
     'click .bb_own_profile': 'viewOwnProfile',
@@ -54,14 +55,19 @@ export class BaseWarsFeedView extends QorView {
     const { key } = this.war.mode;
     if (!byId(`${key}_feed_container`)) {
       const tabs = (['feed', 'leaderboard'] as const).map((name) => ({ name, label: this.war.text(name) }));
-      drawFirst('game_container', html('wars_feed_template', withTexts(key, { tabs })));
-      this.setElement(byId(`${key}_feed_container`));
+      openWholePage(this, {
+        id: `${key}_feed_container`,
+        look: 'war',
+        back: `${key}_feed_header_back`,
+        title: '',
+        contents: html('wars_feed_template', withTexts(key, { tabs })),
+      });
     }
     this.show(kind);
   }
 
   close(): void {
-    removeById(`${this.war.mode.key}_feed_container`);
+    closeLayer(`${this.war.mode.key}_feed_container`);
   }
 
   toggleTab(_event: Event, tab: HTMLElement): void {
@@ -94,7 +100,7 @@ export class BaseWarsFeedView extends QorView {
     const feed = kind.endsWith('feed');
     const tab: Tab = feed ? 'feed' : 'leaderboard';
     this.last = kind !== tab;
-    setText(`${key}_feed_title`, this.war.text(kind) || this.war.text(tab));
+    setText(`${key}_feed_container_title`, this.war.text(kind) || this.war.text(tab));
     toggle(`${key}_feed_note`, !feed);
     markTab(this.el.querySelector(`[data-section=${tab}]`));
     draw(`${key}_feed_content`, html('wars_feed_page_template', { key, date: warDate(this.stamp) }));

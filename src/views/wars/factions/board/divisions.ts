@@ -28,7 +28,6 @@ export function chooseDivision(
     view_name,
     filter_div: place,
     filter_item_list: parts().map((part) => ({ ...part, ...(part.key === first && { default: true }) })),
-    z: 3000,
     callback: choose,
   });
   filter.render();

@@ -1,8 +1,9 @@
 import { framework } from '../../../../plugins/framework';
 import { QorView, type Taps } from '../../../../plugins/qor_view';
 import type { AnyRecord } from '../../../../plugins/record';
-import { byId, removeById, setText } from '../../../../ui/dom';
-import { draw, drawFirst, html } from '../../../../ui/markup';
+import { byId, setText } from '../../../../ui/dom';
+import { closeLayer, openLayer } from '../../../../ui/layers';
+import { draw, html } from '../../../../ui/markup';
 import { integer } from '../../../../ui/numbers';
 import { trueLike } from '../../../../ui/outcome';
 import { markTab } from '../../../../ui/tabs';
@@ -67,13 +68,13 @@ export class FactionWarsProfile extends QorView {
       ways: ways && { ...ways, keep: this.war.saved.button(enid!, 'profile') },
       contents: enid !== undefined && html('faction_wars_opponent_profile_template', texts(faction)),
     };
-    drawFirst('game_container', html('faction_wars_profile_template', texts(page)));
-    this.setElement(byId('faction_wars_profile_modal_wrapper'));
+    const close = () => this.close();
+    this.setElement(openLayer(html('faction_wars_profile_template', texts(page)), { close }));
     if (enid === undefined) this.drawTab();
   }
 
   close(): void {
-    removeById('faction_wars_profile_modal_wrapper');
+    closeLayer('faction_wars_profile_modal_wrapper');
   }
 
   toggleTab(_event: Event, tab: HTMLElement): void {
