@@ -97,7 +97,7 @@ export function fill(id: string, percent: unknown): void {
 }
 
 /** Falls on the loser. */
-function slash(container: string): void {
+export function slash(container: string): void {
   const place = byId(container)?.querySelector('.slash-place');
   if (!place) return;
   draw(place, html('battle_response_slash_template'));
