@@ -282,6 +282,7 @@ test('where people live by themselves, a boss always waits for helpers, and nobo
   const cast = world.players.filter(({ portrait }) => portrait);
   const calls = wakeBosses(world, cast).map(({ call }) => call);
   expect(calls.join()).toMatch(/boss\/view\/.*boss\/raid\//);
+  expect(new Set(world.bosses.map(({ invite }) => invite)).size).toBe(2);
   expect(wakeBosses(world, cast)).toEqual([]);
   for (let round = 0; round < 2_000; round += 1) fightBosses(world, cast);
   expect(wakeBosses(world, cast)).toHaveLength(2);

@@ -105,7 +105,7 @@ export class BossBattle {
     this.health = kind.health;
     this.started = now;
     this.helperLimit = kind.health;
-    this.invite = `r${owner.id}${now % 10_000}`;
+    this.invite = `r${kind.id}${owner.id}${now % 10_000}`;
     this.codes = { low: `${this.invite}a`, mid: `${this.invite}b`, high: `${this.invite}c` };
     this.damage.set(owner, 0);
   }
@@ -119,7 +119,7 @@ export class BossBattle {
     const { kind, owner, started, invite } = this;
     const raid = kind.type === 'raid';
     const path = raid ? `boss/raid/${invite}` : `boss/view/${owner.id}/${kind.id}/${started}`;
-    const name = `Help with ${kind.name}, ${raid ? 'Raid' : 'Boss'} Level ${kind.level}`;
+    const name = `Need Help with ${kind.name}, ${raid ? 'Raid' : 'Boss'} Level ${kind.level}`;
     return `link${JSON.stringify({ name, path })}$`;
   }
 
