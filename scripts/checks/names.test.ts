@@ -21,6 +21,7 @@ test.each([
   ["html('trap_template', QorLanguage.extend(['gifts', 'traps'], page))", []],
   ["html('trap_template', QorLanguage.extend('gifts', page))", ['gives trap_template no text set']],
   ["html('trap_template')", ['gives trap_template no text set']],
+  ["const other = 'traps'; html('trap_template', { name: trap.name })", ['gives trap_template no text set']],
   ["html(many ? 'empty_template' : 'traps_template')", ['no template traps_template']],
   [
     "const texts = <V>(given: V) => QorLanguage.extend('gifts', given); html('trap_template', texts({}))",

@@ -91,7 +91,8 @@ export function findMissing(scripts: Map<string, string>, names: Names): string[
 
   /** The sections that a template gets with its variables. */
   function sectionsGiven(file: string, variables: string): string[] {
-    if (!variables) return [];
+    // Nothing that could bring them along.
+    if (!variables || (variables.startsWith('{') && !/\.\.\.|game_lang/.test(variables))) return [];
     const code = scripts.get(file)!;
     const extended = /^QorLanguage\.extend\(/.exec(variables);
     if (extended) {
