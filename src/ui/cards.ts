@@ -8,8 +8,16 @@ export type CardLayerName = 'inline_card' | 'card';
 
 export type CardName = keyof InlineCards;
 
+/** The fields that a kind of card knows. What the server puts into them is read by the card. */
+type Fields<Kind> =
+  Kind extends CardKind<infer Data, infer _>
+    ? Data extends object
+      ? { [K in keyof Data]?: unknown }
+      : unknown
+    : never;
+
 /** Opens an inline card, the small modal card that any screen may show. An unknown kind opens nothing. */
-export function openCard(kind: CardName, data?: unknown): boolean {
+export function openCard<K extends CardName>(kind: K, data?: Fields<InlineCards[K]>): boolean {
   const host = findCardKind('inline_card', kind) && findView('inline_card');
   if (host) host.render(kind, data);
   return Boolean(host);

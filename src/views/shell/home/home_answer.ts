@@ -26,6 +26,8 @@ export interface HomeAnswer {
   campaign_rewards?: AnyRecord;
   rewards?: AnyRecord;
   show_deal?: boolean;
+  has_deal?: string;
+  discount_time_left?: Count;
   promo_sale?: AnyRecord;
   offline_achievements?: AnyRecord;
   daily_rewards?: AnyRecord;

@@ -1,6 +1,7 @@
 import { isRecord } from '../../../plugins/record';
 import { equalsOne, trueLike } from '../../../ui/outcome';
 import { type ItemRecord, itemReward, type Reward } from '../../../ui/rewards';
+import type { CrateResult } from '../crates/crates';
 
 interface Case {
   name: string;
@@ -60,7 +61,8 @@ interface OpenedAnswer {
   chest_level?: number | string;
   is_upgradeable?: number | string;
   card_back?: string;
-  chest_result?: {
+  /** What came out, or the crate that it opened. */
+  chest_result?: CrateResult & {
     rewards?: { data?: ItemRecord }[];
     /** It held a better case instead. */
     special_payout?: { data?: { name: string; img: string } };
