@@ -105,7 +105,7 @@ export const alertActions: Actions<PlayerAsk> = {
     );
     const refusal = !boost
       ? 'That boost is gone.'
-      : !keepBoost(player, boost) && 'You can keep no more boosts of that kind. Use one first.';
+      : !keepBoost(player, boost) && "You can't keep any more boosts of that kind. Use one first.";
     if (!boost || refusal) return { txn: false, msg: refusal, notifications: player.notifications };
     settle(boost);
     return { txn: true, notifications: player.notifications };
@@ -120,7 +120,7 @@ export const alertActions: Actions<PlayerAsk> = {
     const kept = boosts.filter((boost) => keepBoost(player, boost));
     for (const boost of kept) settle(boost);
     if (!kept.length)
-      return answered(ask, { txn: false, msg: 'You can keep no more boosts. Use some first.' });
+      return answered(ask, { txn: false, msg: "You can't keep any more boosts. Use some first." });
     return answered(ask, { txn: true });
   },
 

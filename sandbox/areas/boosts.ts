@@ -11,7 +11,7 @@ import {
   takeAdrenaline,
 } from '../world/boosts';
 import { type BoostType, happen, waitingFor } from '../world/happenings';
-import { faceOf } from '../world/record';
+import { counted, faceOf } from '../world/record';
 import { topSquad } from '../world/squad';
 import type { Actions, Answer, PlayerAsk } from './area';
 import { stepMission } from './missions';
@@ -25,7 +25,8 @@ function useWaiting({ player }: PlayerAsk, type: BoostType, from: string | undef
   const used = waiting.findIndex(({ from_user_id }) => String(from_user_id) === from);
   if (used < 0) return { txn: false, msg: 'That boost has been used.' };
   const rest = restOf(player, gauge);
-  if (rest) return { txn: false, msg: `The next one can be used in ${Math.ceil(rest / 60)} minutes.` };
+  if (rest)
+    return { txn: false, msg: `The next one can be used in ${counted(Math.ceil(rest / 60), 'minute')}.` };
   if (player[gauge].isFull) return { txn: false, msg: `Your ${gauge} is full already.` };
   waiting.splice(used, 1);
   player.boostedAt[gauge] = player.now();

@@ -59,7 +59,7 @@ function rewards(ask: PlayerAsk, battle: BossBattle): Answer {
     ...(raid && participation(battle, ask.player)),
     ...(owner !== ask.player && { hlp_req: { percent, complete: percent === 100 } }),
     rwrds_txt: 'Everybody who fights',
-    rwrds_min_desc: `${grouped(kind.cash)} coins and ${kind.experience} XP once ${kind.name} has fallen.`,
+    rwrds_min_desc: `$${grouped(kind.cash)} and ${kind.experience} XP once ${kind.name} has fallen.`,
     random_drop_txt: raid ? 'Superior finds' : 'Lucky finds',
     random_drop_desc: 'One of these may turn up with any blow.',
     random_drop_invt: [shownItem(ask, kind.id + 4), shownItem(ask, kind.id + 7)],
@@ -117,7 +117,7 @@ export const bossTalkActions: Actions<PlayerAsk> = {
   request_boss_help(ask) {
     const { player, world, args } = ask;
     const battle = battleOf(ask, args[1], args[0], args[2]);
-    if (!battle || !player.faction) return { txn: false, msg: 'You are in no Faction.' };
+    if (!battle || !player.faction) return { txn: false, msg: "You aren't in a Faction." };
     const { kind, owner, started } = battle;
     const words = `Help me with ${kind.name}!`;
     const way = { link: `boss/view/${owner.id}/${kind.id}/${started}`, stub: kind.name, txt: kind.name };

@@ -241,7 +241,7 @@ const collect = (ask: PlayerAsk): Answer => {
     boss: bossRecord(ask, battle.kind, battle),
     response: {
       txn: 1,
-      msg: `The ${name} is no more. Well done!`,
+      msg: `${name} is no more. Well done!`,
       inv_out: [],
       xp: `+${experience} XP`,
       cash: grouped(cash),

@@ -57,7 +57,7 @@ export const factionBoardActions: Actions<PlayerAsk> = {
   load_faction_msg_board(ask) {
     const { world, player, picture } = ask;
     const { faction } = player;
-    if (!faction) return { txn: false, msg: 'You are in no Faction any more.' };
+    if (!faction) return { txn: false, msg: "You aren't in a Faction any more." };
     player.notifications = { ...player.notifications, faction_count: 0 };
     const { board } = faction;
     const posts = [...board].sort((a, b) => Number(b.sticky ?? false) - Number(a.sticky ?? false));
@@ -72,7 +72,7 @@ export const factionBoardActions: Actions<PlayerAsk> = {
 
   post_faction_msg_board({ world, player, picture, form }) {
     const words = text(form.msg).trim().slice(0, LONGEST);
-    if (!player.faction) return { txn: false, msg: 'You are in no Faction any more.' };
+    if (!player.faction) return { txn: false, msg: "You aren't in a Faction any more." };
     if (!words) return { txn: false };
     player.faction.post({ by: player, words, at: world.now() });
     for (const member of player.faction.members) {

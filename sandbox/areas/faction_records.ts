@@ -1,7 +1,7 @@
 import { CASES } from '../world/cases';
 import { type Faction, type FactionQuest, MOST_MEMBERS } from '../world/factions';
 import type { Player } from '../world/player';
-import { faceOf, grouped, type Picture } from '../world/record';
+import { counted, faceOf, grouped, type Picture } from '../world/record';
 import type { World } from '../world/world';
 import type { Answer, Ask, PlayerAsk } from './area';
 
@@ -145,7 +145,7 @@ export function profile(faction: Faction, ask: PlayerAsk): Answer {
       faction_alerts: player.notifications.faction_count || undefined,
     }),
     capacity: `${faction.members.size}/${MOST_MEMBERS}`,
-    age: `${Math.floor((world.now() - faction.founded) / DAY)} days ago`,
+    age: `${counted(Math.floor((world.now() - faction.founded) / DAY), 'day')} ago`,
     div: divisionOf(faction),
     recruiting: faction.recruiting ? '1' : '0',
     is_in_faction: own,

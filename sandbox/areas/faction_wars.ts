@@ -306,7 +306,7 @@ export const factionWarActions: Actions<PlayerAsk> = {
 
   do_remove_war_target: atWar(({ args: [code] }, fighter) => {
     const target = fighter.side.war.side(code);
-    if (!target || !fighter.saved.delete(target)) return refused('They are on your list no more.');
+    if (!target || !fighter.saved.delete(target)) return refused("They aren't on your list any more.");
     return { response: { txn: true, msg: 'Removed.' } };
   }),
 

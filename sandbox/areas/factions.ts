@@ -109,7 +109,7 @@ export const factionActions: Actions<PlayerAsk> = {
   load_faction_requests({ world, player, args: [id] }) {
     const faction = findFaction(world, id);
     if (!faction || faction !== player.faction)
-      return { txn: false, msg: 'You are in this Faction no more.' };
+      return { txn: false, msg: "You aren't in this Faction any more." };
     if (!faction.isRunBy(player)) return { data: { requests: [] } };
     return {
       is_admin: 1,

@@ -2,7 +2,7 @@ import { text } from '../form';
 import { achievements, earnedOf } from '../world/achievements';
 import { armedItems, pictureOf, properties, strengthOf } from '../world/goods';
 import type { Player } from '../world/player';
-import { faceOf, grouped } from '../world/record';
+import { counted, faceOf, grouped } from '../world/record';
 import { part } from '../world/squad';
 import type { Actions, Answer, Ask, PlayerAsk } from './area';
 
@@ -55,7 +55,7 @@ export function profileOf(player: Player, ask: Ask): Answer {
       name: player.name,
       src: picture(faceOf(player, 'profile')),
       desc: `Level ${player.level}`,
-      acct_age: `${days} days in the zone`,
+      acct_age: `${counted(days, 'day')} in the zone`,
       cnt: player.allies.length + player.hired,
       online: world.isOnline(player),
       stat: stats(player),

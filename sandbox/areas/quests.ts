@@ -279,7 +279,7 @@ export const questActions: Actions<PlayerAsk> = {
     const friend = world.player(id);
     const job = friend && placeWith(friend, quest)?.jobs.find((one) => one.id === quest);
     if (!job || friend === player) {
-      return { response: { txn: false, msg: 'This outbreak needs no more help.' } };
+      return { response: { txn: false, msg: "This outbreak doesn't need any more help." } };
     }
     const calls = toldTo(world, player).filter(
       (one): one is Happening<'help_wanted'> =>

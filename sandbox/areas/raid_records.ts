@@ -15,6 +15,7 @@ import {
   teams,
   tokenBoosts,
 } from '../world/raids';
+import { counted } from '../world/record';
 import type { World } from '../world/world';
 import type { Answer, PlayerAsk } from './area';
 
@@ -34,7 +35,7 @@ export function bountyList({ raids }: Player): Answer {
       type,
       tier_name: TIERS[tier],
       title,
-      desc: `${{ attack: 'Attack', heal: 'Heal in', kill: 'Help to kill' }[type]} raids ${goal} times`,
+      desc: `${{ attack: 'Attack', heal: 'Heal in', kill: 'Help to kill' }[type]} raids ${counted(goal, 'time')}`,
       complete_desc: `${Math.min(raids.done[type], goal)} / ${goal}`,
       progress_percent: percent(raids.done[type], goal),
       level_1_complete: raids.collected[type] > 0,

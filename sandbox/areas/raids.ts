@@ -52,7 +52,7 @@ export const raidActions: Actions<PlayerAsk> = {
     if (!teams[team]) return refuse('Nobody knows that team.');
     if (team === raids.team) return refuse('You are on that team already.');
     if (team === 0) return refuse('This team is full.');
-    if (raids.team !== undefined && !raids.switchesLeft) return refuse('You can switch no more.');
+    if (raids.team !== undefined && !raids.switchesLeft) return refuse("You can't switch again.");
     if (raids.team !== undefined) raids.switchesLeft -= 1;
     raids.team = team;
     return { result: true, raid_games: gamesRecord(ask) };

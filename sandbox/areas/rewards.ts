@@ -2,7 +2,7 @@ import { text } from '../form';
 import { giveCase } from '../world/cases';
 import { incomeOf, itemBy, pictureOf } from '../world/goods';
 import type { Player } from '../world/player';
-import type { Picture } from '../world/record';
+import { counted, type Picture } from '../world/record';
 import type { Actions, Answer, PlayerAsk } from './area';
 
 const HOUR = 3600;
@@ -82,7 +82,7 @@ export function greetings({ player, picture }: PlayerAsk): Answer {
     }),
     ...(away > SHORT_ABSENCE && {
       offline_achievements: {
-        offline_time: `${Math.floor(away / HOUR)} hours`,
+        offline_time: counted(Math.floor(away / HOUR), 'hour'),
         cash_earned: Math.floor(away / HOUR) * incomeOf(player),
         offline_attacks: 3,
         offline_wins: 2,

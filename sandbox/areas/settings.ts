@@ -50,7 +50,7 @@ export const settingsActions: Actions<PlayerAsk> = {
 
   unsubscribe_email({ player }) {
     player.subscribed = false;
-    return { result: true, msg: 'You will get no more newsletters.' };
+    return { result: true, msg: "You won't get any more newsletters." };
   },
 
   delete_email({ player }) {

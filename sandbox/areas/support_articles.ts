@@ -47,7 +47,7 @@ const written: Record<string, [title: string, body: string][]> = {
     ],
     [
       'What are the stars for?',
-      '<p>Each star is a step to mastering the outbreak. Three stars open the way on.</p>',
+      '<p>Each star is a step to mastering the outbreak. Three stars master it.</p>',
     ],
   ],
   fights: [

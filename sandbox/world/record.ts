@@ -25,6 +25,10 @@ export const vaultTier = ({ savings: { vault } }: Player): number => (vault > 50
 export const dayName = (at: number): string =>
   new Date(at * 1000).toLocaleDateString('en-US', { month: 'short', day: 'numeric' });
 
+/** `1 day`, `2 days`. */
+export const counted = (count: number, thing: string): string =>
+  `${grouped(count)} ${thing}${count === 1 ? '' : 's'}`;
+
 export const grouped = (amount: number): string => Math.floor(amount).toLocaleString('en-US');
 
 /** A small picture, or the large one of a class. */
@@ -55,7 +59,7 @@ export function playerRecord(
     fsrc: picture(faceOf(player, 'profile')),
     psrc: picture(faceOf(player, 'profile')),
     desc: `Level ${player.level}`,
-    acct_age: `${Math.floor((player.now() - player.joined) / 86_400)} days in the zone`,
+    acct_age: `${counted(Math.floor((player.now() - player.joined) / 86_400), 'day')} in the zone`,
     faction: player.faction ? `[${player.faction.tag}]` : '',
     squad: player.allies.length + player.hired,
     install: player.joined,

@@ -9,6 +9,10 @@ export function integer(value: unknown): number | undefined {
   return Number.isNaN(number) ? undefined : number;
 }
 
+/** What so many things are called, of a text such as "kill|kills". */
+export const nounFor = (count: unknown, nouns = ''): string =>
+  nouns.split('|').at(Number(count) === 1 ? 0 : -1)!;
+
 /** In whole percents; 0 while there is nothing to reach. */
 export const percentOf = (value: number, max: number): number =>
   max > 0 ? Math.round((100 * value) / max) : 0;

@@ -35,7 +35,10 @@ export function truncateNumber<T>(value: T, digitCount: number | string = 3): Tr
   const quotient = whole / divisor;
   const digits = isNumeric(digitCount) ? Number(digitCount) : 3;
   const decimals = Math.max(0, digits - String(Math.trunc(quotient)).length);
-  return { val: quotient.toFixed(decimals), short_form, long_form };
+  const val = quotient.toFixed(decimals);
+  // Rounded up, a thousand of these is one of the next.
+  if (Number(val) === 1000 && unit !== UNITS[0]) return truncateNumber((1000 * divisor) as T, digitCount);
+  return { val, short_form, long_form };
 }
 
 export function formatNumber<T>(value: T, options: NumberFormat = {}): T | number | string {

@@ -1,4 +1,5 @@
 import { type AnyRecord, isRecord } from '../../../plugins/record';
+import { nounFor } from '../../../ui/numbers';
 import { participation } from '../activity/boss_rewards';
 import { type Boss, isRaid } from '../boss';
 import { passButton, type RaidPass } from '../raids/pass/raid_pass';
@@ -62,7 +63,8 @@ export function bossRow(boss: Boss, texts: Record<string, string>, pass?: RaidPa
     ally: running && !is_owner && (raid?.owner_alias ?? boss.owner),
     seconds: running && boss.timer?.time,
     bar: running && health && { percent: health.rate },
-    party: running && raid && { helpers: raid.num_helpers },
+    party: running &&
+      raid && { helpers: raid.num_helpers, players: nounFor(raid.num_helpers, texts.players) },
     kills: !raid && !locks.length && rate !== undefined && { rate, rate_limit },
     goal: hlp_req && { percent: hlp_req.percent, complete: hlp_req.complete },
     participation: participation(boss),

@@ -1,6 +1,7 @@
 import { QorLanguage } from '../../../plugins/qor_language';
 import { isRecord } from '../../../plugins/record';
 import { html, type Markup } from '../../../ui/markup';
+import { nounFor } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import { type ResultRow, resultBox } from '../../../ui/result_box';
 import type { AllianceAssist } from '../assist/assist';
@@ -58,7 +59,11 @@ export function gainsAndLosses(
   const rows: (ResultRow | false | undefined | '' | 0)[] = [
     cash && { icon: 'currency-cash', text: cash, look: 'gained' },
     xp && { icon: 'icon-star-medal', text: xp, look: 'gained' },
-    kills && { icon: 'icon-shambling-zombie', text: `+${kills} ${word('kills')}${left}`, look: 'gained' },
+    kills && {
+      icon: 'icon-shambling-zombie',
+      text: `+${kills} ${nounFor(kills, word('kills'))}${left}`,
+      look: 'gained',
+    },
     { icon: 'icon-electric', text: `- ${energy} ${word('energy')}`, look: 'lost' },
     gps && { icon: 'icon-achievement', text: `${gps} ${word('gp')}`, look: 'news' },
   ];

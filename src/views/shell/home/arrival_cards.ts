@@ -6,6 +6,7 @@ import { callback } from '../../../ui/callback';
 import type { CardKind } from '../../../ui/card_kind';
 import { handover } from '../../../ui/handover';
 import { html } from '../../../ui/markup';
+import { nounFor } from '../../../ui/numbers';
 import { findView } from '../../../ui/registered';
 import { type ItemRecord, itemReward, pointRewards, rewardTiles } from '../../../ui/rewards';
 
@@ -60,7 +61,14 @@ export const offline_achievement: CardKind<Absence> = {
   draw({ data }) {
     const won = Number(data.experience_earned) > 0 && data.offline_wins;
     const cash = data.cash_earned && formatNumber(data.cash_earned, { truncate: false, comma_split: true });
-    const page = QorLanguage.extend('offline_achievement', { ...data, cash, won });
+    const times = QorLanguage.fetch('offline_achievement.times');
+    const page = QorLanguage.extend('offline_achievement', {
+      ...data,
+      cash,
+      won,
+      attack_times: nounFor(data.offline_attacks, times),
+      win_times: nounFor(won, times),
+    });
     return handover({
       title: `${QorLanguage.fetch('offline_achievement.welcome_back')} ${QorLanguage.fetch('offline_achievement.welcome_back_game')}`,
       content: html('offline_achievement_template', page),

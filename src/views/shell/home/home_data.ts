@@ -1,5 +1,5 @@
 import { formatCountdownTime, formatNumber } from '../../../app/controller/format';
-import { integer } from '../../../ui/numbers';
+import { integer, nounFor } from '../../../ui/numbers';
 import type { Calendar, HomeAnswer } from './home_answer';
 
 /** What depends on the build that shows the screen. */
@@ -24,7 +24,7 @@ export function homeData(answer: HomeAnswer, { texts, offers_app, has_battle_roy
     bosses_count: bosses_badge,
     has_avail_bosses: typeof bosses_badge === 'string' && (integer(bosses_badge) ?? 0) > 0,
     link_state: answer.link_state,
-    stats: stats && figures(stats),
+    stats: stats && figures(stats, texts),
     inventory: stats && inventory(stats, texts),
     location: location && {
       loc_name: location.loc_name,
@@ -52,14 +52,16 @@ export function homeData(answer: HomeAnswer, { texts, offers_app, has_battle_roy
 const time = (seconds: number | undefined): string | undefined =>
   seconds === undefined ? undefined : formatCountdownTime(seconds);
 
-function figures(stats: NonNullable<HomeAnswer['stats']>) {
+function figures(stats: NonNullable<HomeAnswer['stats']>, texts: HomeSetting['texts']) {
   const { max_hired, max_friend, hired_generals, friend_generals } = stats;
   const rivals = integer(stats.rival_count) ?? 0;
   return {
     income: formatNumber(stats.income),
     upkeep: formatNumber(stats.upkeep),
     battle_wins: formatNumber(stats.battle_wins),
+    wins: nounFor(stats.battle_wins, texts.wins),
     battle_kills: formatNumber(stats.battle_kills),
+    kills: nounFor(stats.battle_kills, texts.kills),
     total_attack: stats.total_attack,
     total_defense: stats.total_defense,
     rival_count: rivals >= 99 ? '99+' : rivals,
