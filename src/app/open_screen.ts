@@ -5,7 +5,7 @@ import { isRecord } from '../plugins/record';
 import { hide } from '../ui/dom';
 import { plainText } from '../ui/markup';
 import { scrollPageUp } from '../ui/page';
-import { findView } from '../ui/registered';
+import { findView, standingView } from '../ui/registered';
 import { toast } from '../ui/toast';
 import { reportUnreadable } from '../ui/unreadable';
 import {
@@ -45,7 +45,7 @@ export const isBuilt = (name: ScreenName): boolean => Boolean(viewFor(name));
 export async function openScreen(name: ScreenName, { path, ...options }: OpenOptions = {}): Promise<boolean> {
   const row = rows[name]!;
   const view = viewFor(name);
-  if (!view) return false;
+  if (!view || isLocked(name)) return false;
   if (path || !row.open) {
     const reply = await load(name, path ?? requestOf(row), options);
     return reply.state === 'answered';
@@ -95,7 +95,7 @@ export function redirect(answer: Answer): void {
   }
   const name = claimantOf(answer);
   const view = viewFor(name);
-  if (!view) return;
+  if (!view || isLocked(name)) return;
   hide('login_content');
   show(name, view, answer);
 }
@@ -114,6 +114,12 @@ function show(name: string, view: object, answer: Answer): void {
     reportUnreadable(name, error);
     if (getCurrentContext() !== from) revertContext();
   }
+}
+
+/** The server may not have opened it to the player yet. They hear so, and stay. */
+function isLocked(name: string): boolean {
+  const gates = standingView('gated_features_view');
+  return gates && gates.refuse(rows[name]!.context || name);
 }
 
 const requestOf = ({ load = '' }: Screen): string => (typeof load === 'string' ? load : load());

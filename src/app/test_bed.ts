@@ -21,8 +21,8 @@ export function testBed() {
     answers: {} as Record<string, Answer>,
     /** What a view does besides. */
     does: {} as Record<string, (...args: unknown[]) => unknown>,
-    /** Views by key, and pages of views by operation. */
-    unbuilt: new Set<string>(),
+    /** Views by key, and pages of views by operation. Nothing is locked. */
+    unbuilt: new Set(['gated_features_view']),
     stored: {} as Record<string, string>,
     target: 'android',
     log: vi.fn(),

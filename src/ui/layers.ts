@@ -104,6 +104,7 @@ export function closeLayer(...ids: string[]): void {
 export function clearLayers(above?: Element | null): void {
   const open = standing();
   const from = above ? open.findIndex(({ element }) => element === above) + 1 : 0;
+  if (!above) waiting = [];
   for (const { element, lasting } of open.slice(from).reverse()) {
     if (!lasting && isLayer(element)) element.remove();
   }
@@ -120,7 +121,19 @@ export function closeTopLayer(): boolean {
   return Boolean(top);
 }
 
-export const isCovered = (): boolean => standing().some(({ leaves }) => leaves !== 'page');
+const isCovered = (): boolean => standing().some(({ leaves }) => leaves !== 'page');
+
+let waiting: (() => unknown)[] = [];
+
+/** For what shall lie on the page by itself. It waits its turn, and is dropped when another screen comes first. */
+export function whenUncovered(open: () => unknown): void {
+  waiting.push(open);
+  openWaiting();
+}
+
+function openWaiting(): void {
+  while (waiting.length > 0 && !isCovered()) waiting.shift()!();
+}
 
 /** Asks anew for the topmost layer that can be asked for. False when there is none. */
 export async function reloadLayer(): Promise<boolean> {
@@ -156,6 +169,7 @@ function settle(): void {
   }
   const contexts = framework.fetchObject('context');
   if (contexts) contexts.followLayers();
+  openWaiting();
 }
 
 /** Keeps taps, the keyboard and whoever has the page read out from what is covered. */

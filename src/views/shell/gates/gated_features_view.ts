@@ -69,31 +69,41 @@ export class GatedFeaturesView extends QorView {
   checkContextAndUpdateViews(context: string): void {
     const section = gateTable('locked_features_sections')[context];
     if (section) this.gates.apply(section, this.features);
-    else this.checkCurrentGateAndRedirect(context);
+    else this.leaveLockedScreen(context);
     this.gates.apply('footer', this.features);
     this.gates.apply('header', this.features);
   }
 
-  /** Sends a player home who came to a locked screen by another way, and tells why. */
-  async checkCurrentGateAndRedirect(context: string): Promise<void> {
+  /** Tells whether a screen is still locked. Then the player hears why, and stays where they are. */
+  refuse(context: string): boolean {
+    const feature = this.featureOf(context);
+    if (!feature) return false;
+    logGraylogNotice('GatedFeaturesView :: User tried to accesss locked feature', { key: feature, context });
+    openCard('gated_info_panel', {
+      info_id: feature,
+      unlock_lvl: this.features.feature_unlock_lvls[feature],
+      unlocked: false,
+    });
+    return true;
+  }
+
+  /** The screen opened by itself, asking nobody: only home is sure to stand. */
+  private async leaveLockedScreen(context: string): Promise<void> {
+    if (!this.featureOf(context) || this.sendingHome) return;
+    this.sendingHome = true;
+    await launchHomeScreen(
+      false,
+      callback(() => this.refuse(context)),
+    ).finally(() => {
+      this.sendingHome = false;
+    });
+  }
+
+  private featureOf(context: string): string | undefined {
     const held = Object.entries(gateTable('locked_features_contexts')).find(
       ([name, { contexts }]) => isLocked(this.features, name) && contexts.includes(context),
     );
-    if (!held || this.sendingHome) return;
-    const [feature] = held;
-    this.sendingHome = true;
-    logGraylogNotice('GatedFeaturesView :: User tried to accesss locked feature', { key: feature, context });
-    const explain = () => {
-      openCard('gated_info_panel', {
-        info_id: feature,
-        unlock_lvl: this.features.feature_unlock_lvls[feature],
-        unlocked: false,
-      });
-      byId('modal_close_button')?.click();
-    };
-    await launchHomeScreen(false, callback(explain)).finally(() => {
-      this.sendingHome = false;
-    });
+    return held?.[0];
   }
 
   saveUnlockStates(): void {

@@ -5,6 +5,7 @@ import { GLOW } from '../../../app/tutorial/highlight';
 import { framework } from '../../../plugins/framework';
 import { findCardKind, openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
+import { whenUncovered } from '../../../ui/layers';
 import { findView } from '../../../ui/registered';
 import { openPrompt } from './arrival_prompts';
 import type { HomeAnswer } from './home_answer';
@@ -16,10 +17,10 @@ const pack = keptFor<boolean>('welcome_pack', MONTH);
 export function greet(answer: HomeAnswer, starting: boolean): void {
   const user = settledPlayer();
   if (user && pack.read().due) fetchPack();
-  else if (user && !deepLinkExists()) openPrompt(answer, user, starting);
+  else if (user && !deepLinkExists()) whenUncovered(() => openPrompt(answer, user, starting));
   const { faction_quest_reward } = answer;
   const factions = faction_quest_reward && findView('faction_view');
-  if (factions) factions.factionQuestViewCollectModal(faction_quest_reward);
+  if (factions) whenUncovered(() => factions.factionQuestViewCollectModal(faction_quest_reward));
   if (user) askForPushMessages();
 }
 
