@@ -58,14 +58,15 @@ export class ContextModel {
 
   /** A screen takes the game area, and with it goes all that lay over the one before. */
   private enterPage(type: Exclude<Place, 'modal'>, context: string, options: ContextOptions = {}): void {
-    const next = { returns: true, ...options, context, type };
+    const next = { ...options, context, type, returns: options.returns !== false };
     // Loaded again, it stays where it is.
     if (this.reloading && isSameScreen(this.page, next)) return;
     const moves = !isSameScreen(this.current, next);
     if (moves) {
       this.push();
       this.install(next);
-    } else Object.assign(this.current, options, { layer: undefined });
+    } else
+      Object.assign(this.current, next, { about: options.about ?? this.current.about, layer: undefined });
     if (this.page !== this.current) {
       const { left } = this.page;
       this.page = this.current;
