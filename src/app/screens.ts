@@ -206,7 +206,6 @@ export const screens = {
 
   faction_list_view: screen('faction_list_view', {
     open: 'showFactionList',
-    close: 'close',
   }),
   faction_view: screen('faction_view', {
     needs: 'loadFaction',

@@ -1,6 +1,6 @@
 import { framework } from '../../plugins/framework';
 import { showCard } from '../../ui/cards';
-import { byId, hide, keepTypedText, removeById } from '../../ui/dom';
+import { byId, hide, holdsTypedText, keepTypedText, removeById } from '../../ui/dom';
 import { isSleeping } from './asleep';
 import { hasHomeScreen } from './launch';
 import { triggerLoadedFn } from './loading';
@@ -56,6 +56,8 @@ export async function leaveConnectionCard(): Promise<void> {
   triggerLoadedFn();
   removeById('card_container');
   const context = hasHomeScreen() && framework.fetchObject('context');
+  // At the door, a form that couldn't be sent can be sent again.
+  if (!context && holdsTypedText()) return;
   const putBack = keepTypedText();
   if (context && (await context.reload())) putBack();
   else reboot();

@@ -7,7 +7,6 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { isRecord } from '../../../plugins/record';
 import { askOnce } from '../../../ui/action';
-import { removeById } from '../../../ui/dom';
 import { draw, html, type Markup } from '../../../ui/markup';
 import { scrollPageUp, showPage, showTitle } from '../../../ui/page';
 import { path } from '../../../ui/path';
@@ -88,10 +87,6 @@ export class FactionListView extends QorView {
 
   toggleRequests(_event: Event, heading: HTMLElement): void {
     toggleSection(heading);
-  }
-
-  close(): void {
-    removeById('faction_container');
   }
 
   private async turnTo(page: number, button: HTMLElement, name: string): Promise<void> {
