@@ -157,7 +157,7 @@ function forgetRenamed(name: string): void {
 
 /** What lies over the page names its context itself. */
 function enter(name: string, view: object): void {
-  const { context = name, place, close, returns = true } = rows[name]!;
+  const { context = name, place, close, returns } = rows[name]!;
   if (!context || place === 'over') return;
   // Another screen in the place of the one before begins at its top.
   if (!place && !isCurrentContext(context)) scrollPageUp();

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test } from 'vitest';
 import { closeLayer, openLayer } from '../../ui/layers';
+import { openScreen } from '../open_screen';
 import { screens } from '../screens';
 import { answersArrive, testBed } from '../test_bed';
 import type { ContextOptions } from './navigation';
@@ -212,4 +213,20 @@ test('a reload that fails is reported, and the footer stands all the same', asyn
     expect.any(Error),
   );
   expect(bed.calls).toContain('footer.setVisible');
+});
+
+test('a battle that is asked for anew beneath a layer is still there to go back to', async () => {
+  page('boss_battle_response_view')();
+  profile();
+  await bed.context.reload();
+  bed.context.revertContext();
+  expect(bed.context.current_context).toBe('boss_battle_response_view');
+});
+
+test('a screen that was opened by its name can be returned to', async () => {
+  bed.answers['load_quest/'] = { quests: [] };
+  await openScreen('quest_list_view');
+  fights();
+  bed.context.revertContext();
+  expect(bed.context.current_context).toBe('quest_list_view');
 });
