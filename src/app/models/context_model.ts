@@ -114,9 +114,8 @@ export class ContextModel {
     this.follow(true);
   }
 
-  /** The page that waits beneath a layer can't be forgotten. */
   deleteContext(name: string): void {
-    this.context_stack = this.context_stack.filter((entry) => entry.context !== name || entry === this.page);
+    this.context_stack = this.context_stack.filter(({ context }) => context !== name);
   }
 
   isCurrentContext(name: string): boolean {
