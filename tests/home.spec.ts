@@ -49,7 +49,7 @@ test('banners follow the finger and the arrow keys, and go round', async ({ page
   await page.mouse.down();
   await page.mouse.move(x + 220, y + 40, { steps: 4 });
   await page.mouse.up();
-  await expect(shown).toContainText('Relief missions');
+  await expect(shown).toContainText('Battle Arena');
   await expect(strip.locator('.carousel-dot').last()).toHaveClass(/selected/);
   await shown.focus();
   await page.keyboard.press('ArrowRight');
@@ -61,23 +61,24 @@ test('home follows a new level, under an open card too, but only while it shows'
   page,
   sandbox,
 }) => {
+  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  player.level = 24;
   await startAtHome(page);
   await expect(page.locator('#home_view_battle_arena_timer')).toHaveCount(0);
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
   const rise = async (level: number) => {
     player.level = level;
     await page.evaluate(() => _framework!.ask('refresh_user/', { ignore_lock: true }));
   };
-  await page.evaluate(() => _framework!.getPersistentView('inline_card').render('modal', 'Level 30!'));
-  await rise(30);
+  await page.evaluate(() => _framework!.getPersistentView('inline_card').render('modal', 'Level 25!'));
+  await rise(25);
   await expect(page.locator('#home_view_battle_arena_timer')).toHaveText(/^1:\d\d:\d\d$/);
   await page.locator('#bb_inline_card_modal').click();
 
   await page.locator('#daily_reward_icon').click();
   await page.locator('#goals_panel').waitFor();
   const asked = sandbox.requests.length;
-  await rise(31);
-  await expect(page.locator('#header_lvl_val')).toHaveText('31');
+  await rise(26);
+  await expect(page.locator('#header_lvl_val')).toHaveText('26');
   expect(sandbox.requests.slice(asked).map(({ path }) => path)).not.toContain('load_home_new/');
 });
 

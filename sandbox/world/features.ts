@@ -20,7 +20,7 @@ const UNLOCKS: Record<string, number> = {
   gamer_points: 10,
   challenges: 12,
   lottery: 29,
-  battle_arena: 30,
+  battle_arena: 25,
 };
 
 export const isOpen = (feature: string, player: Player): boolean => player.level >= (UNLOCKS[feature] ?? 0);

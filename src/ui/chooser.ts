@@ -1,4 +1,5 @@
 import { framework } from '../plugins/framework';
+import type { QorView } from '../plugins/qor_view';
 import type { Markup } from './markup';
 
 /** What can be chosen: from the least to the most, step by step. */
@@ -18,6 +19,8 @@ export interface Choice {
   done?(): void;
   /** A tap on one of several kinds, each a `chooser-kind` with `data-kind`, which has a range of its own. */
   kind?(kind: string): Pick<Choice, 'value' | 'range'>;
+  /** What else the sheet answers, as in a view's table. */
+  taps?: QorView['events'];
 }
 
 export const canStep = (value: number, by: number, { min, max }: Range): boolean =>

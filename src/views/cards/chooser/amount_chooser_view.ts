@@ -15,6 +15,7 @@ export class AmountChooserView extends QorView {
 
   override postInit(choice: Choice): void {
     this.choice = choice;
+    Object.assign(this.events, choice.taps);
   }
 
   override render(): void {

@@ -1,9 +1,12 @@
 import type { AnyRecord } from '../../../plugins/record';
 import { openCard } from '../../../ui/cards';
+import { html } from '../../../ui/markup';
 import { openPanel } from '../../../ui/panel';
+import { toggleSection } from '../../../ui/section';
 import { BaseWars } from '../base/base_wars';
 import { ArenaLobbyView } from './arena_lobby_view';
 import { arena } from './mode';
+import { texts } from './texts';
 
 export class BattleArena extends BaseWars {
   readonly mode = arena;
@@ -11,6 +14,22 @@ export class BattleArena extends BaseWars {
 
   chooseStance(): void {
     openPanel('arena_stance_panel_view', { war: this });
+  }
+
+  /** Strong attacks are for those who are nearly done for. */
+  protected override aboutStamina() {
+    return {
+      more: html('battle_arena_more_info_template', texts({})),
+      taps: {
+        'click .toggle-div': (_event: Event, heading: HTMLElement) => toggleSection(heading),
+        'click .battle_arena_post': () => this.showForumPost(),
+      },
+    };
+  }
+
+  private showForumPost(): void {
+    const post = this.framework.config<string>('battle_arena.forum_post');
+    if (post) this.framework.openWebPage(post);
   }
 
   protected override showProfile(profile: AnyRecord): void {

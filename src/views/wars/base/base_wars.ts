@@ -5,7 +5,7 @@ import { QorView } from '../../../plugins/qor_view';
 import { type AnyRecord, isRecord } from '../../../plugins/record';
 import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
-import { chooseAmount, type Range } from '../../../ui/chooser';
+import { type Choice, chooseAmount, type Range } from '../../../ui/chooser';
 import { byId } from '../../../ui/dom';
 import { closeLayer } from '../../../ui/layers';
 import { html, type Markup, plainText } from '../../../ui/markup';
@@ -83,7 +83,7 @@ export abstract class BaseWars extends QorView {
         contents: html('wars_container_template', { key }),
         context: `${key}_view`,
         close: () => this.goBack(),
-        reload: () => this.readHeader(true),
+        reload: () => this.render(),
       });
     }
     this.footer.render();
@@ -107,6 +107,7 @@ export abstract class BaseWars extends QorView {
       req_id: 'BaseWarsHeader.qRender',
       ignore_lock: true,
       suppress_load_fn: !opening,
+      suppress_error_msg: !opening,
     });
     if (reply.state !== 'answered' || !this.isOpen()) return;
     if (isRecord(reply.answer)) this.follow(reply.answer, true);
@@ -145,12 +146,17 @@ export abstract class BaseWars extends QorView {
       success: ['response.txn', exactlyTrue],
       req_id: 'BaseWars.attackTarget',
     });
-    if (!fight || !this.isOpen()) return;
+    if (!this.isOpen()) return;
+    if (!fight) {
+      // Given up or lost, it may have taken place.
+      this.readHeader();
+      return;
+    }
     logAnalyticsEvent(this.mode.analytics, { action: 'attack' });
     const response: AttackResponse = fight.record ?? {};
     const decided = isRecord(response.header) && this.take(response.header);
     if (!fight.success || !response.view) {
-      this.answerRefusal(response, plainText(fight.message));
+      this.answerRefusal(response, plainText(fight.message) || this.text('unable_to_attack'));
       if (decided) this.showStanding();
     } else if (this.middle === from) {
       // The fight that decided how the player stands is shown first: its way back leads on.
@@ -237,11 +243,13 @@ export abstract class BaseWars extends QorView {
   chooseStamina(): void {
     const { key } = this.mode;
     const { min, max } = this.framework.config<Range>(`${key}.stamina`) || { min: 1, max: 1 };
-    const page = { min, max, src: picture('power_attack'), more: this.aboutStamina() };
+    const { more, taps } = this.aboutStamina();
+    const page = { min, max, src: picture('power_attack'), more };
     chooseAmount({
       sheet: html('wars_attack_chooser_template', withTexts(key, page)),
       value: this.stamina,
       range: { min, max, step: 1 },
+      taps,
       changed: (stamina) => {
         this.stamina = stamina;
         this.footer.showStamina();
@@ -249,9 +257,9 @@ export abstract class BaseWars extends QorView {
     });
   }
 
-  /** What else a mode has to say of it. */
-  protected aboutStamina(): Markup | '' {
-    return '';
+  /** What else a mode has to say of it, and the taps on that. */
+  protected aboutStamina(): Pick<Choice, 'taps'> & { more?: Markup } {
+    return {};
   }
 
   /** A few words, on top of whatever is open. */
@@ -297,6 +305,7 @@ export abstract class BaseWars extends QorView {
   protected forget(): void {
     this.stamina = 1;
     this.saved.clear();
+    this.lobby.data = {};
   }
 
   /** Tells whether the player stands otherwise than the screen shows. */

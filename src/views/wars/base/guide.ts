@@ -20,7 +20,6 @@ interface Guide {
 
 /** What a mode tells of itself: how it goes, what it is, and what there is to win. */
 export const war_guide: CardKind<Guide> = {
-  whole_page: true,
   draw({ data: { war, tab } }) {
     const tabs = TABS.map((name) => ({ name, label: war.text(name), selected: name === tab }));
     return html('wars_guide_template', withTexts(war.mode.key, { tabs, title: war.text('title') }));

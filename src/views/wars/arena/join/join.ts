@@ -16,7 +16,6 @@ interface Faces {
 
 /** Who joins the arena needs a name and a face that nobody knows. */
 export const arena_join: CardKind<BattleArena, Faces> = {
-  whole_page: true,
   load: () =>
     framework.ask('get_battle_arena_chars/', { req_id: 'BattleArenaModal.renderCharChooser', waits: true }),
   draw: ({ answer: { chars } }) => html('battle_arena_join_modal_template', texts({ chars })),

@@ -13,7 +13,6 @@ interface Profile {
 
 /** A competitor, or the player as one. */
 export const arena_profile: CardKind<Profile> = {
-  whole_page: true,
   draw({ data: { war, profile } }) {
     const { eu_id, saved } = profile;
     if (eu_id) war.saved.mark(eu_id, saved);
