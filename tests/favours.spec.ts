@@ -72,7 +72,7 @@ test('quick taps down the alerts all count, and a refused one stays', async ({ p
   });
   // The bag of energy boosts is full.
   await expect(page.locator('.alert-accept')).toHaveCount(1);
-  await expect(page.locator('#generic_sent_message_container')).toContainText('no more boosts');
+  await expect(page.locator('#generic_sent_message_container')).toContainText('any more boosts');
   await expect(page.locator('.alert-row', { hasText: 'Accepted' })).toHaveCount(3);
   expect(rook.notifications).toMatchObject({ invite_count: 0, earn_count: 0, boost_count: 1 });
 });

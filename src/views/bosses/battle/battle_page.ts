@@ -19,7 +19,8 @@ export function defeated({ contrib = {}, name, ttd }: Boss, msg?: string) {
   const { dmg, cash, xp, inv = [], is_epic, is_common } = contrib;
   const rarity = is_epic ? 'epic' : is_common && 'common';
   return {
-    name,
+    // The sentence begins with an article of its own.
+    name: name?.replace(/^the /i, ''),
     ttd,
     dmg: grouped(dmg),
     cash: Number(cash) !== 0 && grouped(cash),
