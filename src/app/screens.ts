@@ -235,17 +235,7 @@ export const screens = {
     open: 'loadBattleRoyale',
   }),
 
-  chat_view: screen('chat', {
-    place: 'over',
-    load: 'do_load_mobile_chat/',
-    draw: (chat, { room = false, ...answer }) =>
-      chat.render(room, room === 'groups' && answer.group_id, {
-        owned_chat_colors: answer.chat_owned_colors,
-        chat_color_equipped: answer.chat_color_equipped,
-        store_details: answer.mobile_shop_data,
-      }),
-    back: () => menu()?.menuChat(),
-  }),
+  chat_view: screen('chat', { place: 'over', open: 'launch' }),
   faction_chat: screen('chat', { place: 'over', open: (chat) => chat.render('faction') }),
   job_chat: screen('chat', { place: 'over', open: (chat) => chat.render('job') }),
   msg_view: screen('chat', {

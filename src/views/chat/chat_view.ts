@@ -18,7 +18,7 @@ export interface ChatColor {
   name?: string;
 }
 
-interface ChatColors {
+export interface ChatColors {
   owned_chat_colors?: number[];
   chat_color_equipped?: number;
   store_details?: Record<string, ChatColor>;
@@ -46,6 +46,11 @@ export class ChatView extends ChatFrame implements ChatReceiver {
 
   override postInit(): void {
     this.framework.subscribe(this, 'app');
+  }
+
+  /** Opens the chat where the player left it. */
+  launch(): void {
+    this.show('opening', undefined);
   }
 
   /** Opens a room or a group: the last one, unless another is named. */

@@ -10,11 +10,13 @@ import { public_talk } from './messages/public_talk';
 import { support_talk } from './messages/support_talk';
 import type { ChatMode } from './mode';
 import { muted } from './muted/muted';
+import { opening } from './room/opening';
 import { room } from './room/room';
 import { shop } from './shop/shop';
 
 /** Everything that the chat's frame can show, by name. */
 export const modes = {
+  opening,
   room,
   muted,
   shop,

@@ -144,7 +144,7 @@ export class FooterView extends QorView {
   }
 
   launchChat(): void {
-    openScreen('chat_view', { req_id: 'FooterView.launchChat', ignore_lock: true, suppress_load_fn: true });
+    openScreen('chat_view');
   }
 
   /** The key lights up before its screen is there. A tap while another request is under way does nothing. */

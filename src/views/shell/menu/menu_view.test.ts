@@ -19,13 +19,7 @@ const tap = async (id: string) => {
 beforeEach(() => {
   vi.clearAllMocks();
   bed = testBed();
-  for (const path of [
-    'do_load_mobile_chat/',
-    'get_leaderboard/',
-    'load_kayako_faq/general',
-    'load_kayako_help',
-    'load_tutorial',
-  ])
+  for (const path of ['get_leaderboard/', 'load_kayako_faq/general', 'load_kayako_help', 'load_tutorial'])
     bed.answers[path] = { videos: [] };
   document.body.innerHTML = `<div id="menu_panel">${entries.map(({ id }) => `<button id="${id}">`).join('')}</div>`;
   menu = new MenuView();
@@ -37,7 +31,7 @@ test.each([
   ['menu_profile', 'footer.navProfile', false],
   ['menu_faction_alerts', 'faction_view.renderFactionExternal', false],
   ['menu_messages', 'chat.renderMessages', false],
-  ['menu_chat', 'chat.render', false],
+  ['menu_chat', 'chat.launch', false],
   ['menu_leaderboard', 'leaderboard_view.render', false],
   ['menu_server', 'server_settings_view.render', 'server_settings_view'],
   ['menu_support', 'support_view.render', false],

@@ -57,8 +57,7 @@ export class MenuView extends QorView {
   }
 
   async menuChat(): Promise<void> {
-    const request = { req_id: 'MenuView.menuChat', ignore_lock: true, suppress_load_fn: true };
-    if (await openScreen('chat_view', request)) log('chat');
+    if (await openScreen('chat_view')) log('chat');
   }
 
   menuLeaderboard(): void {
