@@ -22,6 +22,7 @@ export const opening: ChatMode<undefined> = {
       req_id: 'ChatView.launch',
       ignore_lock: true,
       suppress_load_fn: true,
+      suppress_error_msg: true,
     });
     if (!page.open) return;
     const answer: ChatAnswer = reply.state === 'answered' && isRecord(reply.answer) ? reply.answer : {};
