@@ -10,6 +10,10 @@ const home =
     for (const tap of taps) await page.locator(tap).click();
   };
 
+/** How it's played comes up by itself. */
+const minigame = (place: number, ...taps: string[]): Road =>
+  home('#bb_home_minigame', `.play-action >> nth=${place}`, '.modal_close_button', ...taps);
+
 const more = (entry: string): Road => home('#nav_more', entry);
 
 const card =
@@ -119,6 +123,14 @@ export const screens: Record<string, Road> = {
   boss_share: home('#bb_home_bosses', '.bb_start_boss >> nth=0', '.chooser-done', '#bb_boss_share'),
   quick_menu: home('#app_title'),
   more: home('#nav_more'),
+  minigames: home('#bb_home_minigame'),
+  minigame_help: home('#bb_home_minigame', '.play-action >> nth=0'),
+  calendar: minigame(0),
+  calendar_door: minigame(0, '#target_area_6'),
+  minigame_shop: minigame(0, '#bb_minigame_store'),
+  minigame_friends: minigame(0, '#minigame_share'),
+  card_game: minigame(1, '#highroller_deal_card_button', '#highroller_high_card_button'),
+  shooting_range: minigame(2, '.minigame-start-button-action', '#target-area'),
   goals: home('.bb_daily_reward_icon'),
   daily_reward: home('.bb_daily_reward_icon', '#daily_reward_goal'),
   season: home('.bb_daily_reward_icon', '.bb_faction_season', '.bb_toggle_season_details'),

@@ -15,6 +15,7 @@ import { factionCards, factionClasses, factionViews } from './views/factions';
 import { fightCards, fightClasses, fightViews } from './views/fights';
 import { giftClasses, giftViews } from './views/gifts';
 import { boardClasses, boardViews } from './views/leaderboard';
+import { minigameCards, minigameClasses, minigameViews } from './views/minigames';
 import { newsClasses, newsViews } from './views/news';
 import { profileCards, profileClasses, profileViews } from './views/profiles';
 import { questCards, questClasses, questViews } from './views/quests';
@@ -40,6 +41,7 @@ export const classes = joined({
   fightClasses,
   giftClasses,
   boardClasses,
+  minigameClasses,
   newsClasses,
   questClasses,
   shopClasses,
@@ -64,6 +66,7 @@ export const views = joined({
   fightViews,
   giftViews,
   boardViews,
+  minigameViews,
   newsViews,
   questViews,
   shopViews,
@@ -83,6 +86,7 @@ export const cardKinds = {
     factionCards,
     bossCards,
     fightCards,
+    minigameCards,
     questCards,
     raidCards,
     profileCards,

@@ -15,7 +15,7 @@ const figures = {
   bb_home_lottery_disabled: /next draw: 8:\d\d:\d\d .* \d+ Relief Credits/,
 };
 
-test('home tells what goes on in each part of the game, and leads there', async ({ page, sandbox }) => {
+test('home tells what goes on in each part of the game, and leads there', async ({ page }) => {
   await startAtHome(page);
   for (const [id, figure] of Object.entries(figures)) {
     const row = await page.locator(`#${id}`).textContent();
@@ -26,9 +26,7 @@ test('home tells what goes on in each part of the game, and leads there', async 
   await expect(clock).not.toHaveText(before!);
 
   await page.locator('#bb_home_minigame').click();
-  await expect(page.getByText('Not built yet')).toBeVisible();
-  await expect(page.locator('#loading_panel')).toBeHidden();
-  expect(sandbox.requests.filter(({ path }) => path.includes('minigame'))).toEqual([]);
+  await expect(page.locator('.game-row')).toHaveCount(3);
 
   await page.locator('#daily_reward_icon').click();
   await page.locator('#gp_goal').click();

@@ -24,8 +24,8 @@ const scores: Record<string, [field: string, score: (player: Player) => number]>
   quests_helped: ['q_helped', ({ gamerPoints }) => Math.floor(gamerPoints.help / 50)],
   boss_kills: ['bs_kills', ({ gamerPoints }) => Math.floor(gamerPoints.boss / 100)],
   boss_help: ['bs_help', ({ gamerPoints }) => Math.floor(gamerPoints.boss / 200)],
-  challenge_wins: ['mg_wins', () => 0],
-  challenge_help: ['mg_help', () => 0],
+  challenge_wins: ['mg_wins', ({ challenges }) => challenges.won],
+  challenge_help: ['mg_help', ({ challenges }) => challenges.helped],
 };
 
 const first: Record<string, string> = {

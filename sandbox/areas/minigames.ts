@@ -185,6 +185,7 @@ const itemRecord = ({ picture }: PlayerAsk, id: string): Answer => {
 /** The round is won: the bonus is paid, and can be won again. */
 function finish({ player, turns }: Play): void {
   turns.finished += 1;
+  player.challenges.won += 1;
   pay(player, turns.game.prize);
   turns.tell('Clear bonus', itemBy(turns.game.prize.item).name);
 }

@@ -2,7 +2,7 @@ import { liveInArena } from '../world/arena';
 import { liveInFactions } from '../world/factions';
 import { quarrel } from '../world/fights';
 import { fightBosses, wakeBosses } from '../world/hunts';
-import { type Game, helpOut } from '../world/minigames';
+import { type Game, helpOut, runOut } from '../world/minigames';
 import type { Player } from '../world/player';
 import type { World } from '../world/world';
 import type { Rooms } from './rooms';
@@ -32,6 +32,7 @@ export function keepCompany(rooms: Rooms, world: World): () => void {
     quarrel(world, cast);
     world.wars.current.strikeBack();
     hunt();
+    runOut(world, cast);
   }, 15 * SECOND);
   rooms.onWords = (address: string, speaker: Player, words: string) => {
     const { faction } = speaker;

@@ -42,7 +42,7 @@ export const games: Game[] = [
   {
     id: '1',
     type: 'calendar',
-    name: 'The Long Night',
+    name: 'Long Night',
     place: 'Harrow Docks',
     unit: 'Key',
     free: { every: 4 * HOUR, most: 6 },
@@ -58,10 +58,10 @@ export const games: Game[] = [
     payouts: [
       { percent: 40, xp: 1, cash: 1_200 },
       { percent: 30, xp: 1, cash: 2_500 },
-      { percent: 20, xp: 2 },
+      { percent: 20, xp: 1 },
       { percent: 10, xp: 1, cash: 12_000 },
     ],
-    prize: { item: keepsakes[0]!.id, xp: 25, cash: 40_000, credits: 0 },
+    prize: { item: keepsakes[0]!.id, xp: 5, cash: 40_000, credits: 0 },
   },
   {
     id: '2',
@@ -267,6 +267,15 @@ export function askFriends(world: World, player: Player, game: Game): boolean {
   return true;
 }
 
+const RUNS_OUT = 0.08;
+
+/** Now and then somebody runs out of turns, and their friends hear of it. */
+export function runOut(world: World, people: Player[]): void {
+  if (world.random() > RUNS_OUT) return;
+  const one = <T>(list: T[]): T => list[Math.floor(world.random() * list.length)]!;
+  askFriends(world, one(people), one(games));
+}
+
 /** A friend lends a hand. Enough of them bring a key, a chip or a shot. Says why not, where it doesn't help. */
 export function helpOut(world: World, helper: Player, friend: Player, game: Game): string | undefined {
   const turns = turnsOf(world, friend, game);
@@ -274,6 +283,7 @@ export function helpOut(world: World, helper: Player, friend: Player, game: Game
   if (!runs(world, game)) return 'This challenge is over.';
   if (turns.helpers.has(helper)) return `You have helped ${friend.name} already.`;
   turns.helpers.add(helper);
+  helper.challenges.helped += 1;
   for (const call of world.happenings) {
     if (call.kind === 'turns_wanted' && call.by === friend && call.game === game) call.helpers.push(helper);
   }

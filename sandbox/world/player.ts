@@ -99,6 +99,7 @@ export class Player {
   readonly missions = noMissions();
   /** How they stand in each minigame, by its id. */
   readonly minigames = new Map<string, Turns>();
+  readonly challenges = { won: 0, helped: 0 };
   /** Loot cases that wait, by their keys, and what others held. */
   readonly cases = new Map<string, number>();
   readonly openedCases: OpenedCase[] = [];

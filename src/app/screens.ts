@@ -127,6 +127,12 @@ export const screens = {
     draw: 'loadMenu',
     open: 'loadMenu',
   }),
+  mini_game_play_view: screen('minigame_play_view', {
+    place: 'over',
+    claims: has('minigame'),
+    draw: 'render',
+    back: 'restart',
+  }),
   server_message: screen('card', {
     context: false,
     claims: (answer) => Boolean(answer.generic_error && answer.response?.msg),
@@ -218,10 +224,7 @@ export const screens = {
   faction_feed: screen('faction_view', { open: 'showFeed' }),
   faction_activity: screen('faction_view', { open: 'showFeed' }),
 
-  mini_game_view: screen('quest_view', { open: 'showMinigame' }),
-  minigame_list_view: screen('mini_game_list_view', {
-    open: 'render',
-  }),
+  mini_game_view: screen('mini_game_list_view', { load: 'load_minigame_list/all', draw: 'render' }),
   battle_arena_view: screen('battle_arena', {
     place: 'over',
     open: 'render',

@@ -16,12 +16,7 @@ type Found<K, Known> = K extends keyof Known ? Known[K] : any;
 
 /** Views that others lead to already and that aren't built yet. */
 type Unbuilt =
-  | 'battle_arena'
-  | 'battle_royale'
-  | 'battle_royale_game_view'
-  | 'faction_wars_view'
-  | 'mini_game_list_view'
-  | 'promo_view';
+  'battle_arena' | 'battle_royale' | 'battle_royale_game_view' | 'faction_wars_view' | 'promo_view';
 
 export type ViewKey = keyof Views | Unbuilt;
 export type ViewOf<K extends string> = Found<K, Views>;

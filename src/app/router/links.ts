@@ -49,8 +49,7 @@ const routes = new Map(
     quests: nowhere,
     dailyquest: () => openScreen('shop_daily_quests_view'),
     'minigame/help_friend': ({ values: [game, player, time] }) => help('minigame', game, player, time),
-    minigame: ({ values: [game] }) =>
-      openScreen(integer(game) === undefined ? 'minigame_list_view' : 'mini_game_view'),
+    minigame: () => openScreen('mini_game_view'),
     'play/punch': ({ values: [player, target] }) => punch(player, target),
     play: nowhere,
 

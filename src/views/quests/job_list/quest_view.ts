@@ -37,9 +37,6 @@ export class QuestView extends QorView {
     'click #quest_list_raid_progress': 'showRaidProgress',
   };
 
-  /** The page of minigames, once there are any. */
-  showMinigame?(): void;
-
   private quests: Quest[] = [];
 
   load(answer: JobListAnswer): void {

@@ -46,7 +46,7 @@ const PLACES: Record<string, ScreenName> = {
   1: 'quest_list_view',
   2: 'fight_list_view',
   3: 'boss_list_view',
-  4: 'minigame_list_view',
+  4: 'mini_game_view',
   5: 'fight_list_view',
   6: 'news_view',
   7: 'gifts_received_view',

@@ -53,8 +53,12 @@ const no_keys: CardKind<{ bottom?: number } | undefined> = {
       controls: [{ id: 'bb_buy_keys_inline_card', face: 'red-button', label: text('refill_keys') }],
     }),
   lends: lent,
-  // The calendar opens its own shop above the card.
-  taps: { 'click #bb_buy_keys_inline_card': () => framework.notify('render_shop', 'minigame') },
+  taps: {
+    'click #bb_buy_keys_inline_card'(card) {
+      card.close();
+      framework.notify('render_shop', 'minigame');
+    },
+  },
 };
 
 /** What runs out in faction wars and in the calendar's game. */

@@ -1,0 +1,125 @@
+import { framework } from '../../../plugins/framework';
+import { act } from '../../../ui/action';
+import { openCard } from '../../../ui/cards';
+import { byId, setText } from '../../../ui/dom';
+import { draw, html, plainText } from '../../../ui/markup';
+import { integer } from '../../../ui/numbers';
+import { equalsOne } from '../../../ui/outcome';
+import { path } from '../../../ui/path';
+import type { ResultBox } from '../../../ui/result_box';
+import { rewardTiles } from '../../../ui/rewards';
+import { toast } from '../../../ui/toast';
+import type { Board, Table } from '../kind';
+import type { Minigame } from '../minigame';
+import { text, texts } from '../texts';
+import { gains, things, together } from '../winnings';
+import { bonusOf, type DoorOutcome, type DoorsAnswer, dateText, doorRows, doorsOf } from './doors';
+
+interface OpenedDoor {
+  minigame?: Minigame;
+  response?: DoorOutcome;
+}
+
+const CLOSED = 'minigame-day_shooter-target';
+const OPEN = 'minigame-day_shooter-target-shot';
+
+/** Doors in front of a picture. Each takes a key, and none of them makes the next one wait. */
+export class Calendar implements Board {
+  readonly taps: Board['taps'] = {
+    [`click .${CLOSED}`]: (_event, door) => this.open(door),
+    'click #bb_minigame_view_img': () => this.viewPicture(),
+    'click #bb_minigame_play_again': () => this.table.restart(),
+    'click #bb_minigame_close': () => this.table.leave(),
+  };
+
+  /** Doors whose answer is on its way. */
+  private opening = 0;
+
+  constructor(private readonly table: Table) {}
+
+  async draw(): Promise<void> {
+    const answer = await this.table.ask<DoorsAnswer>('get_calendar_doors');
+    if (!answer) return;
+    draw(
+      'minigame_content',
+      html('minigame_calendar_template', texts({ ...answer, doors: doorRows(answer) })),
+    );
+    const dates = { starts: dateText(answer.start_ts), ends: dateText(answer.end_ts) };
+    this.table.rest(html('minigame_dates_template', texts(dates)));
+    if (integer(answer.targets_left) === 0) this.reveal();
+  }
+
+  private async open(door: HTMLElement): Promise<void> {
+    const { table } = this;
+    const { id, u_id } = table.game;
+    const { door: place = '', row = '' } = door.dataset;
+    this.opening += 1;
+    const opened = await act<OpenedDoor>(door, path('do_minigame_shoot_target', id, u_id, place, row), {
+      success: ['response.txn', equalsOne],
+      waits: true,
+      suppress_load_fn: true,
+      req_id: 'MinigamePlayView.doShootTarget',
+    });
+    this.opening -= 1;
+    if (!door.isConnected) return;
+    if (opened) {
+      table.update(opened.answer.minigame);
+      setText('minigame_doors_left', table.game.targets_left ?? '');
+      if (opened.success) this.show(door, opened.answer.response!);
+      else this.refuse(plainText(opened.message));
+    }
+    if (this.opening === 0) this.follow();
+  }
+
+  private show(door: HTMLElement, outcome: DoorOutcome): void {
+    openDoor(door);
+    this.table.tell(doorResult(outcome));
+    if (bonusOf(outcome)) this.reveal(outcome);
+  }
+
+  private refuse(message: string): void {
+    if (!message.includes('Purchase more')) {
+      if (message.trim()) toast.failure(message);
+    } else if (this.opening === 0) openCard('no_keys', { bottom: 52 });
+  }
+
+  /** One door may have changed others. */
+  private async follow(): Promise<void> {
+    const answer = await this.table.ask<DoorsAnswer>('get_calendar_doors');
+    if (!answer) return;
+    for (const { door, open } of doorsOf(answer)) {
+      const standing = byId(`target_area_${door}`);
+      if (standing && open !== false) openDoor(standing);
+    }
+  }
+
+  /** All doors are open. */
+  private reveal({ completed, max_plays }: DoorOutcome = {}): void {
+    const wall = byId('calendar_bg')?.parentElement;
+    wall?.classList.add('calendar-cleared');
+    wall?.scrollTo((wall.scrollWidth - wall.clientWidth) / 2, 0);
+    const again = Number(completed) < Number(max_plays);
+    this.table.offer(html('minigame_end_footer_template', texts({ completed, max_plays, again })));
+  }
+
+  private viewPicture(): void {
+    const { background_img } = this.table.game;
+    if (background_img) framework.openWebPage(background_img);
+  }
+}
+
+function openDoor(door: HTMLElement): void {
+  door.classList.replace(CLOSED, OPEN);
+  door.setAttribute('disabled', '');
+}
+
+function doorResult(outcome: DoorOutcome): ResultBox {
+  const bonus = bonusOf(outcome);
+  const won = together(outcome.payout, bonus);
+  return {
+    color: 'green',
+    msg: text(bonus ? 'clear_payout_title' : 'payout_title'),
+    rows: gains(won),
+    content: bonus && rewardTiles(things(won)),
+  };
+}

@@ -1,0 +1,35 @@
+import type { CardKind } from '../../../ui/card_kind';
+import { html } from '../../../ui/markup';
+import { text, texts } from './texts';
+
+interface Refusal {
+  err?: string;
+  msg?: string;
+  shop(): void;
+  reset(button: HTMLElement): Promise<void>;
+}
+
+const NEEDS_CHIPS = ['no_shots', 'not_enough_shots'];
+
+/** Why no card was dealt, with a way on. */
+export const minigame_highroller_error: CardKind<Refusal> = {
+  draw({ data: { err = '', msg } }) {
+    const chips = NEEDS_CHIPS.includes(err);
+    const over = err === 'out_of_time';
+    return html('generic_modal_template', {
+      title: chips ? text('out_of_chips') : over ? text('time_expired') : text('refused'),
+      description: msg,
+      footer: html('highroller_error_buttons_template', texts({ chips, over })),
+    });
+  },
+  taps: {
+    'click #buy_chips'(card) {
+      card.close();
+      card.data.shop();
+    },
+    async 'click #minigame_reset'(card, button) {
+      await card.data.reset(button);
+      card.close();
+    },
+  },
+};

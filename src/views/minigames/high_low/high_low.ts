@@ -1,0 +1,192 @@
+import { framework } from '../../../plugins/framework';
+import { act, type Done } from '../../../ui/action';
+import { openCard } from '../../../ui/cards';
+import { byId, setText } from '../../../ui/dom';
+import { draw, html, type Markup } from '../../../ui/markup';
+import { integer, percentOf } from '../../../ui/numbers';
+import { trueLike } from '../../../ui/outcome';
+import { picture } from '../../../ui/picture';
+import type { Board, Table } from '../kind';
+import type { Achievement, Minigame } from '../minigame';
+import {
+  type Bet,
+  type Card,
+  cardFace,
+  type HandAnswer,
+  nextWager,
+  progressOf,
+  type WagerRange,
+} from './hand';
+import { banner, outcomeOf } from './outcome';
+import { text, texts } from './texts';
+
+const BUTTONS = {
+  wager: 'minigame_highroller_wager_buttons_template',
+  deal: 'minigame_highroller_pick_buttons_template',
+  response: 'minigame_highroller_wager_buttons_template',
+  complete: 'minigame_highroller_play_again_template',
+};
+
+/** Higher or lower than the dealer's card. */
+export class HighLow implements Board {
+  readonly taps: Board['taps'] = {
+    'click .bb_highroller_decrease_wager': () => this.step(-1),
+    'click .bb_highroller_increase_wager': () => this.step(1),
+    'click #highroller_deal_card_button': (_event, button) => this.deal(button),
+    'click #highroller_high_card_button': (_event, button) => this.pick(button, 'higher'),
+    'click #highroller_low_card_button': (_event, button) => this.pick(button, 'lower'),
+    'click #highroller_go_back_button': () => this.table.leave(),
+    'click #highroller_reset_button': (_event, button) => this.reset(button),
+  };
+
+  private wager = 1;
+  private state: keyof typeof BUTTONS = 'wager';
+  /** The player has chosen, and the card is on its way. */
+  private chosen = false;
+
+  constructor(private readonly table: Table) {}
+
+  draw(): void {
+    const { game } = this.table;
+    const achievement = achievementStrip(game.achievement);
+    const page = { ...progressOf(game), achievement };
+    draw('minigame_content', html('minigame_high_roller_template', texts(page)));
+    this.sweep();
+    this.turnTo(game.active || game.first_game ? 'wager' : 'complete');
+  }
+
+  private turnTo(state: keyof typeof BUTTONS): void {
+    this.state = state;
+    const { wager } = this;
+    const steps = { less: Boolean(this.wagerAt(-1)), more: Boolean(this.wagerAt(1)) };
+    this.table.offer(html(BUTTONS[state], texts({ wager, ...steps })));
+  }
+
+  private wagerAt(by: 1 | -1): number | undefined {
+    return nextWager(this.wager, by, framework.config<WagerRange>('minigame.high_roller') as WagerRange);
+  }
+
+  private step(by: 1 | -1): void {
+    this.wager = this.wagerAt(by) ?? this.wager;
+    setText('highroller_card_back_wager', this.wager);
+    this.turnTo(this.state);
+  }
+
+  private async deal(button: HTMLElement): Promise<void> {
+    if (this.state === 'response') this.sweep();
+    const dealt = await this.ask(button, { wager: this.wager });
+    if (!dealt || !button.isConnected) return;
+    const { cards, achievement, game_timer, data } = dealt.answer;
+    if (!dealt.success || !cards?.dealer) {
+      this.refuse(dealt.answer);
+      return;
+    }
+    showCard('highroller_dealer_card', cards.dealer);
+    if (achievement) draw('highroller_achievement', achievementStrip(achievement));
+    this.table.update({
+      ...(game_timer && { game_timer, active: true }),
+      ...(data?.chips !== undefined && { num_shots: data.chips }),
+    });
+    this.turnTo('deal');
+  }
+
+  private async pick(button: HTMLElement, bet: Bet): Promise<void> {
+    if (this.chosen) return;
+    this.chosen = true;
+    const played = await this.ask(button, { bet_type: bet });
+    this.chosen = false;
+    if (!button.isConnected) return;
+    if (played?.success && played.answer.cards?.player) this.show(played.answer, bet);
+    else if (played) this.refuse(played.answer);
+    else {
+      // The hand may have been played all the same. Dealing tells.
+      this.clear();
+      this.table.refresh();
+    }
+  }
+
+  private ask(button: HTMLElement, data: object): Promise<Done<HandAnswer> | undefined> {
+    return act<HandAnswer>(button, 'deal_card/', {
+      method: 'POST',
+      data: { game: this.table.game.id, ...data },
+      success: ['txn', trueLike],
+      waits: true,
+      suppress_load_fn: true,
+      req_id: 'MinigamePlayViewHighRoller.dealCard',
+    });
+  }
+
+  private show(answer: HandAnswer, bet: Bet): void {
+    const { cards, data, complete } = answer;
+    showCard('highroller_player_card', cards!.player!);
+    draw('highroller_banner', html('highroller_banner_template', banner(answer, bet)));
+    this.table.tell(outcomeOf(answer, bet, this.wager, this.table.game.game_name));
+
+    const wins = integer(data?.wins_earned);
+    const total = integer(data?.wins_required);
+    if (wins !== undefined && total) {
+      setText('highroller_wins', wins);
+      byId('highroller_progress')!.style.width = `${percentOf(wins, total)}%`;
+    }
+    if (data?.chips !== undefined) this.table.update({ num_shots: data.chips });
+    this.turnTo(complete?.response_message ? 'complete' : 'response');
+    // The next free chip is on its way now.
+    this.table.refresh();
+  }
+
+  private clear(): void {
+    this.sweep();
+    this.turnTo('wager');
+  }
+
+  /** Both cards lie face down. */
+  private sweep(): void {
+    this.state = 'wager';
+    draw('highroller_dealer_card', html('highroller_card_back_wager_template'));
+    draw('highroller_player_card', html('highroller_card_back_wager_template', { wager: this.wager }));
+    setText('highroller_banner', '');
+    this.table.tell();
+  }
+
+  private refuse({ msg = {} }: HandAnswer): void {
+    this.clear();
+    openCard('minigame_highroller_error', {
+      ...msg,
+      shop: () => this.table.openShop(),
+      reset: (button: HTMLElement) => this.reset(button),
+    });
+  }
+
+  private async reset(button: HTMLElement): Promise<void> {
+    const { table } = this;
+    const begun = await act<{ minigame?: Minigame; status?: Partial<Minigame> } & Partial<Minigame>>(
+      button,
+      'reset_minigame/',
+      {
+        method: 'POST',
+        data: { minigame_id: table.game.id },
+        success: ['minigame', Boolean],
+        waits: true,
+        req_id: 'MinigamePlayViewHighRoller.resetMinigame',
+      },
+    );
+    if (!begun?.success || !button.isConnected) return;
+    const { minigame, status, game_timer } = begun.answer;
+    table.update({ ...minigame, ...status, ...(game_timer && { game_timer }) });
+    this.draw();
+  }
+}
+
+const showCard = (id: string, card: Card): void =>
+  draw(id, html('highroller_card_contents_template', cardFace(card)));
+
+function achievementStrip(achievement?: Achievement): Markup {
+  const known = achievement && {
+    known: true,
+    picture: `${framework.config('framework.cdn_url')}achievements/${achievement.image}`,
+    title: achievement.text,
+    percent: percentOf(Number(achievement.completed), Number(achievement.count)),
+  };
+  const none = { picture: picture('default_ach_icon'), title: text('no_achievement'), percent: 0 };
+  return html('highroller_achievement_template', texts(known ?? none));
+}

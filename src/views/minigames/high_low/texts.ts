@@ -1,0 +1,5 @@
+import { QorLanguage } from '../../../plugins/qor_language';
+
+export const texts = <V extends object>(variables: V) => QorLanguage.extend('minigame_highroller', variables);
+
+export const text = (key: string): string => QorLanguage.fetch(`minigame_highroller.${key}`);

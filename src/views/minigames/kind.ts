@@ -1,0 +1,44 @@
+import type { Markup } from '../../ui/markup';
+import type { ResultBox } from '../../ui/result_box';
+import type { Minigame } from './minigame';
+
+/** What one of the games has of its own. Header, footer, shop and help belong to all. */
+export interface GameKind {
+  /** What a turn takes: its icon, and the text that names several. */
+  icon: string;
+  units: 'keys' | 'chips' | 'shots';
+  /** The texts of its help panel. */
+  help: { words: string; label: string };
+  /** The requests behind what there is to win, and how it's played. */
+  rewards: string;
+  how_to: string;
+  board: new (table: Table) => Board;
+}
+
+/** What lies on the table: doors, cards, a range. */
+export interface Board {
+  taps: Record<string, (event: Event, control: HTMLElement) => unknown>;
+  draw(): unknown;
+}
+
+/** The table that a game is played on, as its board sees it. */
+export interface Table {
+  readonly game: Minigame;
+  readonly kind: GameKind;
+  /** Asks for something about the game. Undefined when it didn't come, or the player has left meanwhile. */
+  ask<T>(action: string): Promise<T | undefined>;
+  /** Takes in what an answer says, and shows the new figures. */
+  update(changes: Partial<Minigame> | undefined): void;
+  /** Asks how the game stands. */
+  refresh(): Promise<void>;
+  /** What a turn came to, below the board until it's tapped away. Without one, there is what the board says. */
+  tell(result?: ResultBox): void;
+  /** What stands there while nothing else does. */
+  rest(idle: Markup): void;
+  /** The buttons of the board. They stand below all that it shows. */
+  offer(actions: Markup): void;
+  openShop(): void;
+  /** Loads the game anew. */
+  restart(): Promise<boolean>;
+  leave(): void;
+}

@@ -1,0 +1,32 @@
+import { Calendar } from './calendar/calendar';
+import { HighLow } from './high_low/high_low';
+import type { GameKind } from './kind';
+import { Shooter } from './shooter/shooter';
+
+/** Every game, by the name that the server gives its kind. */
+export const kinds: Record<string, GameKind> = {
+  calendar: {
+    icon: 'icon-key',
+    units: 'keys',
+    help: { words: 'share_key_text', label: 'share_feed' },
+    rewards: 'do_minigame_payoutlist_help',
+    how_to: 'do_minigame_payoutlist_help',
+    board: Calendar,
+  },
+  high_roller: {
+    icon: 'icon-token',
+    units: 'chips',
+    help: { words: 'hr_key_text', label: 'ask_for_help' },
+    rewards: 'do_minigame_payoutlist_help',
+    how_to: 'do_minigame_payoutlist_help',
+    board: HighLow,
+  },
+  shooter: {
+    icon: 'icon-silver-bullet',
+    units: 'shots',
+    help: { words: 'share_shot_text', label: 'share_feed' },
+    rewards: 'do_minigame_payoutlist_shooter',
+    how_to: 'do_minigame_howtoplay',
+    board: Shooter,
+  },
+};

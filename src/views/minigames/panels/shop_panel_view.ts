@@ -1,0 +1,69 @@
+import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import type { Taps } from '../../../plugins/qor_view';
+import { act } from '../../../ui/action';
+import { html } from '../../../ui/markup';
+import { trueLike } from '../../../ui/outcome';
+import { BottomPanel } from '../../../ui/panel';
+import { path } from '../../../ui/path';
+import { answerRefusal } from '../../../ui/shortage';
+import type { Table } from '../kind';
+import type { Minigame } from '../minigame';
+import { text, texts } from '../texts';
+
+interface Offer {
+  /** Missing where the place in the list tells. */
+  tier?: number;
+  payout: number | string;
+  cost: number | string;
+}
+
+/** Keys, chips and shots for credits. */
+export class MinigameShopPanelView extends BottomPanel {
+  override events: Taps<MinigameShopPanelView> = {
+    'click .buy-shots-action': 'buy',
+    'click .bb_close_panel': 'close',
+  };
+
+  private table!: Table;
+  private offers: Offer[] = [];
+
+  override postInit(options: { table?: Table } & Parameters<BottomPanel['postInit']>[0] = {}): void {
+    super.postInit(options);
+    if (options.table) this.table = options.table;
+  }
+
+  override async render(): Promise<void> {
+    const { game, kind } = this.table;
+    const answer = await this.ask<{ items?: Offer[] }>(path('do_minigame_store', game.id));
+    if (!answer) return;
+    this.offers = (answer.items ?? []).map((offer, index) => ({ tier: index + 1, ...offer }));
+    this.slideIn(
+      html(
+        'minigame_panel_template',
+        texts({ num_shots: game.num_shots, units: text(kind.units), icon: kind.icon, items: this.offers }),
+      ),
+    );
+  }
+
+  async buy(_event: Event, button: HTMLElement): Promise<void> {
+    const { table } = this;
+    const tier = Number(button.dataset.tier);
+    const bought = await act<{ minigame?: Minigame }>(
+      button,
+      path('do_minigame_buyshots', table.game.id, tier),
+      {
+        success: ['response.txn', trueLike],
+        req_id: 'MiniGamePanelView.buyShots',
+      },
+    );
+    if (!bought) return;
+    this.close();
+    if (!bought.success) {
+      answerRefusal(bought, this.offers.find((offer) => offer.tier === tier)?.cost);
+      return;
+    }
+    logAnalyticsEvent('minigame', { action: 'purchase', id: table.game.id, tier });
+    table.update(bought.answer.minigame);
+    table.tell({ color: 'green', msg: bought.message });
+  }
+}

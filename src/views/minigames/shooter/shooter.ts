@@ -1,0 +1,100 @@
+import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import { askOnce } from '../../../ui/action';
+import { byId } from '../../../ui/dom';
+import { draw, html } from '../../../ui/markup';
+import { integer } from '../../../ui/numbers';
+import { trueLike } from '../../../ui/outcome';
+import { path } from '../../../ui/path';
+import type { ResultBox } from '../../../ui/result_box';
+import { rewardTiles } from '../../../ui/rewards';
+import type { Board, Table } from '../kind';
+import { text, texts } from '../texts';
+import { gains, things, together } from '../winnings';
+import { clipOf, isHit, type ShotAnswer, type ShotOutcome } from './clip';
+
+/** What stands on the fence, by the range's theme. */
+const TARGETS: Record<string, string[]> = {
+  tin: ['icon-opened-food-can', 'icon-oil-can', 'icon-soda-can', 'icon-jerrycan'],
+};
+const PLAIN = ['icon-archery-target'];
+
+/** One target after the other, a shot for each. */
+export class Shooter implements Board {
+  readonly taps: Board['taps'] = {
+    'click .minigame-start-button-action': (_event, button) => this.act(button, 'start'),
+    'click .minigame-shoot-button-action': (_event, button) => this.act(button, 'shoot'),
+    'click #target-area': (_event, target) => this.act(target, 'shoot'),
+    'click .minigame-store-action': () => this.table.openShop(),
+  };
+
+  private acting = false;
+
+  constructor(private readonly table: Table) {}
+
+  draw(): void {
+    const { game } = this.table;
+    draw('minigame_content', html('mini_game_play_shooter_template', texts(game)));
+    this.drawState();
+  }
+
+  /** What is left to shoot, and to shoot with. The target stays where it is. */
+  private drawState(fallen?: string): void {
+    const { table } = this;
+    const { game } = table;
+    const state = { ...game, clip: clipOf(game).map((full) => ({ full })), has_bar: Boolean(game.rate_text) };
+    draw('range_state', html('mini_game_state_shooter_template', texts(state)));
+    table.offer(html('mini_game_buttons_shooter_template', texts(game)));
+    draw(
+      'target-area',
+      html('mini_game_target_shooter_template', { fallen, next: game.active && this.target() }),
+    );
+    byId('target-area')?.toggleAttribute('disabled', !game.active);
+  }
+
+  private target(): string {
+    const { container_theme_name = '', targets_left } = this.table.game;
+    const targets = TARGETS[container_theme_name] ?? PLAIN;
+    return targets[(integer(targets_left) ?? 0) % targets.length]!;
+  }
+
+  private async act(control: HTMLElement, action: 'start' | 'shoot'): Promise<void> {
+    const { table } = this;
+    const { id, u_id } = table.game;
+    // The target and its button are one control.
+    if (this.acting) return;
+    if (action === 'start') logAnalyticsEvent('minigame', { action, id });
+    this.acting = true;
+    const reply = await askOnce<ShotAnswer>(control, path(`do_minigame_${action}`, id, u_id), {
+      waits: true,
+      suppress_load_fn: true,
+      req_id: `MinigamePlayViewShooter.${action}`,
+    });
+    this.acting = false;
+    if (reply.state !== 'answered' || !control.isConnected) return;
+    const { minigame, response, generic_response } = reply.answer;
+    const fallen = response && isHit(response) ? this.target() : undefined;
+    table.update(minigame);
+    this.drawState(fallen);
+    if (response) table.tell(shotResult(response, String(table.game.ammo_label_upper ?? '')));
+    else if (generic_response) {
+      table.tell({ color: trueLike(generic_response.txn) ? 'green' : 'red', msg: generic_response.msg });
+    }
+  }
+}
+
+function shotResult(outcome: ShotOutcome, ammo: string): ResultBox {
+  const { txn, message = '', state, payout, clear_payout: bonus, buy_shots } = outcome;
+  const won = together(payout, bonus);
+  const title = state?.won_payout
+    ? text('payout_title')
+    : state?.missed_payout
+      ? text('payout_missed_title')
+      : '';
+  return {
+    color: trueLike(txn) ? 'green' : 'red',
+    msg: bonus ? `${text('clear_payout')} ${bonus.title ?? ''}` : `${title} ${message}`.trim(),
+    rows: gains(won),
+    content: things(won).length > 0 ? rewardTiles(things(won)) : undefined,
+    footer: buy_shots ? html('minigame_buy_shots_template', texts({ ammo })) : undefined,
+  };
+}

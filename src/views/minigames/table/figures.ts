@@ -1,0 +1,33 @@
+import { byId, setText } from '../../../ui/dom';
+import { draw, drawLast, html } from '../../../ui/markup';
+import { integer } from '../../../ui/numbers';
+import type { Clock, Minigame } from '../minigame';
+import { texts } from '../texts';
+
+/** A new figure tells for a moment how it has changed. */
+export function showFigure(id: string, value: number | string = 0): void {
+  const figure = byId(id);
+  const before = integer(figure?.textContent);
+  setText(id, value);
+  const change = Number(value) - (before ?? Number(value));
+  if (!figure || !change) return;
+  const box = figure.closest('.game-figure')!;
+  box.querySelector('.game-change')?.remove();
+  const [look, sign] = change > 0 ? ['gained', '+'] : ['lost', ''];
+  drawLast(box, html('minigame_change_template', { look, change: `${sign}${change}` }));
+}
+
+const secondsOf = (clock?: Clock): number | false => Number(clock?.time) > 0 && Number(clock!.time);
+
+/** Games that nobody has begun have a time in words, or none. */
+export function showTimeLeft({ id, u_id, active, game_timer, time_left }: Minigame): void {
+  const seconds = active && secondsOf(game_timer);
+  const words = game_timer ? undefined : time_left;
+  const clock = { clock: `${id}_${u_id}_clock`, seconds, words, shown: seconds || words };
+  draw('minigame_time', html('minigame_time_template', texts(clock)));
+}
+
+export function showNextTurn({ id, u_id, shot_timer }: Minigame): void {
+  const clock = { clock: `${id}_${u_id}_shot_clock`, seconds: secondsOf(shot_timer) };
+  draw('minigame_next', html('minigame_next_template', texts(clock)));
+}

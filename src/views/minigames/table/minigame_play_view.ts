@@ -1,0 +1,157 @@
+import { setAnalyticsScreen } from '../../../app/controller/analytics';
+import { shouldDisableAnimations } from '../../../app/controller/format';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { openScreen } from '../../../app/open_screen';
+import { QorView } from '../../../plugins/qor_view';
+import { clocks } from '../../../ui/clocks';
+import { closeLayer } from '../../../ui/layers';
+import { draw, html, type Markup } from '../../../ui/markup';
+import { openPanel } from '../../../ui/panel';
+import { path } from '../../../ui/path';
+import { findView, standingView } from '../../../ui/registered';
+import { type ResultBox, resultBox } from '../../../ui/result_box';
+import { offerCredits, takesPayments } from '../../../ui/shortage';
+import { openWholePage } from '../../../ui/whole_page';
+import { type GuidePage, isExplained } from '../guide/minigame_guide_view';
+import type { Board, GameKind, Table } from '../kind';
+import { kinds } from '../kinds';
+import type { Minigame } from '../minigame';
+import { text, texts } from '../texts';
+import { showFigure, showNextTurn, showTimeLeft } from './figures';
+
+const TABLE = 'minigame_overlay';
+
+/** The table that every minigame is played on: its figures above, the ways to more turns below. */
+export class MinigamePlayView extends QorView implements Table {
+  game!: Minigame;
+  kind!: GameKind;
+  private board!: Board;
+  private idle?: Markup;
+
+  override postInit(): void {
+    const { framework } = this;
+    framework.subscribe(this, 'minigame');
+    const user = framework.fetchObject('user');
+    if (user) this.listenTo(user, 'change:offer_num', () => this.showCredits());
+  }
+
+  override handleEvent(event: string): void {
+    if (event === 'render_shop') this.openShop();
+  }
+
+  override render({ minigame: game }: { minigame: Minigame }): void {
+    this.game = game;
+    this.kind = kinds[game.game_type]!;
+    const board = new this.kind.board(this);
+    this.board = board;
+    this.idle = undefined;
+    this.events = {
+      'click #mg_header_token_container': () => this.openShop(),
+      'click #bb_minigame_header_offer': () => offerCredits(),
+      'click #bb_minigame_feed': () => this.openGuide('feed'),
+      'click #bb_minigame_rewards': () => this.openGuide('rewards'),
+      'click #bb_minigame_store': () => this.openShop(),
+      'click #minigame_share': () => this.openHelp(),
+      'click #minigame_help': () => this.openGuide('how_to'),
+      'click #minigame_response': () => this.tell(),
+      ...board.taps,
+    };
+    const { icon, units } = this.kind;
+    openWholePage(this, {
+      id: TABLE,
+      look: shouldDisableAnimations() ? 'still' : undefined,
+      back: 'minigame_header_back',
+      title: game.game_name,
+      contents: html('minigame_table_template', texts({ icon, units: text(units), sells: takesPayments() })),
+      context: 'mini_game_play_view',
+      returns: true,
+      reload: () => this.restart(),
+      over: () => this.tellList(),
+    });
+    this.update(game);
+    this.showCredits();
+    board.draw();
+    setAnalyticsScreen(`minigame_view_${game.id}`);
+    if (game.show_help === true && !isExplained(game)) this.openGuide('how_to');
+  }
+
+  leave(): void {
+    closeLayer(TABLE);
+  }
+
+  restart(): Promise<boolean> {
+    return openScreen('mini_game_play_view', { path: path('load_minigame', this.game.id) });
+  }
+
+  async ask<T>(action: string, options = {}): Promise<T | undefined> {
+    const { board } = this;
+    const request = path(action, this.game.id);
+    const reply = await this.framework.ask<T>(request, {
+      ignore_lock: true,
+      suppress_load_fn: true,
+      ...options,
+    });
+    const stands = board === this.board && this.el.isConnected;
+    return reply.state === 'answered' && stands ? reply.answer : undefined;
+  }
+
+  async refresh(): Promise<void> {
+    const answer = await this.ask<{ minigame?: Minigame }>('load_minigame', { suppress_error_msg: true });
+    this.update(answer?.minigame);
+  }
+
+  update(changes?: Partial<Minigame>): void {
+    if (!changes) return;
+    // A whole record without a clock has none.
+    const whole = changes.id !== undefined;
+    this.game = {
+      ...this.game,
+      ...(whole && { game_timer: undefined, shot_timer: undefined, time_left: undefined }),
+      ...changes,
+    };
+    showFigure('minigame_key_value', this.game.num_shots);
+    if (whole || changes.game_timer) showTimeLeft(this.game);
+    if (whole || changes.shot_timer) showNextTurn(this.game);
+    clocks('minigame_header_container', { done: () => this.refresh() });
+  }
+
+  tell(result?: ResultBox): void {
+    const rest = this.idle ?? html('minigame_idle_template');
+    draw('minigame_response', result ? resultBox(result) : rest);
+  }
+
+  rest(idle: Markup): void {
+    this.idle = idle;
+    this.tell();
+  }
+
+  offer(actions: Markup): void {
+    draw('minigame_actions', actions);
+  }
+
+  openShop(): void {
+    openPanel('minigame_panel_view', { table: this });
+  }
+
+  /** The list beneath shows how the game stands now. */
+  private tellList(): void {
+    const list = standingView('mini_game_list_view');
+    if (list) list.refresh();
+  }
+
+  private openHelp(): void {
+    openPanel('minigame_help_panel_view', { table: this });
+    // They may have brought something meanwhile.
+    this.refresh();
+  }
+
+  private openGuide(page: GuidePage): void {
+    const guide = findView('minigame_guide_view', { table: this });
+    if (guide) guide.render(page);
+  }
+
+  private showCredits(): void {
+    const player = loadedPlayer();
+    if (player) showFigure('minigame_header_offer', player.get('offer_num'));
+  }
+}

@@ -1,0 +1,38 @@
+import { commaSplitNumber } from '../../app/controller/format';
+import { QorLanguage } from '../../plugins/qor_language';
+import { integer, isNumeric } from '../../ui/numbers';
+import type { ResultRow } from '../../ui/result_box';
+import { itemReward, type Reward } from '../../ui/rewards';
+import type { Winnings, WonItem } from './minigame';
+
+/** Some amounts come written out: "40,000". */
+function figure(icon: string, amount: unknown, unit = ''): ResultRow[] {
+  const plain = String(amount).replaceAll(',', '');
+  if (!isNumeric(plain) || Number(plain) <= 0) return [];
+  return [{ icon, text: `+${commaSplitNumber(integer(plain)!)}${unit}`, look: 'gained' }];
+}
+
+/** What was won, but for things: those have pictures. */
+export const gains = ({ xp, cash, points, fps }: Winnings): ResultRow[] => [
+  ...figure('currency-cash', cash),
+  ...figure('icon-star-medal', xp, ' XP'),
+  ...figure('currency-credit', points || fps, ` ${QorLanguage.fetch('global.credit')}`),
+];
+
+const sum = (...amounts: unknown[]): number =>
+  amounts.reduce<number>((total, amount) => total + (isNumeric(amount) ? Number(amount) : 0), 0);
+
+/** The last turn of a round brings its own, and the bonus on top. */
+export const together = (turn: Winnings = {}, bonus: Winnings = {}): Winnings => ({
+  xp: sum(turn.xp, bonus.xp),
+  cash: sum(turn.cash, bonus.cash),
+  points: sum(turn.points || turn.fps, bonus.points || bonus.fps),
+  items: [...thingsOf(turn), ...thingsOf(bonus)],
+});
+
+const thingsOf = ({ item, items = [] }: Winnings): WonItem[] => [...(item ? [item] : []), ...items];
+
+export const things = (won: Winnings): Reward[] =>
+  thingsOf(won).map(({ name, simple_name, src = '', cdn_url = '', ...item }) =>
+    itemReward({ ...item, name: simple_name ?? name ?? '', src: cdn_url + src }),
+  );

@@ -1,0 +1,140 @@
+import type { Page } from '@playwright/test';
+import type { Sandbox } from '../sandbox';
+import { expect, test } from './game';
+import { startAt, startAtHome } from './roads';
+
+const veteranOf = ({ world }: Sandbox) => world.accounts.find('player@morvaine.test')!;
+
+/** Opens a game of the list. What is told to newcomers has been read. */
+async function play(page: Page, sandbox: Sandbox, name: string, turns: number) {
+  await startAt(page, 'mini_game_view');
+  await page.evaluate(() => {
+    for (const id of [1, 2, 3]) localStorage.setItem(`minigame_${id}`, 'true');
+  });
+  const game = [...veteranOf(sandbox).minigames.values()].find((one) => one.game.name === name)!;
+  game.spend(game.units);
+  game.gain(turns);
+  await page.locator('.game-row', { hasText: name }).getByRole('button').click();
+  await expect(page.locator('#minigame_key_value')).toHaveText(String(turns));
+  return game;
+}
+
+test('twenty-four quick taps open twenty-four doors, and the picture behind them', async ({
+  page,
+  sandbox,
+}) => {
+  const game = await play(page, sandbox, 'Long Night', 24);
+  await page.locator('.calendar-door').last().waitFor();
+  await page.evaluate(() => {
+    for (const door of document.querySelectorAll<HTMLElement>('.calendar-door')) door.click();
+  });
+  await expect(page.locator('#minigame_response')).toContainText('You have completed the challenge!');
+  await expect(page.locator('#minigame_response')).toContainText('+40,000');
+  await expect(page.locator('#minigame_key_value')).toHaveText('0');
+  expect(game.left).toBe(0);
+
+  await page.getByRole('button', { name: 'Play Again (1/3)' }).click();
+  await page.locator('#target_area_7.minigame-day_shooter-target').click();
+  await page.getByRole('button', { name: 'Buy More Keys' }).click();
+  await page.locator('.buy-shots-action').first().click();
+  await expect(page.locator('#minigame_key_value')).toHaveText('1');
+  await page.locator('#target_area_7').click();
+  await expect(page.locator('#target_area_7')).toBeDisabled();
+
+  await page.locator('#minigame_header_back').click();
+  await expect(page.locator('.game-row').first()).toContainText('1 / 24');
+  await page.locator('#nav_home').click();
+  await expect(page.locator('#bb_home_minigame')).toContainText('Next Key Available in:');
+});
+
+test('a door whose answer was lost is found open', async ({ page, sandbox }) => {
+  const game = await play(page, sandbox, 'Long Night', 1);
+  sandbox.fault('do_minigame_shoot_target', 'lost');
+  await page.locator('#target_area_3').click();
+  await expect(page.locator('#target_area_3')).toBeDisabled();
+  expect(game.units).toBe(0);
+});
+
+test('whoever waits at the table gets the next free key there', async ({ page, sandbox }) => {
+  await startAtHome(page);
+  sandbox.world.skip(4_185);
+  await play(page, sandbox, 'Long Night', 0);
+  await expect(page.locator('#minigame_next')).toContainText('+1 in 0:');
+  await expect(page.locator('#minigame_key_value')).toHaveText('1');
+});
+
+test('friends who are asked help from their feed and the chat, and bring a key', async ({
+  browser,
+  page,
+  sandbox,
+}) => {
+  const game = await play(page, sandbox, 'Long Night', 0);
+  const veteran = veteranOf(sandbox);
+  const friend = sandbox.world.add('Wren Addison');
+  const account = { email: 'friend@morvaine.test', pass: 'side by side' };
+  sandbox.world.accounts.register(account.email, account.pass, friend);
+  const { level, seenFeatures } = veteran;
+  Object.assign(friend, { stage: '', character: '1', isNew: false, level, seenFeatures });
+  veteran.allies.push(friend);
+  friend.allies.push(veteran);
+  await page.locator('#minigame_share').click();
+  await page.getByRole('button', { name: 'Share in Social Feed' }).click();
+  await expect(page.locator('#minigame_response')).toContainText('have been asked');
+
+  const other = await browser.newPage({ baseURL: sandbox.url });
+  await startAt(other, 'news_view', account);
+  await other
+    .locator('.news-entry', { hasText: 'needs another Key' })
+    .getByRole('button', { name: 'Help' })
+    .click();
+  await expect(other.getByText(`You have helped ${veteran.name}`)).toBeVisible();
+  await page.locator('#minigame_share').click();
+  await expect(page.locator('#minigame_panel_contents')).toContainText('1 of 3 friends helping');
+
+  // Two others were quicker.
+  game.helpers.clear();
+  for (const ally of veteran.allies.slice(0, 2)) game.helpers.add(ally);
+  await startAt(other, 'job_chat', account);
+  await other.getByRole('link', { name: 'Challenge Help' }).click();
+  await expect(other.locator('#chat_modal_wrapper')).toContainText(`You have helped ${veteran.name}`);
+  await page.keyboard.press('Escape');
+  await page.locator('#minigame_share').click();
+  await expect(page.locator('#minigame_key_value')).toHaveText('1');
+});
+
+test('a hand that was dealt stays on the table, and is paid for once', async ({ page, sandbox }) => {
+  const game = await play(page, sandbox, 'High Roller', 3);
+  const deal = page.getByRole('button', { name: 'Deal Card' });
+  sandbox.fault('deal_card', 'lost');
+  await deal.click();
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await expect(page.locator('#minigame_key_value')).toHaveText('2');
+  const { dealer } = game.hand!;
+  await deal.click();
+  await page.getByRole('button', { name: 'Low Card' }).waitFor();
+  expect(game.hand!.dealer).toBe(dealer);
+  expect(game.units).toBe(2);
+});
+
+test('the last target of the range brings the bonus', async ({ page, sandbox }) => {
+  const game = await play(page, sandbox, 'Tin Row', 13);
+  await page.getByRole('button', { name: 'Start Game' }).click();
+  for (let left = 12; left > 0; left--) {
+    await expect(page.locator('#range_state')).toContainText(`Remaining: ${left} / 12`);
+    await page.getByRole('button', { name: 'Shoot Target' }).last().click();
+  }
+  await expect(page.locator('#minigame_response')).toContainText('Every target is down!');
+  expect(game.finished).toBe(1);
+  await expect(page.getByRole('button', { name: 'Start Game' })).toBeVisible();
+});
+
+test('a game that is over says so, and leaves the player on the list', async ({ page, sandbox }) => {
+  await startAt(page, 'mini_game_view');
+  sandbox.fault('load_minigame/', {
+    minigame: undefined,
+    response: { txn: false, msg: 'This challenge is over.' },
+  });
+  await page.locator('.play-action').first().click();
+  await expect(page.getByText('This challenge is over.')).toBeVisible();
+  await expect(page.locator('.game-row')).toHaveCount(3);
+});
