@@ -16,7 +16,7 @@ const changed = (list: keyof typeof files, from: string, to: string) => ({
 });
 
 test.each([
-  ['scripts', 'load_traps', 'load_trasp'],
+  ['scripts', 'load_traps', 'load_trap'],
   ['scripts', 'set_trap', 'st_trap'],
   ['scripts', 'txn', 'tnx'],
   ['styles', 'trap-set', 'trap-sett'],

@@ -13,7 +13,7 @@ function wordsOf(files: Map<string, string>): Set<string> {
   return words;
 }
 
-/** One letter more, less or other, or two that changed places. Plurals and numbers are words of their own. */
+/** One letter more, less or other, or two that changed places. Another number is a word of its own. */
 function isNear(name: string, other: string): boolean {
   if (Math.abs(name.length - other.length) > 1) return false;
   let start = 0;
@@ -25,9 +25,10 @@ function isNear(name: string, other: string): boolean {
     string,
   ];
   if (wrong.length > 2 || right.length > 2 || /^\d*$/.test(wrong || right)) return false;
-  if (end === 0 && wrong + right === 's') return false;
   return wrong.length + right.length <= 2 || (wrong[0] === right[1] && wrong[1] === right[0]);
 }
+
+const isPlural = (name: string, other: string): boolean => `${name}s` === other || `${other}s` === name;
 
 interface Sources {
   scripts: Map<string, string>;
@@ -51,7 +52,8 @@ export function findTypos({ scripts, styles, templates, server }: Sources): stri
         .flatMap((name) => {
           for (const names of known) {
             for (const other of names)
-              if (isNear(name, other)) return [`${file}: ${name} is known to nobody, ${other} is`];
+              if (isNear(name, other) && (pattern === REQUEST || !isPlural(name, other)))
+                return [`${file}: ${name} is known to nobody, ${other} is`];
           }
           return [];
         }),
