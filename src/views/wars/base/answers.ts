@@ -90,6 +90,8 @@ export interface AttackResponse {
 
 export interface FeedMessage {
   feed_ts: Count;
+  /** In the arena: how often the two have met. */
+  count?: Count;
   result_id?: Count;
   did_initiate?: Count;
   attacker_eu_id: string;

@@ -1,5 +1,5 @@
 import { formatTime } from '../../../app/controller/format';
-import { integer } from '../../../ui/numbers';
+import { integer, nounFor } from '../../../ui/numbers';
 import type { FeedMessage } from './answers';
 
 /** An attack as the feed tells it. */
@@ -9,6 +9,7 @@ export function feedRow<Message extends FeedMessage>(message: Message, texts: Re
     ...message,
     ts: formatTime(message.feed_ts),
     msg: texts[`faction_feed_msg_${message.result_id}`],
+    times: nounFor(message.count, texts.times_since),
     look: outgoing ? 'gained' : 'lost',
     r_msg: texts[outgoing ? 'outgoing' : 'incoming'],
   };
