@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { openPhone, startAtHome, toHome } from './roads';
+import { openPhone, startAt, startAtHome, toHome, veteran } from './roads';
 
 test('what comes up last lies on top, and a new screen beneath takes all of it away', async ({ page }) => {
   await startAtHome(page);
@@ -98,4 +98,96 @@ test('a double tap that closes a card opens nothing beneath it', async ({ page }
   await expect(page.locator('#home_content')).toBeVisible();
   await page.mouse.click(door.x + 8, door.y + 20);
   await expect(page.locator('#home_content')).toBeHidden();
+});
+
+for (const by of ['taps', 'keys'] as const) {
+  test(`a bounty that was placed from a profile is left by ${by}, layer by layer`, async ({ page }) => {
+    await startAt(page, 'fight_list_view');
+    const leave = (control: string) =>
+      by === 'taps' ? page.locator(control).click() : page.keyboard.press('Escape');
+    await page.locator('.fighter-row .view-profile-action').first().click();
+    await page.locator('#profile-bounty-action').click();
+    await page.locator('.bb_place_hit').click();
+    await page.locator('#item_purchase_response_results').waitFor();
+    await leave('#bb_item_purchase_response_close');
+    await expect(page.locator('#item_purchase_response_container')).toHaveCount(0);
+    await expect(page.locator('#profile_modal_content')).toBeVisible();
+    await leave('#profile_modal_content .closer');
+    await expect(page.locator('#profile_modal_content')).toHaveCount(0);
+    await expect(page.locator('.fighter-row').first()).toBeVisible();
+  });
+}
+
+test('numbers that were chosen for the lottery survive a lost purchase', async ({ page, sandbox }) => {
+  sandbox.world.accounts.find(veteran.email)!.level = 29;
+  await startAt(page, 'lottery_view');
+  await page.locator('#select-picks-button').click();
+  for (const number of [1, 2, 3, 4, 5]) await page.locator(`[data-number="${number}"]`).click();
+  sandbox.fault('buy_manual_pick', 'refused');
+  await page.locator('#buy-tickets-button-link').click();
+  await page.locator('#connection_card_close').click();
+  await page.locator('#buy-tickets-button-link').click();
+  await expect(page.locator('.lottery-tickets')).toHaveText('0102030405');
+  await page.locator('.modal_close_button').first().click();
+  await expect(page.locator('#profile_modal_wrapper')).toHaveCount(0);
+  await page.locator('#about-the-lottery').click();
+  await expect(page.locator('#profile_modal_wrapper')).toBeVisible();
+});
+
+test('a board leads into a fight, and one press leads back to it from a faction', async ({
+  page,
+  sandbox,
+}) => {
+  const { stamina } = sandbox.world.accounts.find(veteran.email)!;
+  await startAt(page, 'leaderboard_view');
+  await page.locator('#toggle_faction').click();
+  await page.locator('#leaderboard_rows .user-profile-link').first().click();
+  await page.locator('#faction_content').waitFor();
+  await page.locator('#header_back').click();
+  await page.locator('#toggle_world').click();
+  await page.locator('#leaderboard_rows .user-profile-link').nth(3).click();
+  const before = stamina.value;
+  await page.locator('#profile-attack-action').click();
+  await expect(page.locator('#battle_response_target_container')).toBeInViewport();
+  expect(stamina.value).toBeLessThan(before);
+  await page.locator('#bb_fight_back_to_list').click();
+  await expect(page.locator('.fighter-row').first()).toBeVisible();
+});
+
+test('after a lost answer, "Reload" shows the true balance on the card that was open', async ({
+  page,
+  sandbox,
+}) => {
+  const player = sandbox.world.accounts.find(veteran.email)!;
+  await startAtHome(page);
+  await page.evaluate(() => _framework!.getPersistentView('inline_card').render('bank'));
+  await page.locator('#deposit_amount').fill('5000');
+  sandbox.fault('do_deposit', 'lost');
+  await page.locator('.deposit-action').click();
+  await page.locator('#connection_card_close').click();
+  await expect(page.locator('#bank_balance')).toHaveText(`$${player.bank.toLocaleString('en')}`);
+});
+
+test('who may not enter the shop yet stays where a link found them, and hears why', async ({
+  page,
+  sandbox,
+}) => {
+  sandbox.world.accounts.find(veteran.email)!.level = 1;
+  await openPhone(page, sandbox.url, 'android');
+  await toHome(page);
+  await page.evaluate(() => phoneDesk.openLink('morvaineapp://offers/store/piggy/'));
+  await expect(page.locator('#gated_info_panel_contents')).toContainText('Shop');
+  await expect(page.locator('#home_content')).toBeVisible();
+});
+
+test('what greets a player at home comes one after the other', async ({ page, sandbox }) => {
+  sandbox.fault('load_home_new', {
+    faction_quest_reward: { rewards: [], event_info: {} },
+    offline_achievements: { offline_time: '2 hours', offline_wins: 3, experience_earned: 40 },
+  });
+  await startAtHome(page);
+  const card = page.locator('#inline_card_container');
+  await expect(card).toContainText('Welcome back', { ignoreCase: true });
+  await card.locator('.alert-close').last().click();
+  await expect(card).toContainText('Faction', { ignoreCase: true });
 });

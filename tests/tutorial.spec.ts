@@ -5,13 +5,15 @@ test('a newcomer chooses who to be, is led through the first outbreaks and fight
   page,
   sandbox,
 }) => {
+  // The longest road of all.
+  test.slow();
   await start(page, newcomer);
   // The next stage gets lost on its way to the player: the tutorial goes on where it was left.
   sandbox.fault('ftue_stage_update_trigger', 'not_json');
   await page.getByRole('button', { name: 'Firebrand' }).click();
   await page.getByRole('button', { name: 'Reload' }).click();
 
-  const host = page.getByRole('dialog').locator('> *');
+  const host = page.locator('#host_char_contents > *');
   await expect(host).toContainText('Welcome, Survivor!');
   await host.click();
   await expect(host).toContainText('Outbreaks are a great way');
@@ -54,11 +56,12 @@ test('a newcomer chooses who to be, is led through the first outbreaks and fight
   await lit.click();
   await lit.getByText('Buy').click();
   await expect(lit.getByText('Arm Item')).toBeVisible();
-  await page.locator('#item_info .alert-close').click();
   await expect(host).toContainText('Equip that Vehicle');
-  await page.reload();
-  await lit.getByText('Arm Item').click();
   await host.click();
+  await page.locator('#item_info .alert-close').click();
+  await page.reload();
+  await host.click();
+  await lit.getByText('Arm Item').click();
   await lit.click();
   await lit.getByText('Arm').click();
   await expect(host).toContainText('get revenge');
@@ -119,7 +122,7 @@ test('a link that comes during the tutorial opens at its end', async ({ page, sa
   await page.getByRole('button', { name: 'Firebrand' }).waitFor();
   sandbox.world.accounts.find('newcomer@morvaine.test')!.stage = 'conclusion';
   await page.reload();
-  const host = page.getByRole('dialog').locator('> *');
+  const host = page.locator('#host_char_contents > *');
   await expect(host).toContainText('As you get stronger');
   await page.evaluate(() => phoneDesk.openLink('morvaineapp://profile/user/2/'));
   await host.click();
