@@ -33,6 +33,8 @@ test('home tells what goes on in each part of the game, and leads there', async 
   await expect(page.locator('#gp_progress')).toContainText('1,400 / 5,000 GP');
   await page.locator('#alert_contents_container .alert-close').click();
   await page.locator('#header_back').click();
+  await expect(page.locator('.game-row')).toHaveCount(3);
+  await page.locator('#header_back').click();
   await expect(page.locator('#home_content')).toBeVisible();
 });
 
