@@ -292,6 +292,6 @@ export function helpOut(world: World, helper: Player, friend: Player, game: Game
   if (turns.helpers.size < game.friends) return undefined;
   turns.helpers.clear();
   turns.gain(1);
-  turns.tell('Help', `your friends brought you a ${game.unit}.`);
+  turns.tell('Help', `Your friends brought you a ${game.unit}.`);
   return undefined;
 }

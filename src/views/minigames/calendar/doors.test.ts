@@ -17,14 +17,17 @@ test('doors keep the order and the numbers that they have on the wall', () => {
   ]);
 });
 
-test.each([0, 0.3, 0.6, 0.99])('no two doors in a row look alike, whatever chance says (%d)', (chance) => {
+test('no door looks like the one before, and each keeps its picture while others open', () => {
+  const picturesOf = (doors: Door[]) =>
+    doorRows({ ...look, doors }).map((door) => ('picture' in door ? door.picture : undefined));
   const doors = Array.from({ length: 24 }, (_, index) => closed(index));
-  const pictures = doorRows({ ...look, doors }, () => chance).map(
-    (door) => 'picture' in door && door.picture,
-  );
-  for (const [index, picture] of pictures.entries()) {
-    expect(look.door_imgs).toContain(picture);
-    expect(picture).not.toBe(pictures[index - 1]);
+  const pictures = picturesOf(doors);
+  expect(new Set(pictures)).toEqual(new Set(look.door_imgs));
+  for (const [index, picture] of pictures.entries()) expect(picture).not.toBe(pictures[index - 1]);
+
+  const later = picturesOf(doors.map((door, index) => ({ ...door, open: index % 3 === 0 })));
+  for (const [index, picture] of later.entries()) {
+    expect(picture).toBe(index % 3 === 0 ? undefined : pictures[index]);
   }
 });
 

@@ -38,17 +38,19 @@ export interface DoorOutcome {
 
 export const doorsOf = ({ doors = [] }: DoorsAnswer): Door[] => Object.values(doors);
 
-/** No two closed doors in a row look alike. */
-export function doorRows(answer: DoorsAnswer, random = Math.random) {
+/** A fraction that is always the same for the same door. */
+const chanceOf = (index: number): number => Math.abs(Math.sin(index + 1) * 10_000) % 1;
+
+/** No door looks like the one before, and each keeps its picture however often the calendar is drawn. */
+export function doorRows(answer: DoorsAnswer) {
   const { door_imgs = [] } = answer;
-  let before = -1;
+  let picture = 0;
   return doorsOf(answer).map((door, index) => {
+    picture = (picture + 1 + Math.floor(chanceOf(index) * (door_imgs.length - 1))) % door_imgs.length;
     if (door.open !== false) return { ...door, open: true };
-    before =
-      (before + 1 + Math.floor(random() * (door_imgs.length - (before < 0 ? 0 : 1)))) % door_imgs.length;
     const [color, border] =
       index % 2 === 0 ? [answer.even_color, answer.even_border] : [answer.odd_color, answer.odd_border];
-    return { ...door, num: index + 1, color, border, picture: door_imgs[before] };
+    return { ...door, num: index + 1, color, border, picture: door_imgs[picture] };
   });
 }
 

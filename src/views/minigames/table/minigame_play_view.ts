@@ -10,7 +10,7 @@ import { openPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
 import { findView, standingView } from '../../../ui/registered';
 import { type ResultBox, resultBox } from '../../../ui/result_box';
-import { offerCredits, takesPayments } from '../../../ui/shortage';
+import { takesPayments } from '../../../ui/shortage';
 import { openWholePage } from '../../../ui/whole_page';
 import { type GuidePage, isExplained } from '../guide/minigame_guide_view';
 import type { Board, GameKind, Table } from '../kind';
@@ -32,7 +32,10 @@ export class MinigamePlayView extends QorView implements Table {
     const { framework } = this;
     framework.subscribe(this, 'minigame');
     const user = framework.fetchObject('user');
-    if (user) this.listenTo(user, 'change:offer_num', () => this.showCredits());
+    if (!user) return;
+    this.listenTo(user, 'change:offer_num', () => this.showCredits());
+    // Friends may have brought something.
+    this.listenTo(user, 'change:notifications', () => this.el.isConnected && this.refresh());
   }
 
   override handleEvent(event: string): void {
@@ -47,7 +50,7 @@ export class MinigamePlayView extends QorView implements Table {
     this.idle = undefined;
     this.events = {
       'click #mg_header_token_container': () => this.openShop(),
-      'click #bb_minigame_header_offer': () => offerCredits(),
+      'click #bb_minigame_header_offer': () => this.buyCredits(),
       'click #bb_minigame_feed': () => this.openGuide('feed'),
       'click #bb_minigame_rewards': () => this.openGuide('rewards'),
       'click #bb_minigame_store': () => this.openShop(),
@@ -139,10 +142,13 @@ export class MinigamePlayView extends QorView implements Table {
     if (list) list.refresh();
   }
 
+  private buyCredits(): void {
+    const shop = findView('shop_view');
+    if (shop) shop.showFPOffersOnly();
+  }
+
   private openHelp(): void {
     openPanel('minigame_help_panel_view', { table: this });
-    // They may have brought something meanwhile.
-    this.refresh();
   }
 
   private openGuide(page: GuidePage): void {
