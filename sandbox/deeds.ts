@@ -1,3 +1,4 @@
+import { royaleDeeds } from './areas/royale';
 import { arenaDeeds } from './world/arena';
 import type { World } from './world/world';
 
@@ -5,12 +6,13 @@ const HOUR = 3_600;
 
 /**
  * What a hand at the desk can bring about in the world, by the label of its button. An area adds its own here:
- * `...arenaDeeds`.
+ * `...arenaDeeds`. The page starts anew to show it, unless the deed gives 'live': then the game hears of it by itself.
  */
-export const deeds: Record<string, (world: World) => void> = {
+export const deeds: Record<string, (world: World) => unknown> = {
   'An hour later': (world) => world.skip(HOUR),
   'A day later': (world) => world.skip(24 * HOUR),
   ...arenaDeeds,
+  ...royaleDeeds,
   'A faction war begins soon': ({ wars }) => wars.nearStart(),
   'The faction war ends soon': ({ wars }) => wars.nearEnd(),
   'The season ends soon': ({ seasons }) => seasons.nearEnd(),

@@ -1,5 +1,6 @@
 import { contentPolicy } from '../scripts/content_policy';
 import { isKey } from '../scripts/deployment';
+import { AppConfig } from '../src/app/config/app_config';
 import deployment from '../src/app/config/deployment.json' with { type: 'json' };
 
 /** Where the content server stands below the address of the sandbox. */
@@ -43,8 +44,12 @@ function deploymentAt(origin: string, release_key: string): typeof deployment {
  */
 export function localise(text: string, origin: string, releaseKey: string): string {
   const local = deploymentAt(origin, releaseKey);
-  return text
-    .replace(RECORD, () => `(${JSON.stringify(local)})`)
-    .replace(POLICY, () => contentPolicy(local))
-    .replaceAll(FACEBOOK, `${origin}/sandbox/facebook.js`);
+  return (
+    text
+      .replace(RECORD, () => `(${JSON.stringify(local)})`)
+      // The battle royale waits for a client that is still to come.
+      .replace(/minimum_version:"[\d.]+"/, `minimum_version:"${AppConfig.version}"`)
+      .replace(POLICY, () => contentPolicy(local))
+      .replaceAll(FACEBOOK, `${origin}/sandbox/facebook.js`)
+  );
 }

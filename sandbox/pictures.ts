@@ -67,6 +67,10 @@ const emblems: Record<string, [glyph: string, colour?: Metal]> = {
   skill: ['biceps', 'lamp'],
   minigame_4_2: ['achievement', 'lamp'],
   fb: ['thumb-up', 'news'],
+  royale_matches: ['parachute', 'news'],
+  royale_kills: ['death-skull', 'loss'],
+  royale_pinatas: ['pinata', 'lamp'],
+  royale_wins: ['laurels-trophy', 'lamp'],
 };
 
 const painters: Record<string, Painter> = {

@@ -100,8 +100,8 @@ export function createRoutes({
       case 'panel':
         return file('panel.html', await readFile(new URL('phone/panel.html', import.meta.url)));
       case 'deeds':
-        if (method === 'POST') deeds[query.get('do') ?? '']?.(world);
-        return json(Object.keys(deeds));
+        if (method !== 'POST') return json(Object.keys(deeds));
+        return json({ live: deeds[query.get('do') ?? '']?.(world) === 'live' });
       case 'mail':
         return method === 'POST' ? answerMail(world, query, body.toString()) : mailRoom(world);
       default:

@@ -33,6 +33,7 @@ export async function measures(): Promise<Record<string, number>> {
     ...lists(),
     ...ticking(),
     ...talk(),
+    ...(await royale()),
   };
 }
 
@@ -140,6 +141,59 @@ function talk(): Record<string, number> {
   ) as [number, number];
   chat.close();
   return { 'drawing a chat of 1,000 lines, ms': room, 'a new line in it, ms': line };
+}
+
+/** A battle royale, where a hundred targets stand and the server speaks twenty times a second. */
+async function royale(): Promise<Record<string, number>> {
+  const game = globalThis._framework!.getPersistentView('battle_royale_game_view');
+  const say = game['hears'];
+  const player = { id: 'bench', health: 90, maxHealth: 100, vitality: 50, maxVitality: 100 };
+  let first = 0;
+  const begin = () => {
+    first += 100;
+    const targets = Array.from({ length: 100 }, (_, id) => ({
+      id: first + id,
+      health: 1,
+      healthPercent: 100,
+    }));
+    const fightList = { activePlayers: 100, totalPlayers: 100, targets };
+    say.getGameStateResponse!({ player, fightList, startTimeRemaining: 0 });
+  };
+  let hits = 0;
+  const hit = () => {
+    hits += 1;
+    say.gameStateDiff!({
+      targets: [{ id: first + (hits % 100), health: 1, healthPercent: 100 - (hits % 90) }],
+    });
+    say.gameError!({ message: `Morvaine ${hits} hit you for 7` });
+  };
+  // There is no such match on the server.
+  game.comeBack = async () => {};
+  game.init({ sr: 'bench', cost_values: {} });
+  game.render();
+  const [whole, message] = middles(begin, hit) as [number, number];
+  const server = setInterval(hit, 50);
+  const frame = await slowestFrame(document.getElementById('br_game_fight_list_container')!);
+  clearInterval(server);
+  game.cleanup();
+  return {
+    'drawing a match of 100 targets, ms': whole,
+    'a hit in it, ms': message,
+    'slowest frame while its list scrolls, ms': frame,
+  };
+}
+
+/** Of a hundred, less the one that the machine itself was late with. */
+async function slowestFrame(list: Element): Promise<number> {
+  const times: number[] = [];
+  let last = await new Promise(requestAnimationFrame);
+  for (let count = 0; count < 100; count++) {
+    list.scrollTop += 25;
+    const now = await new Promise<number>(requestAnimationFrame);
+    times.push(now - last);
+    last = now;
+  }
+  return times.sort((a, b) => b - a)[1]!;
 }
 
 /** Draws home again and again, from answers like new. */

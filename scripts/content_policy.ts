@@ -40,7 +40,11 @@ export function contentPolicy(deployment: Deployment): string {
     'style-src': [...APP, "'unsafe-inline'"],
     'font-src': [...APP, 'data:'],
     'img-src': [...APP, 'data:', ...pictures, ...FACEBOOK_PICTURES],
-    'frame-src': [deployment.tutorial_videos, ...(facebook ? ['https://*.facebook.com'] : [])],
+    'frame-src': [
+      deployment.tutorial_videos,
+      ...(deployment.battle_royale_video ? [deployment.battle_royale_video] : []),
+      ...(facebook ? ['https://*.facebook.com'] : []),
+    ],
     'object-src': ["'none'"],
     'base-uri': ["'none'"],
   };

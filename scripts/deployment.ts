@@ -38,6 +38,8 @@ const settings: Record<string, Kind> = {
   battle_royale_server_dev: orNone(server),
   /** Its pages stand in frames of the tutorial list. */
   tutorial_videos: server,
+  /** How a battle royale is played; none shows no video. */
+  battle_royale_video: orNone(script),
   error_service: site,
   error_service_script: script,
 

@@ -35,6 +35,21 @@ const beforeTheDoor =
     for (const tap of taps) await page.locator(tap).click();
   };
 
+/** What a hand at the desk does. */
+const bringAbout = (page: Page, deed: string) =>
+  page.request.post('/sandbox/deeds', { params: { do: deed } });
+
+/** Into a match of the battle royale, once it has begun. */
+const match =
+  (...taps: string[]): Road =>
+  async (page) => {
+    await home('#bb_home_battle_royale', '#br_join_lobby')(page);
+    await page.locator('#br_join_lobby').waitFor({ state: 'detached' });
+    await bringAbout(page, 'The royale match starts now');
+    await page.locator('#br_start_timer_overlay').waitFor({ state: 'hidden' });
+    for (const tap of taps) await page.locator(tap).click();
+  };
+
 const character: Road = async (page) => {
   await start(page, newcomer);
   await page.getByRole('button', { name: 'Firebrand' }).waitFor();
@@ -121,6 +136,18 @@ export const screens: Record<string, Road> = {
   boss_activity: home('#bb_home_bosses', '.bb_start_boss >> nth=0', '.chooser-done', '#bb_boss_activity'),
   boss_leaders: home('#bb_home_bosses', '.bb_start_boss >> nth=0', '.chooser-done', '#bb_boss_leader'),
   boss_share: home('#bb_home_bosses', '.bb_start_boss >> nth=0', '.chooser-done', '#bb_boss_share'),
+  royale: home('#bb_home_battle_royale'),
+  royale_payouts: home('#bb_home_battle_royale', '#br_view_rewards'),
+  royale_leaders: home('#bb_home_battle_royale', '#br_view_leaderboard'),
+  royale_rules: home('#bb_home_battle_royale', '#br_view_event_info'),
+  royale_match: match('#br_game_attack', '#br_game_attack', '#br_game_attack'),
+  royale_medkits: match('#br_game_medkit_buy'),
+  royale_run: match('#br_game_runaway', '#br_game_init_runaway'),
+  royale_result: async (page) => {
+    await match()(page);
+    await bringAbout(page, 'The royale match ends now');
+    await page.locator('.br-gameover-content').waitFor();
+  },
   quick_menu: home('#app_title'),
   more: home('#nav_more'),
   minigames: home('#bb_home_minigame'),

@@ -19,6 +19,7 @@ import { minigameCards, minigameClasses, minigameViews } from './views/minigames
 import { newsClasses, newsViews } from './views/news';
 import { profileCards, profileClasses, profileViews } from './views/profiles';
 import { questCards, questClasses, questViews } from './views/quests';
+import { royaleClasses, royaleViews } from './views/royale';
 import { shellCards, shellClasses, shellViews } from './views/shell';
 import { shopCards, shopClasses, shopViews } from './views/shop';
 import { squadCards, squadClasses, squadViews } from './views/squad';
@@ -44,6 +45,7 @@ export const classes = joined({
   minigameClasses,
   newsClasses,
   questClasses,
+  royaleClasses,
   shopClasses,
   squadClasses,
   profileClasses,
@@ -69,6 +71,7 @@ export const views = joined({
   minigameViews,
   newsViews,
   questViews,
+  royaleViews,
   shopViews,
   squadViews,
   profileViews,

@@ -60,6 +60,7 @@ function running(world: World, player: Player): object {
       estimated_next_draw_in: eventState(world, 'lotteryDraw').left,
     },
     ...(eventState(world, 'raid').active && { raid_active: true }),
+    battle_royale_enabled: true,
   };
 }
 
@@ -132,6 +133,8 @@ export const homeActions: Actions<PlayerAsk> = {
       starter: { txn: player.starterPackUntil > world.now(), discount_tag: picture('50_percent_off.png') },
       promo: saleBanner(ask),
       battle_arena: { locked: !isOpen('battle_arena', player) },
+      // It never closes.
+      battle_royale: { time: 1, show_timer: false },
     };
   },
 

@@ -65,14 +65,14 @@ function lobbyRecord(ask: PlayerAsk): Answer {
       fp_join_cost: JOIN_COST,
       is_main_event: 0,
       has_xp_payout: false,
-      descriptions: ['A hundred go in, one comes out.', 'The last three share the prize pool.'],
+      descriptions: ['A hundred go in. The last three share the prize pool.'],
     };
   }
   return {
     ...common,
     is_main_event: 1,
     has_xp_payout: true,
-    descriptions: ['A hundred go in, one comes out.', 'The longer you last, the more your stamina pays.'],
+    descriptions: ['A hundred go in. One comes out.'],
     all_xp_payouts_by_rank: Object.fromEntries(STAKES.map((stake) => [stake, payouts(stake)])),
     default_stamina_buy_in: '5',
     ...(joined.has(player) && { stamina_join_cost: String(joined.get(player)) }),
@@ -235,16 +235,22 @@ export const royaleActions: Actions<PlayerAsk> = {
   },
 };
 
-/** A desk needn't wait for a full lobby, nor for the last hundred. */
-export const royaleDeeds: Record<string, (world: World) => void> = {
-  'Start the royale match': (world) => {
+/** A desk needn't wait for a full lobby, nor for the last of a hundred. */
+export const royaleDeeds: Record<string, (world: World) => 'live' | undefined> = {
+  'The royale match starts now'(world) {
     const { royale, players } = world;
-    const here = players.filter((player) => !player.portrait && world.isOnline(player));
-    if (royale.lobby.joined.size === 0) for (const player of here) royale.join(player, 5);
+    if (royale.lobby.joined.size > 0) {
+      royale.start();
+      return 'live';
+    }
+    // Nobody waits for it: whoever plays is taken along.
+    for (const player of players) if (!player.portrait && world.isOnline(player)) royale.join(player, 5);
     royale.start();
+    return undefined;
   },
-  'End the royale match': ({ royale }) => {
+  'The royale match ends now'({ royale }) {
     for (const match of royale.matches) match.end();
+    return 'live';
   },
 };
 

@@ -1,9 +1,10 @@
 /** The labels of what can be brought about in the sandbox's world. */
 export const offeredDeeds = async (): Promise<string[]> => (await fetch('/sandbox/deeds')).json();
 
-/** The game must be loaded anew to show the world as it is then. */
-export async function bringAbout(deed: string): Promise<void> {
-  await fetch(`/sandbox/deeds?do=${encodeURIComponent(deed)}`, { method: 'POST' });
+/** Tells whether the game must be loaded anew to show the world as it is then. */
+export async function bringAbout(deed: string): Promise<boolean> {
+  const reply = await fetch(`/sandbox/deeds?do=${encodeURIComponent(deed)}`, { method: 'POST' });
+  return !(await reply.json()).live;
 }
 
 /** Beside the game, where a window has room; a pretended phone has its own panel for it. */
@@ -19,8 +20,7 @@ export async function offerDeeds(): Promise<void> {
   for (const deed of await offeredDeeds()) {
     const button = Object.assign(document.createElement('button'), { textContent: deed });
     button.onclick = async () => {
-      await bringAbout(deed);
-      location.reload();
+      if (await bringAbout(deed)) location.reload();
     };
     root.append(button);
   }

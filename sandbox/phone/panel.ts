@@ -145,8 +145,7 @@ offeredDeeds().then((deeds) => {
   groups.World = deeds.map((deed) => [
     deed,
     async (_, desk) => {
-      await bringAbout(deed);
-      desk.kill();
+      if (await bringAbout(deed)) desk.kill();
     },
   ]);
   drawControls();

@@ -22,7 +22,6 @@ export class Fighter {
   pinatas = 0;
   readonly bags: Record<GearType, Gear[]> = { weapon: [], armor: [] };
   readonly held: Partial<Record<GearType, Gear>> = {};
-  readonly vehicle = VEHICLES[this.number % VEHICLES.length]!;
   /** In the match's own time, in milliseconds. */
   evadesUntil = 0;
   restsUntil = 0;
@@ -56,6 +55,10 @@ export class Fighter {
 
   get id(): string {
     return `${this.who ? 'f' : 'p'}${this.number}`;
+  }
+
+  get vehicle() {
+    return VEHICLES[this.number % VEHICLES.length]!;
   }
 
   get lives(): boolean {

@@ -84,7 +84,7 @@ export class Match {
   }
 
   isEvading(fighter: Fighter): boolean {
-    return fighter.evadesUntil > this.time;
+    return fighter.evadesUntil > Math.max(0, this.time);
   }
 
   /** Lets time go on: the others act, and each guest hears what has changed. */
@@ -155,17 +155,23 @@ export class Match {
   /** The best of the guests who still stand has won. */
   end(): void {
     this.time = Math.max(0, this.time);
-    const [winner, ...others] = this.alive.sort(
+    const ranking = this.alive.sort(
       (one, other) => Number(other.isGuest) - Number(one.isGuest) || other.kills - one.kills,
     );
-    for (const other of others.reverse()) this.kill(other, winner!);
+    for (const [index, fighter] of ranking.entries()) {
+      Object.assign(fighter, { rank: index + 1, lived: this.time, health: index > 0 ? 0 : fighter.health });
+      this.changed.add(fighter);
+    }
+    const { witness } = this.options;
+    for (const guest of this.guests()) witness.fell(guest);
     this.report();
+    for (const fighter of ranking.reverse()) witness.finished(fighter);
   }
 
   /** A state of the player's run: 1 out of reach, 2 resting, 0 ready. */
   evading(fighter: Fighter): { state: number; timeRemaining: number } {
     if (this.isEvading(fighter)) return { state: 1, timeRemaining: fighter.evadesUntil - this.time };
-    const rest = fighter.restsUntil - this.time;
+    const rest = fighter.restsUntil - Math.max(0, this.time);
     return rest > 0 ? { state: 2, timeRemaining: rest } : { state: 0, timeRemaining: 0 };
   }
 

@@ -22,7 +22,7 @@ export const STAKES = [1, 2, 3, 5, 8, 10, 15, 20, 25];
 
 /** What a stake pays for each of the hundred ranks, the first one first. */
 export const experienceByRank = (stake: number): number[] =>
-  Array.from({ length: 100 }, (_, index) => Math.round((60 * stake) / (index + 1) ** 0.6));
+  Array.from({ length: 100 }, (_, index) => Math.round((40 * stake) / (index + 1) ** 0.6));
 
 interface Lobby {
   id: string;

@@ -233,9 +233,16 @@ export const screens = {
     place: 'over',
     open: 'render',
   }),
-  battle_royale_view: screen('battle_royale', {
-    context: false,
-    open: 'loadBattleRoyale',
+  battle_royale_view: screen('battle_royale', { load: 'load_battle_royale/', draw: 'show' }),
+  battle_royale_lobby_leaderboard: screen('battle_royale_tables_view', {
+    place: 'over',
+    load: 'get_battle_royale_lobby_leaderboard/',
+    draw: 'showLeaderboard',
+  }),
+  battle_royale_lobby_rewards: screen('battle_royale_tables_view', {
+    place: 'over',
+    load: 'get_battle_royale_lobby_rewards/',
+    draw: 'showPaidOutRewards',
   }),
 
   chat_view: screen('chat', { place: 'over', open: 'launch' }),

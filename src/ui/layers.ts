@@ -20,6 +20,8 @@ export interface LayerOptions {
   context?: string;
   /** A back step from the screen that follows opens it again. */
   returns?: boolean;
+  /** It makes a broken line good by itself, and nothing that tells of one may cover it. */
+  reconnects?: true;
   /** It belongs to no screen, and outlives them all. */
   lasting?: Lasting;
 }
@@ -134,6 +136,8 @@ export function whenUncovered(open: () => unknown): void {
 function openWaiting(): void {
   while (waiting.length > 0 && !isCovered()) waiting.shift()!();
 }
+
+export const reconnectsItself = (): boolean => standing().some(({ reconnects }) => reconnects);
 
 /** Asks anew for the topmost layer that can be asked for. False when there is none. */
 export async function reloadLayer(): Promise<boolean> {

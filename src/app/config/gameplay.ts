@@ -36,6 +36,7 @@ export const gameplay = {
       production: deployment.battle_royale_server,
       development_tessarohub: deployment.battle_royale_server_dev,
     },
+    tutorial_video: deployment.battle_royale_video,
     /** In milliseconds. */
     lobby_poll_interval: 5000,
   },

@@ -1,6 +1,7 @@
 import { framework } from '../../plugins/framework';
 import { showCard } from '../../ui/cards';
 import { byId, hide, holdsTypedText, keepTypedText, removeById } from '../../ui/dom';
+import { reconnectsItself } from '../../ui/layers';
 import { isSleeping } from './asleep';
 import { hasHomeScreen } from './launch';
 import { triggerLoadedFn } from './loading';
@@ -10,9 +11,12 @@ import { reboot, wakeBadgeManager } from './sleep';
 const CHECK_EVERY = 3000;
 const LOST_CARD = 'connection_card_container';
 
-export const display404Card = () => showCard('connection_404');
-export const displayCORSCard = () => showCard('connection_zero');
-export const displayTimeoutCard = () => showCard('connection_timeout');
+const tell = (card: Parameters<typeof showCard>[0]) => () => {
+  if (!reconnectsItself()) showCard(card);
+};
+export const display404Card = tell('connection_404');
+export const displayCORSCard = tell('connection_zero');
+export const displayTimeoutCard = tell('connection_timeout');
 
 /** Keeps the lost-connection card in step with the connection, for the life of the page. */
 export function watchConnection(): void {
@@ -36,7 +40,7 @@ function checkConnection(): void {
 
 export function toggleConnectionCard(connected: boolean): void {
   const shown = byId(LOST_CARD);
-  if (!connected && !shown) {
+  if (!connected && !shown && !reconnectsItself()) {
     // It would cover the card, for something that can't come any more.
     hide('loading_panel');
     showCard('connection_lost');

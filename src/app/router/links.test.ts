@@ -58,7 +58,7 @@ test.each<[string, string[]]>([
   ['gift', ['gifts_view.render']],
   ['war', ['faction_wars_view.render']],
   ['arena', ['battle_arena.render']],
-  ['battleroyale', ['battle_royale.loadBattleRoyale']],
+  ['battleroyale', ['load_battle_royale/']],
   ['play/punch/12/34', ['do_punch_help/34/12']],
   ['play', []],
 ])('the link %s leads to %j', async (link, expected) => {

@@ -1,0 +1,191 @@
+import { formatCountdownTime } from '../../../app/controller/format';
+import { loadedPlayer } from '../../../app/loaded_player';
+import { openScreen } from '../../../app/open_screen';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import { isRecord } from '../../../plugins/record';
+import { askOnce } from '../../../ui/action';
+import { dismissCard } from '../../../ui/cards';
+import { countdown } from '../../../ui/countdown';
+import { byId, setText, type } from '../../../ui/dom';
+import { whileHeld } from '../../../ui/held';
+import { html } from '../../../ui/markup';
+import { showPage } from '../../../ui/page';
+import { path } from '../../../ui/path';
+import { findView, standingView } from '../../../ui/registered';
+import { showRefusal } from '../../../ui/result_panel';
+import { reportUnreadable } from '../../../ui/unreadable';
+import type { EntryAnswer } from '../entry/answer';
+import { askUntilAnswered, pause, QUIET } from '../quiet';
+import {
+  type LobbyRecord,
+  lobbyPage,
+  type Stakes,
+  secondsToStart,
+  stakesOf,
+  stakeTexts,
+  stepped,
+} from './lobby';
+
+const texts = <V extends object>(variables: V) => QorLanguage.extend('battle_royale', variables);
+
+/** Slow at first, then quick, then very quick. */
+const stakePause = (steps: number): number => (steps === 1 ? 250 : steps < 11 ? 50 : 5);
+
+/** Where the next match gathers: its price or stake, and the wait for it. */
+export class BattleRoyaleLobbyView extends QorView {
+  override events: QorView['events'] = {
+    ...({
+      'click #br_join_lobby': 'joinLobby',
+      'click #br_view_leaderboard': 'renderLobbyLeaderboard',
+      'click #br_view_rewards': 'renderLobbyRewards',
+      'click #br_view_achievements': 'renderLobbyAchievements',
+      'click #br_view_event_info': 'renderEventInfo',
+    } satisfies Taps<BattleRoyaleLobbyView>),
+    ...whileHeld<BattleRoyaleLobbyView>(
+      '#br_stamina_buy_in_increase',
+      (lobby) => lobby.increaseStaminaBuyInAmount(),
+      stakePause,
+    ),
+    ...whileHeld<BattleRoyaleLobbyView>(
+      '#br_stamina_buy_in_decrease',
+      (lobby) => lobby.decreaseStaminaBuyInAmount(),
+      stakePause,
+    ),
+  };
+
+  lobby: LobbyRecord = {};
+  /** Only while stamina is staked, not credits. */
+  stakes?: Stakes;
+  /** The poll that counts. */
+  private poll?: object;
+
+  override render(lobby: LobbyRecord): void {
+    this.lobby = lobby;
+    this.stakes = stakesOf(lobby, this.stakes);
+    const page = lobbyPage(lobby, this.stakes, QorLanguage.getDictionary('battle_royale'));
+    const left = secondsToStart(lobby, Date.now());
+    const panel = page.main_event ? 'rewards' : 'achievements';
+    const rewards = html(`battle_royale_lobby_${panel}_panel_template`, texts(page));
+    const formated_game_start_time = left !== undefined && formatCountdownTime(Math.max(0, left));
+    const variables = texts({ ...page, rewards, counts: left !== undefined, formated_game_start_time });
+    showPage(this, QorLanguage.fetch('battle_royale.title'), html('battle_royale_lobby_template', variables));
+    this.drawStake();
+    if (left !== undefined && left > 0) {
+      countdown({
+        id: 'br-lobby-auto-start-countdown',
+        element: 'br_game_start_countdown',
+        seconds: left,
+        done: showBuilding,
+      });
+    } else if (left !== undefined) showBuilding();
+    if (lobby.active && page.joined) this.startLobbyPolling();
+    else this.poll = undefined;
+  }
+
+  async joinLobby(_event: Event, button: HTMLElement): Promise<void> {
+    const stake = this.stakes ? this.stakes.amounts[this.stakes.index]! : 0;
+    const reply = await askOnce<LobbyRecord & { result?: boolean; msg?: string }>(
+      button,
+      path('join_battle_royale_lobby', stake),
+      { req_id: 'BattleRoyaleLobbyView.joinLobby', suppress_error_msg: true },
+    );
+    if (reply.state === 'failed') {
+      button.ariaBusy = 'true';
+      await this.loadAgain();
+      button.ariaBusy = null;
+    }
+    if (reply.state !== 'answered') return;
+    const { answer } = reply;
+    if (!isRecord(answer)) reportUnreadable('battle royale lobby', answer);
+    else if (answer.joined_lobby === true) this.render(answer);
+    else if (answer.result === false && answer.msg) showRefusal(answer.msg);
+  }
+
+  /** Asks until the match stands, wherever the player is, and whatever becomes of the line. */
+  async startLobbyPolling(): Promise<void> {
+    const poll = {};
+    this.poll = poll;
+    const session = this.framework.getSession();
+    const isWanted = () => this.poll === poll && this.framework.getSession() === session;
+    const { lobby_poll_interval = 5000 } = this.framework.config('battle_royale_config') || {};
+    const request = path('battle_royale_lobby_poll', this.lobby.lobby_id ?? '');
+    while (isWanted()) {
+      await pause(lobby_poll_interval);
+      if (!isWanted()) return;
+      const reply = await this.framework.ask(request, { ...QUIET, req_id: 'BattleRoyale.render' });
+      if (reply.state !== 'answered' || reply.answer?.game_started !== true || !isWanted()) continue;
+      this.poll = undefined;
+      await this.openMatch();
+    }
+  }
+
+  increaseStaminaBuyInAmount(): void {
+    this.changeStake(1);
+  }
+
+  decreaseStaminaBuyInAmount(): void {
+    this.changeStake(-1);
+  }
+
+  renderLobbyLeaderboard(): void {
+    openScreen('battle_royale_lobby_leaderboard');
+  }
+
+  renderLobbyRewards(): void {
+    const tables = this.stakes && findView('battle_royale_tables_view');
+    if (tables) tables.showPayouts();
+    else openScreen('battle_royale_lobby_rewards');
+  }
+
+  renderLobbyAchievements(): void {
+    const tables = findView('battle_royale_tables_view');
+    if (tables) tables.showAchievements();
+  }
+
+  renderEventInfo(): void {
+    const info = findView('battle_royale_event_info_view');
+    if (info) info.render();
+  }
+
+  private async openMatch(): Promise<void> {
+    if (isOnScreen()) {
+      dismissCard();
+      if (await this.loadAgain()) return;
+    }
+    const header = standingView('header');
+    if (header) header.flashBattleRoyaleNotif();
+  }
+
+  /** The entry knows what is paid for and what runs. False when the player has gone elsewhere meanwhile. */
+  private async loadAgain(): Promise<boolean> {
+    const answer = await askUntilAnswered<EntryAnswer>('load_battle_royale/', isOnScreen, {
+      req_id: 'BattleRoyale.render',
+    });
+    const entry = answer && findView('battle_royale');
+    if (entry) entry.show(answer);
+    return Boolean(entry);
+  }
+
+  private changeStake(by: number): void {
+    if (!this.stakes || this.lobby.joined_lobby === true || !loadedPlayer()) return;
+    this.stakes = stepped(this.stakes, by);
+    this.drawStake();
+  }
+
+  private drawStake(): void {
+    if (!this.stakes) return;
+    const shown = stakeTexts(this.stakes, QorLanguage.getDictionary('battle_royale'));
+    const joined = this.lobby.joined_lobby === true;
+    type('br_stamina_buy_in_input', shown.stamina_buy_in_amount_lang);
+    setText('br_stamina_buy_in_amount', shown.stamina_buy_in_amount_lang);
+    setText('br_exp_reward_amount', shown.exp_reward_amount_lang);
+    byId('br_stamina_buy_in_decrease')?.classList.toggle('disabled', joined || shown.is_least);
+    byId('br_stamina_buy_in_increase')?.classList.toggle('disabled', joined || shown.is_most);
+  }
+}
+
+const isOnScreen = (): boolean => document.querySelector('.br-lobby-container') !== null;
+
+const showBuilding = (): void =>
+  setText('br_join_match_description_text', QorLanguage.fetch('battle_royale.building_game'));

@@ -1,0 +1,75 @@
+import { expect, test } from 'vitest';
+import {
+  type Achievement,
+  type LobbyRecord,
+  lobbyPage,
+  nextAchievements,
+  stakesOf,
+  stakeTexts,
+  stepped,
+} from './lobby';
+
+const payouts = { '5': { '1': '300' }, '10': { '1': '600' }, '1000': { '1': '60,000' } };
+const staked = (fields: Partial<LobbyRecord> = {}): LobbyRecord => ({
+  all_xp_payouts_by_rank: payouts,
+  ...fields,
+});
+const texts = { stamina: 'Stamina', xp: 'XP' };
+
+test.each<[what: string, lobby: LobbyRecord, index: number]>([
+  ['the default', staked({ default_stamina_buy_in: '10' }), 1],
+  ['the first for an unknown default', staked({ default_stamina_buy_in: '7' }), 0],
+  ['what was joined with', staked({ default_stamina_buy_in: '10', stamina_join_cost: '1000' }), 2],
+])('the stake is at first %s', (_what, lobby, index) => {
+  expect(stakesOf(lobby)?.index).toBe(index);
+});
+
+test('a stake stays chosen once joined, and is forgotten with its lobby', () => {
+  const chosen = stepped(stakesOf(staked())!, 1);
+  expect(stakesOf(staked({ joined_lobby: true }), chosen)?.index).toBe(1);
+  expect(stakesOf(staked(), chosen)?.index).toBe(0);
+  expect(stakesOf({ lobby_join_purchase_type: 'fp' }, chosen)).toBeUndefined();
+});
+
+test('steps end at the ends', () => {
+  const first = stakesOf(staked())!;
+  expect(stakeTexts(stepped(first, -1), texts)).toMatchObject({ is_least: true, is_most: false });
+  expect(stakeTexts(stepped(stepped(first, 2), 1), texts)).toEqual({
+    stamina_buy_in_amount_lang: '1,000 Stamina',
+    exp_reward_amount_lang: '+60,000 XP',
+    is_least: false,
+    is_most: true,
+  });
+});
+
+test.each([
+  [7, 0, '021'],
+  [7, 4, '465'],
+  [7, 7, '465'],
+  [3, 3, '021'],
+  [2, 0, '01'],
+  [0, 0, ''],
+])('of %i achievements with %i reached the lobby shows %s', (count, reached, shown) => {
+  const all = Array.from(
+    { length: count },
+    (_, value) => ({ name: String(value), value, complete: value < reached }) as Achievement,
+  );
+  expect(
+    nextAchievements(all)
+      .map(({ name }) => name)
+      .join(''),
+  ).toBe(shown);
+});
+
+test('only credits have a price on the button', () => {
+  const page = (lobby: LobbyRecord) => lobbyPage({ active: true, ...lobby }, undefined, texts);
+  expect(page({ lobby_join_purchase_type: 'fp', fp_join_cost: '5', is_main_event: '1' })).toMatchObject({
+    cost: '5',
+    main_event: true,
+  });
+  expect(page({ lobby_join_purchase_type: 'fp', fp_join_cost: 0, is_main_event: 2 })).toMatchObject({
+    cost: false,
+    main_event: false,
+  });
+  expect(page({ lobby_join_purchase_type: 'stamina', fp_join_cost: 5 }).cost).toBe(false);
+});

@@ -1,0 +1,115 @@
+import { commaSplitNumber, formatNumber } from '../../../app/controller/format';
+import { integer } from '../../../ui/numbers';
+import type { Payouts } from '../match/records';
+
+export interface Achievement {
+  name: string;
+  image: string;
+  description: string;
+  /** Orders them. */
+  value: number;
+  complete?: boolean;
+  progress?: number;
+  cash?: number | string;
+  exp?: number | string;
+}
+
+/** The lobby of the next match, as the server tells it. */
+export interface LobbyRecord {
+  active?: unknown;
+  lobby_id?: string | number;
+  lobby_join_purchase_type?: 'fp' | 'stamina';
+  fp_join_cost?: number | string;
+  is_main_event?: unknown;
+  joined_lobby?: unknown;
+  /** By the stamina that is staked, and by rank. */
+  all_xp_payouts_by_rank?: Record<string, Payouts>;
+  stamina_join_cost?: string;
+  default_stamina_buy_in?: string;
+  /** In seconds since 1970. */
+  game_start_ts?: number | false;
+  has_auto_start_time?: boolean;
+  has_xp_payout?: boolean;
+  descriptions?: string[];
+  achievement_data?: Achievement[];
+}
+
+/** What the player can stake, from the least to the most, and what each first place pays. */
+export interface Stakes {
+  amounts: string[];
+  payouts: Record<string, Payouts>;
+  index: number;
+}
+
+/** The stake of a new record: once joined, the one that the player chose stays. */
+export function stakesOf(lobby: LobbyRecord, before?: Stakes): Stakes | undefined {
+  const { all_xp_payouts_by_rank: payouts, stamina_join_cost, default_stamina_buy_in } = lobby;
+  if (!payouts) return undefined;
+  const amounts = Object.keys(payouts);
+  if (lobby.joined_lobby === true && before && stamina_join_cost === undefined) {
+    return { amounts, payouts, index: Math.max(0, amounts.indexOf(before.amounts[before.index]!)) };
+  }
+  const chosen = amounts.indexOf(stamina_join_cost ?? default_stamina_buy_in ?? '');
+  return { amounts, payouts, index: Math.max(0, chosen) };
+}
+
+export const stepped = (stakes: Stakes, by: number): Stakes => ({
+  ...stakes,
+  index: Math.min(stakes.amounts.length - 1, Math.max(0, stakes.index + by)),
+});
+
+/** The payouts that the chosen stake buys, by rank. */
+export const chosenPayouts = ({ amounts, payouts, index }: Stakes): Payouts => payouts[amounts[index]!] ?? {};
+
+/** What the stepper shows. */
+export const stakeTexts = (stakes: Stakes, texts: Record<string, string>) => ({
+  stamina_buy_in_amount_lang: `${commaSplitNumber(stakes.amounts[stakes.index]!)} ${texts.stamina}`,
+  exp_reward_amount_lang: `+${chosenPayouts(stakes)['1']} ${texts.xp}`,
+  is_least: stakes.index === 0,
+  is_most: stakes.index === stakes.amounts.length - 1,
+});
+
+/** In the order in which they can be reached, with their figures written out. */
+export const sortedAchievements = ({ achievement_data = [] }: LobbyRecord): Achievement[] =>
+  [...achievement_data]
+    .sort((one, other) => one.value - other.value)
+    .map((one) => ({
+      ...one,
+      ...(one.cash && { cash: formatNumber(one.cash) }),
+      ...(one.exp && { exp: formatNumber(one.exp) }),
+    }));
+
+/** Three of them, from the first that isn't reached yet, with the highest in the middle. */
+export function nextAchievements(sorted: Achievement[]): (Achievement & { blue_class?: true })[] {
+  if (sorted.length < 3) return sorted;
+  const open = sorted.findIndex(({ complete }) => !complete);
+  const from = Math.min(open < 0 ? sorted.length : open, sorted.length - 3);
+  const [low, middle, high] = sorted.slice(from, from + 3);
+  return [low!, { ...high!, blue_class: true }, middle!];
+}
+
+/** Seconds until the match starts by itself; undefined while nobody waits for it. */
+export const secondsToStart = ({ game_start_ts }: LobbyRecord, now: number): number | undefined =>
+  game_start_ts ? Math.round(game_start_ts - now / 1000) : undefined;
+
+export function lobbyPage(lobby: LobbyRecord, stakes: Stakes | undefined, texts: Record<string, string>) {
+  const {
+    lobby_join_purchase_type: kind,
+    fp_join_cost,
+    is_main_event,
+    joined_lobby,
+    descriptions = [],
+  } = lobby;
+  const joined = joined_lobby === true;
+  const achievements = sortedAchievements(lobby);
+  return {
+    ...lobby,
+    descriptions,
+    joined,
+    cost: kind === 'fp' && Number(fp_join_cost) > 0 && fp_join_cost,
+    main_event: kind === 'fp' ? integer(is_main_event) === 1 : Boolean(is_main_event),
+    stakes: stakes && lobby.has_xp_payout && { ...stakeTexts(stakes, texts), joined },
+    achievements: lobby.active ? nextAchievements(achievements) : achievements,
+    has_achievements: achievements.length > 0,
+  };
+}

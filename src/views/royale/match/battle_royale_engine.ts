@@ -1,0 +1,115 @@
+import type { Socket } from 'socket.io-client';
+import { framework } from '../../../plugins/framework';
+import { isRecord } from '../../../plugins/record';
+import type { Id } from './records';
+
+/** A server that hasn't told how the match stands by then isn't there. */
+const PATIENCE = 10_000;
+
+// biome-ignore lint/suspicious/noExplicitAny: each message carries a record of its own
+export type Handler = (payload: any) => void;
+
+interface Listener {
+  /** What the server says of the match, by the names of its messages. */
+  messages: Record<string, Handler>;
+  /** The line couldn't be made, or broke. It says nothing more. */
+  lost(): void;
+}
+
+/** A match that the player has left may still have something to say. */
+const SIGNED = ['gameError', 'gameOverResponse', 'kill_connection'];
+
+/**
+ * One line to the match server, good for as long as it lasts: whoever comes back needs a new one. Each message carries
+ * the credential that the game server gives out for this match.
+ */
+export class BattleRoyaleEngine {
+  gameId: Id | false = false;
+  private socket?: Socket;
+  private isReady = false;
+  private isClosed = false;
+  private readonly fail = () => {
+    if (this.isClosed) return;
+    this.close();
+    this.listener.lost();
+  };
+  private readonly patience = setTimeout(this.fail, PATIENCE);
+
+  constructor(
+    private sr: string,
+    private readonly listener: Listener,
+  ) {
+    // The line itself would notice much later.
+    addEventListener('offline', this.fail);
+    this.connect();
+  }
+
+  /** What can't be sent now is never sent: a late blow would hit somebody else. */
+  send(message: string, data: unknown = {}): boolean {
+    if (this.isReady) this.socket!.emit(message, this.sr, data);
+    return this.isReady;
+  }
+
+  /** Something was paid for: the server hands it over once it sees the new credential. */
+  renew(sr: string): void {
+    this.sr = sr;
+    this.send('update_sr', sr);
+  }
+
+  close(): void {
+    this.isClosed = true;
+    this.isReady = false;
+    clearTimeout(this.patience);
+    removeEventListener('offline', this.fail);
+    this.socket?.off();
+    this.socket?.close();
+  }
+
+  private async connect(): Promise<void> {
+    // Part of this script, but no work for the game's start.
+    const { default: connect } = await import('socket.io-client');
+    if (this.isClosed) return;
+    try {
+      const server = framework.config('env') === 'prod' ? 'production' : 'development_tessarohub';
+      const { engine_urls } = framework.config('battle_royale_config') || {};
+      this.bind(connect(engine_urls[server], { forceNew: true, reconnection: false }));
+    } catch (error) {
+      framework.err('BattleRoyale :: Unable to connect to BR Game Server', error);
+      this.fail();
+    }
+  }
+
+  private bind(socket: Socket): void {
+    this.socket = socket;
+    const tell = (message: string, data: unknown = {}) => socket.emit(message, this.sr, data);
+    let isAsked = false;
+    const own: Record<string, Handler> = {
+      mounted: () => tell('auth_user', this.sr),
+      authUserResponse: () => tell('getGamePlayer'),
+      updateSrResponse: () => tell('getGamePlayer'),
+      getGamePlayerResponse: (player) => {
+        if (!isRecord(player)) return;
+        if (player.gameId) this.gameId = player.gameId;
+        if (!isAsked) tell('getGameState', player.id);
+        isAsked = true;
+      },
+    };
+    for (const [message, hear] of Object.entries(own)) socket.on(message, hear);
+    for (const [message, hear] of Object.entries(this.listener.messages)) {
+      socket.on(message, (payload) => this.pass(message, payload, hear));
+    }
+    for (const end of ['disconnect', 'connect_error', 'connect_timeout', 'error']) {
+      socket.on(end, this.fail);
+    }
+  }
+
+  private pass(message: string, payload: unknown, hear: Handler): void {
+    if (SIGNED.includes(message) && !(isRecord(payload) && payload.gameId === this.gameId)) return;
+    if (message === 'getGameStateResponse') {
+      clearTimeout(this.patience);
+      this.isReady = true;
+    }
+    if (message === 'gameStateDiff' && isRecord(payload)) this.gameId = payload.player?.gameId ?? this.gameId;
+    hear(payload);
+  }
+}

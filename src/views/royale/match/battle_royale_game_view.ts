@@ -1,0 +1,335 @@
+import { isCurrentContext } from '../../../app/controller/contexts';
+import { playSoundEffect } from '../../../app/controller/sounds';
+import { openScreen } from '../../../app/open_screen';
+import type { Callback } from '../../../framework/types';
+import { waitAfter } from '../../../page/backoff';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { QorView, type Taps } from '../../../plugins/qor_view';
+import { openCard } from '../../../ui/cards';
+import { byId } from '../../../ui/dom';
+import { whileHeld } from '../../../ui/held';
+import { closeLayer, openLayer } from '../../../ui/layers';
+import { html } from '../../../ui/markup';
+import { path } from '../../../ui/path';
+import { findView, standingView } from '../../../ui/registered';
+import type { EntryAnswer } from '../entry/answer';
+import { askUntilAnswered, pause } from '../quiet';
+import type { ResultRecord } from '../result/result';
+import { BattleRoyaleEngine, type Handler } from './battle_royale_engine';
+import { flash } from './flash';
+import { type Match, messages, neighbour, newMatch, passed, type Reader, select } from './match';
+import type { Id } from './records';
+import { Drawing } from './regions';
+import { type Customer, Shop } from './shop';
+import { TargetList } from './target_list';
+
+/** In milliseconds. */
+const TICK = 250;
+/** How long the match server may take to say goodbye, and the game server after it. */
+const FAREWELL = 5_000;
+
+const selectPause = (steps: number): number => (steps <= 3 ? 250 : 100);
+
+/** A running match. What the server says makes the next state, and the state draws the screen. */
+export class BattleRoyaleGameView extends QorView implements Customer {
+  override events: QorView['events'] = {
+    ...({
+      'click #br_game_attack': 'attack',
+      'click .br-game-select-target': 'pick',
+      'click .br-game-exit-button': 'askToLeave',
+      'click #br_game_medkit_use': 'useMedkit',
+      'click #br_game_medkit_buy': 'openMedkits',
+      'click #br_game_medkit_init_purch': 'buyMedkit',
+      'click #br_game_vitality_use': 'useVitality',
+      'click #br_game_vitality_buy': 'openVitality',
+      'click #br_game_vitality_init_purch': 'buyVitality',
+      'click #br_game_runaway': 'openRunaway',
+      'click #br_game_init_runaway': 'runAway',
+      'click .br-game-inventory-item-slot': 'equip',
+      'click .br-game-repair': 'repair',
+      // The second of a double tap meets a button that is grey by then.
+      'click .br-panel-foot': 'stay',
+      'click .close-panel': 'closePanel',
+    } satisfies Taps<BattleRoyaleGameView>),
+    ...whileHeld<BattleRoyaleGameView>('#br_game_select_up', (view) => view.step(-1), selectPause),
+    ...whileHeld<BattleRoyaleGameView>('#br_game_select_down', (view) => view.step(1), selectPause),
+  };
+
+  match?: Match;
+  engine?: BattleRoyaleEngine;
+  private drawing?: Drawing;
+  private targets?: TargetList;
+  private clock?: ReturnType<typeof setInterval>;
+  private readonly shop = new Shop(this);
+  /** Another one with each match: what was begun for an earlier one has no effect. */
+  private visit = {};
+  /** Lines in a row that never told how the match stands. */
+  private failures = 0;
+  private returning = false;
+  /** Where the way out leads, once the player is on it. */
+  private leavingFor?: () => unknown;
+
+  override postInit(): void {
+    this.framework.subscribe(this, 'system');
+  }
+
+  /** A phone that slept has lost its line, whether or not it has noticed. */
+  override handleEvent(event: string): void {
+    if (event === 'app_activating') this.comeBack();
+  }
+
+  /** Takes the line that an answer opens. False when it tells of no match that can be played. */
+  init({ sr, cost_values, xp_payouts }: EntryAnswer): boolean {
+    if (!sr || !cost_values) return false;
+    this.match = { ...(this.match ?? newMatch(cost_values, xp_payouts)), costs: cost_values };
+    this.engine?.close();
+    this.engine = new BattleRoyaleEngine(sr, { messages: this.hears, lost: () => this.comeBack() });
+    return true;
+  }
+
+  /** A match that still stands goes on where it is. */
+  override render(): void {
+    if (this.drawing) return;
+    const { medkit_buy = 0, vitality_buy = 0 } = this.match!.costs;
+    const variables = { medkit_purch: medkit_buy > 0, vitality_purch: vitality_buy > 0 };
+    const page = html('battle_royale_game_template', QorLanguage.extend('battle_royale_game', variables));
+    const layer = openLayer(page, {
+      context: 'battle_royale_game_view',
+      reconnects: true,
+      close: () => this.askToLeave(),
+      over: () => this.forget(),
+    });
+    this.setElement(layer);
+    this.drawing = new Drawing();
+    this.targets = new TargetList(byId('br_game_fight_list_container')!);
+    this.clock = setInterval(() => this.change((match) => passed(match, Date.now())), TICK);
+    this.change((match) => match);
+  }
+
+  cleanup(): void {
+    closeLayer('battle_royale_game');
+    // It may never have come to a page.
+    this.forget();
+  }
+
+  /** Whatever took the page away, the line ends with it. */
+  private forget(): void {
+    clearInterval(this.clock);
+    this.engine?.close();
+    this.visit = {};
+    this.failures = 0;
+    this.returning = false;
+    this.match = this.engine = this.drawing = this.targets = this.leavingFor = undefined;
+  }
+
+  change(next: (match: Match) => Match): void {
+    if (!this.match) return;
+    this.match = next(this.match);
+    const { rows, selected } = this.match;
+    this.targets?.draw(rows);
+    this.targets?.mark(selected);
+    this.drawing?.draw(this.match, Date.now());
+  }
+
+  attack(): void {
+    const { player, selected, rows } = this.match!;
+    const sent =
+      selected !== undefined && this.engine!.send('attackPlayer', { fromId: player!.id, targetId: selected });
+    if (!sent) return;
+    const isPinata = rows.find(({ id }) => id === selected)?.isPinata;
+    flash(this.targets!.find(selected), `br-target-attack-flash${isPinata ? '-pinata' : ''}`);
+    this.closePanel();
+  }
+
+  pick(_event: Event, { dataset }: HTMLElement): void {
+    this.choose(this.match!.rows.find(({ id }) => String(id) === dataset.id)?.id);
+  }
+
+  step(by: -1 | 1): void {
+    this.choose(neighbour(this.match!, by));
+  }
+
+  useMedkit(): void {
+    this.engine!.send('useMedkitBoost');
+  }
+
+  useVitality(): void {
+    this.engine!.send('useVitalityBoost');
+  }
+
+  equip(_event: Event, { dataset }: HTMLElement): void {
+    this.engine!.send('equipItem', { itemId: this.itemId(dataset.item) });
+  }
+
+  openMedkits(): void {
+    this.open('medkit');
+  }
+
+  openVitality(): void {
+    this.open('vitality');
+  }
+
+  openRunaway(): void {
+    this.open('runaway');
+  }
+
+  closePanel(): void {
+    this.open(undefined);
+  }
+
+  stay(): false {
+    return false;
+  }
+
+  runAway(): void {
+    this.engine!.send('runaway');
+  }
+
+  buyMedkit(): void {
+    this.shop.order('medkit');
+  }
+
+  buyVitality(): void {
+    this.shop.order('vitality');
+  }
+
+  repair(_event: Event, { dataset }: HTMLElement): void {
+    this.shop.order('repair', { itemId: this.itemId(dataset.item) });
+  }
+
+  askToLeave(): void {
+    openCard('battle_royale_leave_game');
+  }
+
+  /**
+   * Leaves the match, and opens what comes `next` once the player is out. The match server has the last word; without a
+   * line to it, or at a second try, nothing keeps the player.
+   */
+  leaveGame(callback?: Callback, next: () => unknown = () => {}): void {
+    callback?.execute();
+    if (this.leavingFor || !this.engine?.send(this.lives ? 'disconnectSocket' : 'leave_game')) {
+      this.goHome();
+      return;
+    }
+    this.leavingFor = next;
+    this.change((match) => ({ ...match, panel: undefined, leaving: true }));
+    this.after(FAREWELL, () => this.depart());
+  }
+
+  /**
+   * Asks the game server whether the match still runs, and takes a new line to it. Nobody comes back to a match that
+   * they are leaving.
+   */
+  async comeBack(): Promise<void> {
+    const { visit } = this;
+    if (!this.match || this.returning) return;
+    if (this.leavingFor) return this.depart();
+    this.returning = true;
+    this.engine!.close();
+    this.change((match) => ({ ...match, connected: false, buying: {} }));
+    if (this.failures > 0) await pause(Math.min(waitAfter(this.failures - 1), 2 * FAREWELL));
+    this.failures += 1;
+    if (await this.loadEntry(visit)) this.returning = false;
+  }
+
+  private readonly hears: Record<string, Handler> = {
+    ...Object.fromEntries(
+      Object.keys(messages).map((name) => [
+        name,
+        (payload) => this.hear(name as keyof typeof messages, payload),
+      ]),
+    ),
+    medkitPurchaseInitResponse: () => this.shop.pay('medkit'),
+    vitalityPurchaseInitResponse: () => this.shop.pay('vitality'),
+    itemLockResponse: (item: Id) => this.shop.pay('repair', item),
+    gameOverResponse: () => this.showResult(),
+    kill_connection: () => this.depart(),
+  };
+
+  private hear(name: keyof typeof messages, payload: unknown): void {
+    const lived = this.lives;
+    const read: Reader = messages[name];
+    this.change((match) => read(match, payload, { now: Date.now(), random: Math.random }));
+    if (name === 'playerKilledResponse') playSoundEffect('battle_win');
+    if (lived && !this.lives) playSoundEffect('battle_loss');
+    if (name === 'getGameStateResponse') this.failures = 0;
+  }
+
+  private get lives(): boolean {
+    return (this.match?.player?.health ?? 0) > 0;
+  }
+
+  private open(panel: Match['panel']): void {
+    this.change((match) => (match.panel === panel ? match : { ...match, panel }));
+  }
+
+  private choose(id: Id | undefined): void {
+    if (id !== undefined) this.change((match) => select(match, id));
+  }
+
+  /** The server minds whether an id is a number or a text. */
+  private itemId(written = ''): Id {
+    const { weapons = [], armor = [], currentWeapon, currentArmor } = this.match!.player!.inventory ?? {};
+    const items = [...weapons, ...armor, currentWeapon, currentArmor];
+    return items.find((item) => String(item?.id) === written)?.id ?? written;
+  }
+
+  private async showResult(): Promise<void> {
+    const { visit } = this;
+    const request = path('payout_game_over_rewards', String(this.engine!.gameId));
+    const result = await askUntilAnswered<ResultRecord>(request, () => visit === this.visit, {
+      req_id: 'BattleRoyaleEngine.gameOverResponse',
+    });
+    const entry = result && findView('battle_royale');
+    if (entry) entry.renderGameOverModal(result, false);
+  }
+
+  /** The match server has let the player go, or says nothing: the rest is the game server's. */
+  private async depart(): Promise<void> {
+    const { leavingFor } = this;
+    const { gameId } = this.engine!;
+    this.engine!.close();
+    this.returning = true;
+    // What was to happen if nobody said goodbye.
+    this.visit = {};
+    const { visit } = this;
+    this.after(2 * FAREWELL, () => this.goHome());
+    const answer = await askUntilAnswered(path('leave_game', String(gameId)), () => visit === this.visit, {
+      req_id: 'BattleRoyaleEngine.kill_connection',
+    });
+    if (!answer) return;
+    if (answer.left_game_completely !== true) {
+      this.goHome();
+      return;
+    }
+    const modal = standingView('battle_royale_game_over_view');
+    const unread = modal && modal.result;
+    if (!(await this.loadEntry(visit))) return;
+    leavingFor?.();
+    // The match closed its doors while the player was still reading how it ended.
+    if (unread) modal.render(unread, true);
+  }
+
+  /** The game server says whether it goes on here, or in the lobby. */
+  private async loadEntry(visit: object): Promise<boolean> {
+    const answer = await askUntilAnswered<EntryAnswer>('load_battle_royale/', () => visit === this.visit, {
+      req_id: 'BattleRoyale.render',
+    });
+    const entry = answer && findView('battle_royale');
+    if (entry) entry.show(answer);
+    return Boolean(entry);
+  }
+
+  private async goHome(): Promise<void> {
+    this.cleanup();
+    // The lobby that lies beneath is that of the match that was left.
+    while (!this.framework.isConnected()) await pause(FAREWELL);
+    if (isCurrentContext('battle_royale_view')) openScreen('home_view', { ignore_lock: true });
+  }
+
+  /** Does something later, unless the match was left by then. */
+  private after(milliseconds: number, work: () => void): void {
+    const { visit } = this;
+    setTimeout(() => visit === this.visit && work(), milliseconds);
+  }
+}

@@ -1,0 +1,125 @@
+import { describe, expect, test } from 'vitest';
+import { type Match, messages, neighbour, newMatch, passed, select } from './match';
+import type { PlayerRecord, TargetRecord } from './records';
+
+const chance = { now: 1_000, random: () => 0.5 };
+const player = (fields: Partial<PlayerRecord> = {}): PlayerRecord => ({
+  id: 'me',
+  health: 100,
+  maxHealth: 100,
+  vitality: 50,
+  maxVitality: 50,
+  medkitCount: 1,
+  vitalityBoost: 1,
+  ...fields,
+});
+const target = (id: string, health = 50, fields: Partial<TargetRecord> = {}): TargetRecord => ({
+  id,
+  health,
+  healthPercent: health,
+  ...fields,
+});
+
+function begun(targets: TargetRecord[], fields?: Partial<PlayerRecord>, startTimeRemaining = 0): Match {
+  const fightList = { activePlayers: 90, totalPlayers: 100, targets, targetsNumHash: { a: 7 } };
+  const payouts = Object.fromEntries(Array.from({ length: 100 }, (_, rank) => [rank + 1, `${100 - rank}`]));
+  const state = { player: player(fields), fightList, startTimeRemaining };
+  return messages.getGameStateResponse(newMatch({}, payouts), state, chance);
+}
+const ids = ({ rows }: Match) => rows.map(({ id }) => id).join('');
+
+test('the first target that lives is selected, and a new line keeps the choice', () => {
+  const match = begun([target('a', 0), target('b'), target('c')]);
+  expect(match).toMatchObject({ selected: 'b', connected: true, beginsAt: undefined });
+  expect(match.rows[0]).toMatchObject({ label: 7 });
+  const fightList = { activePlayers: 80, totalPlayers: 100, targets: [target('b'), target('c')] };
+  const again = { player: player(), fightList, startTimeRemaining: 0 };
+  expect(messages.getGameStateResponse(select(match, 'c'), again, chance).selected).toBe('c');
+});
+
+describe('when the selected target falls, the next is', () => {
+  const rows = [target('a'), target('b'), target('c'), target('d')];
+  test.each([
+    ['c', 'b'],
+    ['a', 'b'],
+  ])('after %s: %s', (fallen, next) => {
+    const match = select(begun(rows), fallen);
+    const gone = messages.gameStateDiff(match, { targets: [target(fallen, 0)] }, chance);
+    expect(gone.selected).toBe(next);
+    expect(ids(gone)).toBe('abcd'.replace(fallen, ''));
+    const killed = messages.playerKilledResponse(
+      match,
+      { id: fallen, rewards: { items: [1], medkits: 2 } },
+      chance,
+    );
+    expect(killed.selected).toBe(next);
+    expect(ids(killed)).toBe('abcd');
+    // What the others say of somebody whom the player has killed comes too late.
+    const late = messages.gameStateDiff(killed, { targets: [target(fallen, 0)] }, chance);
+    expect(late.rows).toEqual(killed.rows);
+    expect(killed.rows.find(({ id }) => id === fallen)?.loot).toEqual({
+      items: 1,
+      medkits: 2,
+      lootchests: 0,
+    });
+  });
+});
+
+test('only a piñata joins a list that stands', () => {
+  const match = begun([target('a'), target('b')]);
+  const diff = {
+    targets: [target('x'), target('p', 40, { isPinata: true }), target('q', 0, { isPinata: true })],
+  };
+  expect(ids(messages.gameStateDiff(match, diff, chance))).toBe('abp');
+  expect(ids(messages.gameStateDiff(begun([]), diff, chance))).toBe('');
+});
+
+test('a message leaves alone what it says nothing about', () => {
+  const match = begun([target('a'), target('b')]);
+  const next = messages.gameStateDiff(match, { targets: [target('b', 20)] }, chance);
+  expect(next.rows[0]).toBe(match.rows[0]);
+  expect(next.rows[1]).toMatchObject({ health: 20, healthPercent: 20 });
+  expect(next.player).toBe(match.player);
+  const hit = messages.gameStateDiff(match, { player: player({ health: 50 }) }, chance);
+  expect(hit.rows).toBe(match.rows);
+  const marked = messages.gameStateDiff(match, { player: player({ rivalList: ['b'] }) }, chance);
+  expect(marked.rows.map((row) => !row.loot && Boolean(row.isRival))).toEqual([false, true]);
+});
+
+test('the fight begins by the clock, or with the first news of it', () => {
+  const match = begun([target('a')], {}, 5_000);
+  expect(match.beginsAt).toBe(6_000);
+  expect(passed(match, 5_999)).toBe(match);
+  expect(passed(match, 6_000).beginsAt).toBeUndefined();
+  expect(messages.gameStateDiff(match, { pool: 0 }, chance).beginsAt).toBeUndefined();
+});
+
+test('the payout stays where the player fell', () => {
+  const match = begun([target('a')]);
+  const counts = { activePlayers: 60, totalPlayers: 100 };
+  expect(messages.targetKilledResponse(match, counts).rank).toBe(60);
+  const fallen = messages.gameStateDiff(match, { player: player({ health: 0 }) }, chance);
+  expect(messages.targetKilledResponse(fallen, counts)).toMatchObject({ rank: 90, alive: 60 });
+});
+
+test('a panel closes once it has nothing more to sell, or the rest after a run is over', () => {
+  const full = { medKitsPurchased: 5, medkitPurchaseCap: 5 };
+  const match: Match = { ...begun([], { ...full, medKitsPurchased: 4 }), panel: 'medkit' };
+  expect(messages.gameStateDiff(match, { player: player(full) }, chance).panel).toBeUndefined();
+  const opened: Match = { ...begun([], full), panel: 'medkit' };
+  expect(messages.gameStateDiff(opened, { player: player(full) }, chance).panel).toBe('medkit');
+
+  const resting = player({ inventory: { evading: { state: 2, timeRemaining: 3_000 } } });
+  const run = messages.gameStateDiff({ ...match, panel: 'runaway' }, { player: resting }, chance);
+  expect(passed(run, 3_999).panel).toBe('runaway');
+  expect(passed(run, 4_000).panel).toBeUndefined();
+});
+
+test('steps skip whoever is down, and end at the ends', () => {
+  const rows = [target('a'), target('b'), target('c')];
+  const match = messages.playerKilledResponse(select(begun(rows), 'a'), { id: 'b' }, chance);
+  expect([neighbour(match, 1), neighbour(match, -1)]).toEqual(['c', undefined]);
+  expect(select(match, 'b').selected).toBe('a');
+  expect(passed(match, 3_999)).toBe(match);
+  expect(ids(passed(match, 4_000))).toBe('ac');
+});

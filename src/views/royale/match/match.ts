@@ -1,0 +1,230 @@
+import type {
+  Costs,
+  DiffRecord,
+  Id,
+  KillRecord,
+  Payouts,
+  PlayerRecord,
+  StateRecord,
+  TargetRecord,
+} from './records';
+
+/** One block of the fight list. */
+export type Row =
+  | (TargetRecord & { label?: number; isRival?: boolean; loot?: undefined })
+  /** Somebody whom the player has killed, and what that brought. It leaves the list to the living after a moment. */
+  | { id: Id; isPinata?: boolean; loot: Record<'items' | 'medkits' | 'lootchests', number>; goesAt: number };
+
+/** In milliseconds. */
+const TRIUMPH = 3_000;
+
+export type Goods = 'medkit' | 'vitality' | 'repair';
+
+/**
+ * Everything that the screen of a match shows. A message makes a new state, and leaves alone what it says nothing about:
+ * what is still the same object looks the same.
+ */
+export interface Match {
+  readonly costs: Costs;
+  readonly payouts: Payouts | false;
+  /** False until the server has told how things stand, and while the line is broken. */
+  readonly connected: boolean;
+  /** The player is on the way out. */
+  readonly leaving?: boolean;
+  /** The moment when the fight begins; nothing once it has. */
+  readonly beginsAt?: number;
+  readonly player?: PlayerRecord;
+  /** When the player's run, or the rest after it, is over. */
+  readonly runEndsAt: number;
+  readonly rows: readonly Row[];
+  readonly selected?: Id;
+  readonly alive: number;
+  readonly total: number;
+  /** The rank by which the player is paid: it stays when they fall. */
+  readonly rank: number;
+  readonly pool: number;
+  readonly log: string;
+  readonly panel?: 'medkit' | 'vitality' | 'runaway';
+  /** What is being bought: the server was asked whether it may be, or it is being paid. */
+  readonly buying: { readonly [goods in Goods]?: 'asked' | 'paying' };
+}
+
+export interface Chance {
+  now: number;
+  random(): number;
+}
+
+// biome-ignore lint/suspicious/noExplicitAny: each message carries a record of its own
+export type Reader = (match: Match, payload: any, chance: Chance) => Match;
+
+export function newMatch(costs: Costs, payouts: Payouts | false | undefined): Match {
+  const ranks = payouts ? Object.keys(payouts).length : 0;
+  return {
+    costs,
+    payouts: payouts || false,
+    connected: false,
+    runEndsAt: 0,
+    rows: [],
+    alive: 0,
+    total: 0,
+    rank: ranks,
+    pool: 0,
+    log: '',
+    buying: {},
+  };
+}
+
+/** The web views of older phones have neither `with` nor `toSpliced`. */
+const spliced = (rows: readonly Row[], index: number, without: number, ...added: Row[]): Row[] => [
+  ...rows.slice(0, index),
+  ...added,
+  ...rows.slice(index + without),
+];
+
+const isTarget = (row: Row): row is Extract<Row, TargetRecord> => !row.loot;
+const canBeHit = (row: Row | undefined): boolean => Boolean(row && isTarget(row) && row.health > 0);
+
+/** What the server says, by the names of its messages. */
+export const messages = {
+  getGameStateResponse(
+    match: Match,
+    { player, fightList, startTimeRemaining }: StateRecord,
+    { now }: Chance,
+  ): Match {
+    const { activePlayers, totalPlayers, targets, targetsNumHash = {} } = fightList;
+    const rows = targets.map((target) => ({ ...target, label: targetsNumHash[target.id] }));
+    const stillThere = rows.find((row) => row.id === match.selected && canBeHit(row));
+    return counted(
+      withPlayer(
+        {
+          ...match,
+          connected: true,
+          beginsAt: startTimeRemaining > 0 ? now + startTimeRemaining : undefined,
+          rows,
+          selected: (stillThere ?? rows.find(canBeHit))?.id,
+        },
+        player,
+        now,
+      ),
+      activePlayers,
+      totalPlayers,
+    );
+  },
+
+  gameStateDiff(match: Match, diff: DiffRecord, chance: Chance): Match {
+    let next: Match = match.beginsAt === undefined ? match : { ...match, beginsAt: undefined };
+    // In the order in which the server tells it.
+    for (const part of Object.keys(diff)) {
+      if (part === 'player' && diff.player) next = withPlayer(next, diff.player, chance.now);
+      if (part === 'targets')
+        next = (diff.targets ?? []).reduce((m, one) => withTarget(m, one, chance), next);
+      if (part === 'pool' && Math.round(diff.pool ?? 0) > 0) next = { ...next, pool: Math.round(diff.pool!) };
+    }
+    return next;
+  },
+
+  playerKilledResponse(match: Match, { id, isPinata, rewards = {} }: KillRecord, { now }: Chance): Match {
+    const index = match.rows.findIndex((row) => row.id === id);
+    if (index < 0) return match;
+    const { items = [], medkits = 0, lootchests = 0 } = rewards;
+    const loot = { items: items.length, medkits, lootchests };
+    const row: Row = { id, isPinata, loot, goesAt: now + TRIUMPH };
+    return { ...match, selected: selectedWithout(match, index), rows: spliced(match.rows, index, 1, row) };
+  },
+
+  targetKilledResponse: (
+    match: Match,
+    { activePlayers, totalPlayers }: { activePlayers: number; totalPlayers: number },
+  ): Match => counted(match, activePlayers, totalPlayers),
+
+  gameError: (match: Match, { message }: { message: string }): Match => ({ ...match, log: message }),
+};
+
+function withPlayer(match: Match, record: PlayerRecord, now: number): Match {
+  const player = { ...match.player, ...record };
+  const { state, timeRemaining = 0 } = record.inventory?.evading ?? {};
+  const next: Match = {
+    ...match,
+    player,
+    runEndsAt: state === 1 || state === 2 ? now + timeRemaining : record.inventory ? 0 : match.runEndsAt,
+    rows: withRivals(match.rows, player.rivalList),
+  };
+  const { panel } = match;
+  // With the last one that could be bought, its panel has done its work.
+  const isDone =
+    (panel === 'medkit' || panel === 'vitality') && isStocked(next, panel) && !isStocked(match, panel);
+  return isDone ? { ...next, panel: undefined } : next;
+}
+
+/** No more of it can be bought. */
+export function isStocked({ player }: Match, goods: 'medkit' | 'vitality'): boolean {
+  const { medKitsPurchased, medkitPurchaseCap, vitalityBoost, vitalityCap } = player!;
+  return goods === 'medkit' ? medKitsPurchased === medkitPurchaseCap : vitalityBoost === vitalityCap;
+}
+
+function withRivals(rows: readonly Row[], rivals: Id[] = []): readonly Row[] {
+  const marked = new Set(rivals);
+  const isNew = (row: Row) => isTarget(row) && Boolean(row.isRival) !== marked.has(row.id);
+  return rows.some(isNew)
+    ? rows.map((row) => (isNew(row) ? { ...row, isRival: marked.has(row.id) } : row))
+    : rows;
+}
+
+function withTarget(match: Match, target: TargetRecord, { random }: Chance): Match {
+  const { rows, player } = match;
+  const index = rows.findIndex(({ id }) => id === target.id);
+  const row = rows[index];
+  if (!row) {
+    const joins = target.isPinata === true && target.health > 0 && rows.length > 0;
+    return joins
+      ? { ...match, rows: spliced(rows, 1 + Math.floor(random() * rows.length), 0, target) }
+      : match;
+  }
+  if (!isTarget(row)) return match;
+  if (target.health > 0) {
+    const isRival = player?.rivalList?.includes(target.id);
+    return { ...match, rows: spliced(rows, index, 1, { ...row, ...target, isRival }) };
+  }
+  return { ...match, selected: selectedWithout(match, index), rows: spliced(rows, index, 1) };
+}
+
+const above = (rows: readonly Row[], index: number): Row | undefined =>
+  rows.slice(0, Math.max(0, index)).reverse().find(canBeHit);
+const below = (rows: readonly Row[], index: number): Row | undefined => rows.slice(index + 1).find(canBeHit);
+
+/** When the selected target falls, the nearest one above it is next, else the nearest below. */
+function selectedWithout({ rows, selected }: Match, index: number): Id | undefined {
+  if (rows[index]!.id !== selected) return selected;
+  return (above(rows, index) ?? below(rows, index))?.id ?? selected;
+}
+
+const counted = (match: Match, alive: number, total: number): Match => ({
+  ...match,
+  alive,
+  total,
+  rank: match.player && match.player.health > 0 ? alive : match.rank,
+});
+
+/** The next one above (-1) or below (1) that can be hit. */
+export function neighbour({ rows, selected }: Match, step: -1 | 1): Id | undefined {
+  const index = rows.findIndex(({ id }) => id === selected);
+  return (step < 0 ? above : below)(rows, index)?.id;
+}
+
+export const select = (match: Match, id: Id): Match =>
+  canBeHit(match.rows.find((row) => row.id === id)) ? { ...match, selected: id } : match;
+
+/** What becomes of it when time passes and nobody says anything. */
+export function passed(match: Match, now: number): Match {
+  const { beginsAt, panel, player, runEndsAt, rows } = match;
+  const hasRested = panel === 'runaway' && player?.inventory?.evading?.state === 2 && runEndsAt <= now;
+  const isOld = (row: Row) => !isTarget(row) && row.goesAt <= now;
+  const begins = beginsAt !== undefined && beginsAt <= now;
+  if (!hasRested && !begins && !rows.some(isOld)) return match;
+  return {
+    ...match,
+    beginsAt: begins ? undefined : beginsAt,
+    panel: hasRested ? undefined : panel,
+    rows: rows.filter((row) => !isOld(row)),
+  };
+}

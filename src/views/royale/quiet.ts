@@ -1,0 +1,42 @@
+import type { Answer, AskOptions } from '../../framework/types';
+import { waitAfter } from '../../page/backoff';
+import { framework } from '../../plugins/framework';
+import { isRecord } from '../../plugins/record';
+
+/** A match waits for no other request, and nothing may cover it: neither the loading panel nor a card. */
+export const QUIET = { ignore_lock: true, suppress_load_fn: true, suppress_error_msg: true } as const;
+
+const LONGEST_PAUSE = 8_000;
+
+/**
+ * Asks until the server has answered, at growing distances, and at once when the phone wakes up or is online again.
+ * Undefined when nobody wants the answer any more.
+ */
+export async function askUntilAnswered<T = Answer>(
+  path: string,
+  isWanted: () => boolean,
+  options?: AskOptions,
+): Promise<T | undefined> {
+  for (let failures = 0; isWanted(); failures++) {
+    const reply = await framework.ask<T>(path, { ...options, ...QUIET });
+    if (!isWanted()) return undefined;
+    if (reply.state === 'answered' && isRecord(reply.answer)) return reply.answer;
+    await pause(Math.min(waitAfter(failures), LONGEST_PAUSE));
+  }
+  return undefined;
+}
+
+/** Ends early when things have changed for the better. */
+export function pause(milliseconds: number): Promise<void> {
+  return new Promise((resolve) => {
+    const end = () => {
+      clearTimeout(timer);
+      removeEventListener('online', end);
+      document.removeEventListener('resume', end);
+      resolve();
+    };
+    const timer = setTimeout(end, milliseconds);
+    addEventListener('online', end);
+    document.addEventListener('resume', end);
+  });
+}

@@ -1,0 +1,52 @@
+import { formatNumber } from '../../../app/controller/format';
+import { integer } from '../../../ui/numbers';
+
+/** How a match ended for the player, and what it paid. */
+export interface ResultRecord {
+  player_stats?: { rank?: number; placed?: number; player_kills?: number; pinata_kills?: number };
+  payout_result?: {
+    ranked_fp?: { result?: boolean; quantity?: number };
+    xp_payout?: number | string;
+    ranked_items?: { result?: boolean; name?: string; image?: string; attack?: number; defense?: number };
+    lootchests?: { result?: boolean; name?: string; image?: string; quantity?: number };
+  };
+}
+
+export function ordinalSuffix(rank: number): string {
+  if (Math.floor(rank / 10) % 10 === 1) return 'th';
+  return ['th', 'st', 'nd', 'rd'][rank % 10] ?? 'th';
+}
+
+const LOOKS = ['defeat', 'placed'];
+
+/** What the server leaves out isn't shown. */
+export function resultPage({ player_stats = {}, payout_result = {} }: ResultRecord, closes: boolean) {
+  const { rank = 0, placed, player_kills, pinata_kills } = player_stats;
+  const { ranked_fp, xp_payout, ranked_items: item, lootchests: cases } = payout_result;
+  const look = rank === 1 ? 'winner' : (LOOKS[Number(placed)] ?? false);
+  const lc_reward = cases?.result === true && { src: cases.image, name: cases.name, qty: cases.quantity };
+  return {
+    look,
+    [String(look)]: true,
+    rank,
+    suffix: ordinalSuffix(rank),
+    kills: player_kills ?? 0,
+    pinatas: pinata_kills ?? 0,
+    fp: ranked_fp?.result === true && ranked_fp.quantity,
+    xp: (integer(xp_payout) ?? 0) > 0 && formatNumber(xp_payout, { truncate: false, comma_split: true }),
+    item_reward: item?.result === true && {
+      src: item.image,
+      name: item.name,
+      att: item.attack,
+      def: item.defense,
+    },
+    lc_reward,
+    close_button: closes,
+    /** The best two have nobody left to watch. */
+    to_board: !closes && rank > 0 && rank <= 2,
+    to_watch: !closes && !(rank > 0 && rank <= 2),
+    to_cases: !closes && Boolean(lc_reward),
+    to_next: !closes,
+    has_tip: closes || !lc_reward,
+  };
+}

@@ -1,0 +1,153 @@
+import type { Page } from '@playwright/test';
+import type { Sandbox } from '../sandbox';
+import type { Fighter } from '../sandbox/royale/fighter';
+import { expect, test } from './game';
+import { startAt, startAtHome } from './roads';
+
+const veteranOf = (sandbox: Sandbox) => sandbox.world.accounts.find('player@morvaine.test')!;
+const seatOf = (sandbox: Sandbox) => sandbox.world.royale.seatOf(veteranOf(sandbox))!;
+
+/** From the lobby into a match that has begun. */
+async function enterMatch(page: Page, sandbox: Sandbox): Promise<void> {
+  await startAt(page, 'battle_royale_view');
+  await page.locator('#br_join_lobby').click();
+  await expect.poll(() => sandbox.world.royale.lobby.joined.size).toBe(1);
+  sandbox.world.royale.start();
+  await page.locator('#battle_royale_game').waitFor();
+  seatOf(sandbox).match.time = 0;
+  await expect(page.locator('#br_start_timer_overlay')).toBeHidden();
+}
+
+/** The others never rest, so that no figure lasts. */
+const showsHealth = (page: Page, { health }: Fighter) =>
+  expect(page.locator('#br_game_player_curr_health')).toHaveText(String(health), { timeout: 500 });
+const expectTrueHealth = (page: Page, fighter: Fighter) =>
+  expect(() => showsHealth(page, fighter)).toPass({ timeout: 15_000 });
+
+test('a player stakes stamina, brings somebody down, wins, and comes back to the lobby', async ({
+  page,
+  sandbox,
+}) => {
+  const player = veteranOf(sandbox);
+  const stamina = player.stamina.value;
+  await enterMatch(page, sandbox);
+  expect(player.stamina.value).toBe(stamina - 5);
+
+  const { match, fighter } = seatOf(sandbox);
+  await page.locator('.br-game-target-row').nth(2).click();
+  await page.locator('#br_game_select_down').click();
+  const chosen = page.locator('.br-game-target-row.selected');
+  const victim = match.fighters.find(({ id }) => id === 'f5')!;
+  await expect(chosen).toHaveAttribute('data-id', victim.id);
+  while (victim.lives) {
+    const before = victim.health;
+    await page.locator('#br_game_attack').click();
+    await expect.poll(() => victim.health < before || match.isEvading(victim)).toBe(true);
+  }
+  await expect(page.locator('#br_kill_count_stats')).toHaveText(String(fighter.kills));
+
+  match.end();
+  const result = page.locator('.br-gameover-content');
+  await expect(result).toContainText('1st');
+  await page.locator('.br-gameover-next-button').click();
+  await expect(page.locator('#br_join_lobby')).toContainText('5 RC');
+  await expect(page.locator('#battle_royale_game')).toHaveCount(0);
+  expect(sandbox.world.royale.lines.size).toBe(0);
+});
+
+test('a broken line leads back into the same match, and never holds the player', async ({
+  page,
+  sandbox,
+}) => {
+  await enterMatch(page, sandbox);
+  const { fighter } = seatOf(sandbox);
+  sandbox.fault('load_battle_royale', 'refused');
+  sandbox.royale.drop(1_500);
+  await expect(page.locator('#br_start_timer_overlay')).toBeVisible();
+  // What is tapped now reaches nobody later.
+  await page.locator('#br_game_medkit_use').dispatchEvent('click');
+  fighter.health = 77;
+  await expectTrueHealth(page, fighter);
+  await expect(page.locator('#br_start_timer_overlay')).toBeHidden();
+  expect(fighter.medkits).toBe(2);
+  await expect(page.locator('#card_container')).toHaveCount(0);
+
+  sandbox.royale.drop(60_000);
+  await expect(page.locator('#br_start_timer_overlay')).toBeVisible();
+  await page.locator('.br-game-exit-button').click();
+  await page.locator('.bb_br_leave_game').click();
+  await page.locator('#home_content').waitFor();
+  await expect(page.locator('#battle_royale_game')).toHaveCount(0);
+});
+
+test('what was paid for arrives once, whatever becomes of the answer', async ({ page, sandbox }) => {
+  const player = veteranOf(sandbox);
+  await startAt(page, 'battle_royale_view');
+  const { stamina } = player;
+  const before = stamina.value;
+  sandbox.fault('join_battle_royale_lobby', 'lost');
+  await page.locator('#br_join_lobby').click();
+  await expect(page.getByRole('button', { name: "You're in" })).toBeDisabled();
+  expect(stamina.value).toBe(before - 5);
+
+  sandbox.world.royale.start();
+  await page.locator('#battle_royale_game').waitFor();
+  const { match, fighter } = seatOf(sandbox);
+  match.time = 0;
+  const { credits } = player;
+  sandbox.fault('buy_medkit', 'lost');
+  await page.locator('#br_game_medkit_buy').click();
+  await page.locator('#br_game_medkit_init_purch').dblclick();
+  await expect(page.locator('#br_medkit_count')).toHaveText('3');
+  expect([fighter.medkitsBought, player.credits]).toEqual([1, credits - 2]);
+
+  // A refusal says why, and the button works again.
+  player.credits = 0;
+  const buy = page.locator('#br_game_medkit_init_purch');
+  await buy.click();
+  await expect(page.locator('#generic_sent_message_container')).toContainText('too few Relief Credits');
+  await expect(buy).not.toHaveClass(/disabled/);
+});
+
+test('two players meet in one match, and one who reloads is back in it', async ({
+  page,
+  sandbox,
+  browser,
+}) => {
+  const { accounts, royale } = sandbox.world;
+  const hunter = accounts.session({ auth_network: 'fb', access_token: 'fb:hunter' })!.player;
+  accounts.register('hunter@morvaine.test', 'hunter', hunter);
+  Object.assign(hunter, {
+    stage: '',
+    character: '1',
+    level: 30,
+    seenFeatures: veteranOf(sandbox).seenFeatures,
+  });
+  const other = await browser.newPage({ baseURL: sandbox.url });
+  for (const [each, who] of [
+    [page, undefined],
+    [other, { email: 'hunter@morvaine.test', pass: 'hunter' }],
+  ] as const) {
+    await startAt(each, 'battle_royale_view', who);
+    await each.locator('#br_join_lobby').click();
+    await expect(each.getByRole('button', { name: "You're in" })).toBeDisabled();
+  }
+  royale.start();
+  await page.locator('#battle_royale_game').waitFor();
+  await other.locator('#battle_royale_game').waitFor();
+  const { match, fighter } = seatOf(sandbox);
+  match.time = 0;
+  await expect(other.locator('#br_start_timer_overlay')).toBeHidden();
+
+  const health = fighter.health;
+  await other.locator(`[data-id="${fighter.id}"]`).click();
+  await other.locator('#br_game_attack').click();
+  await expect.poll(() => fighter.health).toBeLessThan(health);
+  await expectTrueHealth(page, fighter);
+
+  await startAtHome(page);
+  await page.evaluate(() => DrovekMobile.openScreen('battle_royale_view'));
+  await expectTrueHealth(page, fighter);
+  await expect(page.locator('#br_body_count_stats')).toContainText('/ 100');
+  await other.close();
+});
