@@ -228,7 +228,8 @@ function openDoor(play: Play): Answer {
   const { world, player, turns, args, picture } = play;
   const door = Number(args[2]);
   const refuse = (message: string) => ({ ...state(play), response: { txn: 0, message } });
-  if (!Number.isInteger(door) || door < 1 || door > turns.game.targets) return refuse('There is no such door.');
+  if (!Number.isInteger(door) || door < 1 || door > turns.game.targets)
+    return refuse('There is no such door.');
   if (turns.done.has(door)) return refuse('That door is open already.');
   if (!turns.spend()) return refuse('You have no Keys left. Purchase more to go on!');
   turns.done.add(door);

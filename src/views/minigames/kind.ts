@@ -19,6 +19,8 @@ export interface GameKind {
 export interface Board {
   taps: Record<string, (event: Event, control: HTMLElement) => unknown>;
   draw(): unknown;
+  /** The game stands differently now. */
+  changed?(): void;
 }
 
 /** The table that a game is played on, as its board sees it. */

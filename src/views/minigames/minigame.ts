@@ -14,7 +14,6 @@ export interface Minigame {
   game_name: string;
   /** Keys, chips or shots. */
   num_shots: Count;
-  shot_label?: string;
   /** Until the game is over, and until the next free turn. */
   game_timer?: Clock;
   shot_timer?: Clock;

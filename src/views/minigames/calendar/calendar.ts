@@ -95,9 +95,13 @@ export class Calendar implements Board {
 
   /** All doors are open. */
   private reveal({ completed, max_plays }: DoorOutcome = {}): void {
-    const wall = byId('calendar_bg')?.parentElement;
-    wall?.classList.add('calendar-cleared');
-    wall?.scrollTo((wall.scrollWidth - wall.clientWidth) / 2, 0);
+    const picture = byId('calendar_bg') as HTMLImageElement;
+    const wall = picture.parentElement!;
+    wall.classList.add('calendar-cleared');
+    // It's wider than the page, once it's there.
+    const showMiddle = () => wall.scrollTo((wall.scrollWidth - wall.clientWidth) / 2, 0);
+    if (picture.complete) showMiddle();
+    else picture.addEventListener('load', showMiddle);
     const again = Number(completed) < Number(max_plays);
     this.table.offer(html('minigame_end_footer_template', texts({ completed, max_plays, again })));
   }

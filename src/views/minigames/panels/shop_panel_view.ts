@@ -3,12 +3,11 @@ import type { Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
 import { html } from '../../../ui/markup';
 import { trueLike } from '../../../ui/outcome';
-import { BottomPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
 import { answerRefusal } from '../../../ui/shortage';
-import type { Table } from '../kind';
 import type { Minigame } from '../minigame';
 import { text, texts } from '../texts';
+import { TablePanel } from './table_panel';
 
 interface Offer {
   /** Missing where the place in the list tells. */
@@ -18,19 +17,13 @@ interface Offer {
 }
 
 /** Keys, chips and shots for credits. */
-export class MinigameShopPanelView extends BottomPanel {
+export class MinigameShopPanelView extends TablePanel {
   override events: Taps<MinigameShopPanelView> = {
     'click .buy-shots-action': 'buy',
     'click .bb_close_panel': 'close',
   };
 
-  private table!: Table;
   private offers: Offer[] = [];
-
-  override postInit(options: { table?: Table } & Parameters<BottomPanel['postInit']>[0] = {}): void {
-    super.postInit(options);
-    if (options.table) this.table = options.table;
-  }
 
   override async render(): Promise<void> {
     const { game, kind } = this.table;

@@ -34,21 +34,23 @@ export class Shooter implements Board {
   draw(): void {
     const { game } = this.table;
     draw('minigame_content', html('mini_game_play_shooter_template', texts(game)));
-    this.drawState();
+    this.changed();
+    this.raise();
   }
 
-  /** What is left to shoot, and to shoot with. The target stays where it is. */
-  private drawState(fallen?: string): void {
-    const { table } = this;
-    const { game } = table;
+  /** What is left to shoot, and to shoot with. */
+  changed(): void {
+    const { game } = this.table;
     const state = { ...game, clip: clipOf(game).map((full) => ({ full })), has_bar: Boolean(game.rate_text) };
     draw('range_state', html('mini_game_state_shooter_template', texts(state)));
-    table.offer(html('mini_game_buttons_shooter_template', texts(game)));
-    draw(
-      'target-area',
-      html('mini_game_target_shooter_template', { fallen, next: game.active && this.target() }),
-    );
+    this.table.offer(html('mini_game_buttons_shooter_template', texts(game)));
     byId('target-area')?.toggleAttribute('disabled', !game.active);
+  }
+
+  /** The next target comes up where one has fallen. */
+  private raise(fallen?: string): void {
+    const next = this.table.game.active && this.target();
+    draw('target-area', html('mini_game_target_shooter_template', { fallen, next }));
   }
 
   private target(): string {
@@ -74,7 +76,7 @@ export class Shooter implements Board {
     const { minigame, response, generic_response } = reply.answer;
     const fallen = response && isHit(response) ? this.target() : undefined;
     table.update(minigame);
-    this.drawState(fallen);
+    this.raise(fallen);
     if (response) table.tell(shotResult(response, String(table.game.ammo_label_upper ?? '')));
     else if (generic_response) {
       table.tell({ color: trueLike(generic_response.txn) ? 'green' : 'red', msg: generic_response.msg });

@@ -116,6 +116,7 @@ export class MinigamePlayView extends QorView implements Table {
     if (whole || changes.game_timer) showTimeLeft(this.game);
     if (whole || changes.shot_timer) showNextTurn(this.game);
     clocks('minigame_header_container', { done: () => this.refresh() });
+    this.board.changed?.();
   }
 
   tell(result?: ResultBox): void {
