@@ -15,7 +15,7 @@ export function registered(className: string | undefined): boolean {
 type Found<K, Known> = K extends keyof Known ? Known[K] : any;
 
 /** Views that others lead to already and that aren't built yet. */
-type Unbuilt = 'battle_arena' | 'faction_wars_view' | 'promo_view';
+type Unbuilt = 'faction_wars_view' | 'promo_view';
 
 export type ViewKey = keyof Views | Unbuilt;
 export type ViewOf<K extends string> = Found<K, Views>;
