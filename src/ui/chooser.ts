@@ -10,13 +10,25 @@ export interface Range {
 }
 
 export interface Choice {
-  /** The sheet: its element has a `chooser-value`, and buttons `chooser-less`, `chooser-more` and `chooser-done`. */
-  sheet: Markup;
+  /** The sheet's id, and what it says above the steps and below them. */
+  id: string;
+  title?: string;
+  about: Markup;
+  more?: Markup;
+  /** The ids of its controls, where others know them. */
+  ids?: { less?: string; more?: string; value?: string; done?: string; confirm?: string };
+
   value: number;
   range: Range;
+  /** What stands for a value, where that isn't the number itself. */
+  words?(value: number): string;
   /** Hears every step. */
   changed(value: number): void;
+  /** The way out takes the choice as it stands. */
   done?(): void;
+  label?: string;
+  /** For a choice that a deed follows at once: the sheet stays until the deed is done. */
+  confirm?: { label: string; tap(button: HTMLElement): Promise<unknown> };
   /** A tap on one of several kinds, each a `chooser-kind` with `data-kind`, which has a range of its own. */
   kind?(kind: string): Pick<Choice, 'value' | 'range'>;
   /** What else the sheet answers, as in a view's table. */

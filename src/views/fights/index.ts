@@ -9,11 +9,9 @@ import { FightListView } from './list/fight_list_view';
 import { ProfileDefensePanelView } from './panels/profile_defense_panel_view';
 import { ProfileResponsePanelView } from './panels/profile_response_panel_view';
 import { BattleResponseView } from './result/battle_response_view';
-import { BatchDeleteView } from './rivals/batch_delete_view';
 import { RivalsListView } from './rivals/rivals_list_view';
 
 export const fightClasses = {
-  BatchDeleteView,
   BattleResponseView,
   BattleView,
   FightDropView,

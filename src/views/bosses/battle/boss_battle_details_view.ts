@@ -16,12 +16,12 @@ import { callback } from '../../../ui/callback';
 import { openCard } from '../../../ui/cards';
 import { clocks, setClocks } from '../../../ui/clocks';
 import { byId, setText } from '../../../ui/dom';
-import { draw, html, type Markup, plainText } from '../../../ui/markup';
+import { draw, html, plainText } from '../../../ui/markup';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { scrollPageUp, showPage } from '../../../ui/page';
 import { path } from '../../../ui/path';
 import { findView, standingView } from '../../../ui/registered';
-import { slideUp } from '../../../ui/slide';
+import { hideStrip, type StripLook, showStrip } from '../../../ui/result_strip';
 import { toast } from '../../../ui/toast';
 import { heal, healPanel } from '../../fights/result/heal';
 import type { ActivityTab } from '../activity/boss_battle_activity_view';
@@ -41,7 +41,7 @@ interface BossDetailsOptions extends RaidGains {
 
 const CONTEXT = 'boss_battle_response_view';
 
-type Look = 'win' | 'lose' | 'heal';
+const STRIP = 'boss_response_results';
 
 const texts = (variables: object) => QorLanguage.extend('boss', variables);
 const serverError = () => QorLanguage.fetch('header.hs_server_error');
@@ -98,7 +98,7 @@ export class BossBattleDetailsView extends QorView {
     clocks('boss_facts');
     this.drawButtons();
     if (boss.action === 'locked') this.displayDefeatedBoss();
-    else if (boss.action === 'failed') this.say(QorLanguage.fetch('boss.expired'), 'lose');
+    else if (boss.action === 'failed') this.say(QorLanguage.fetch('boss.expired'), 'lost');
   }
 
   /** The end of a back step that leads here: whatever took the battle's place, it is loaded again. */
@@ -182,7 +182,7 @@ export class BossBattleDetailsView extends QorView {
     if (!collected) return;
     this.merge(collected.answer.boss);
     if (!collected.success && boss.action === 'collect') {
-      this.say(plainText(collected.message) || serverError(), 'lose');
+      this.say(plainText(collected.message) || serverError(), 'lost');
       return;
     }
     const { inv_out, xp, cash, msg } = collected.answer.response ?? {};
@@ -199,13 +199,13 @@ export class BossBattleDetailsView extends QorView {
       success: ['txn', exactlyTrue],
     });
     const msg = shared?.answer?.response?.msg;
-    if (msg) this.say(plainText(msg), shared.success ? 'win' : 'lose');
+    if (msg) this.say(plainText(msg), shared.success ? 'won' : 'lost');
   }
 
   async bossAskForHelp(_event: Event, button: HTMLElement): Promise<void> {
     const { id, is_owner, help } = this.boss;
     if (!is_owner) {
-      this.say(QorLanguage.fetch('boss.owner_helps'), 'lose');
+      this.say(QorLanguage.fetch('boss.owner_helps'), 'lost');
       return;
     }
     logAnalyticsEvent('boss', { action: 'request_help' });
@@ -219,7 +219,7 @@ export class BossBattleDetailsView extends QorView {
     });
     if (!asked) return;
     logAnalyticsEvent('request_help', { type: 'boss' });
-    if (asked.message) this.say(plainText(asked.message), asked.success ? 'win' : 'lose');
+    if (asked.message) this.say(plainText(asked.message), asked.success ? 'won' : 'lost');
   }
 
   /** A raid has one power attack; other bosses grow theirs with the player's friends. */
@@ -254,7 +254,7 @@ export class BossBattleDetailsView extends QorView {
 
   openShare(): void {
     if (this.boss.is_owner) openBossShare(this.boss);
-    else this.say(QorLanguage.fetch('boss.owner_shares'), 'lose');
+    else this.say(QorLanguage.fetch('boss.owner_shares'), 'lost');
   }
 
   heal(_event: Event, button: HTMLElement): Promise<void> {
@@ -280,13 +280,13 @@ export class BossBattleDetailsView extends QorView {
   }
 
   closeOverlay(): void {
-    byId('boss_response_results')?.classList.add('invisible', 'translate-y-200');
+    hideStrip(STRIP);
     byId('bb_boss_attack')?.classList.remove('disabled');
   }
 
   /** Words in the box below the battle. */
-  say(message: string, look: Look): void {
-    this.showBox(html('boss_battle_response_msg_template', { message }), look);
+  say(message: string, look: StripLook): void {
+    showStrip(STRIP, html('boss_battle_response_msg_template', { message }), look);
   }
 
   private async fight(button: HTMLElement, request: string, name: string): Promise<void> {
@@ -313,7 +313,7 @@ export class BossBattleDetailsView extends QorView {
     const result = actionResult(answer, { first: this.first_attack, texts: language });
     this.first_attack = false;
     const healed = response.heal !== undefined;
-    this.showBox(html('boss_response_results_template', texts(result)), healed ? 'heal' : 'win');
+    showStrip(STRIP, html('boss_response_results_template', texts(result)), healed ? 'news' : 'won');
     if (healed) byId('boss_slash_container')?.replaceChildren();
     else {
       draw('boss_slash_container', html('boss_hit_template', { damage: response.dam }));
@@ -351,11 +351,11 @@ export class BossBattleDetailsView extends QorView {
     else if (code === 'not_an_ally') {
       const player = loadedPlayer();
       const stranger = player && String(boss.u_id) !== String(player.get('user_id')) && boss.u_id;
-      this.showBox(html('boss_stranger_template', texts({ message: told, stranger })), 'lose');
+      showStrip(STRIP, html('boss_stranger_template', texts({ message: told, stranger })), 'lost');
       byId('bb_boss_attack')?.classList.add('disabled');
     } else {
       this.drawButtons();
-      if (boss.action !== 'collect') this.say(told, 'lose');
+      if (boss.action !== 'collect') this.say(told, 'lost');
       else this.closeOverlay();
     }
   }
@@ -371,26 +371,18 @@ export class BossBattleDetailsView extends QorView {
 
   private async offerMedic(): Promise<void> {
     const panel = await healPanel();
-    if (panel) this.showBox(panel, 'lose');
+    if (panel) showStrip(STRIP, panel, 'lost');
   }
 
   private async payMedic(button: HTMLElement, power: boolean): Promise<void> {
     logAnalyticsEvent('boss', { action: power ? 'powerHeal' : 'heal' });
     const refusal = await heal(button, power, 'BossBattleDetailsView');
-    if (refusal) this.showBox(refusal, 'lose');
+    if (refusal) showStrip(STRIP, refusal, 'lost');
   }
 
   private displayDefeatedBoss(msg?: string): void {
-    this.showBox(html('boss_defeated_results_template', texts(defeated(this.boss, msg))), 'win');
+    showStrip(STRIP, html('boss_defeated_results_template', texts(defeated(this.boss, msg))), 'won');
     setText('boss_timer_text', QorLanguage.fetch('boss.recharging_next_atk'));
-  }
-
-  private showBox(contents: Markup, look: Look): void {
-    const box = byId('boss_response_results');
-    if (!box) return;
-    draw(box, contents);
-    box.dataset.look = look;
-    slideUp(box);
   }
 
   private drawButtons(): void {

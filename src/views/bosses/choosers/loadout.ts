@@ -44,7 +44,10 @@ export class Loadout {
       chosen: kind === this.attack_type,
     }));
     chooseAmount({
-      sheet: html('boss_battle_attack_choice_template', texts({ kinds })),
+      id: 'boss_attack_choice_container',
+      title: QorLanguage.fetch('boss.choose_attack'),
+      about: html('boss_battle_attack_choice_template', texts({ kinds })),
+      ids: { value: 'boss_stamina_select', done: 'bb_boss_attack_type_cancel' },
       ...this.choose(this.attack_type),
       changed: (stamina) => {
         this.stamina = stamina;
@@ -60,7 +63,10 @@ export class Loadout {
     const { boss } = this;
     const range = healRange(boss, held('en_max'));
     chooseAmount({
-      sheet: html('raid_boss_heal_choice_template', texts({ range: wordsFor(range) })),
+      id: 'boss_heal_choice_container',
+      title: QorLanguage.fetch('boss.set_heal'),
+      about: html('raid_boss_heal_choice_template', texts({ range: wordsFor(range) })),
+      ids: { value: 'raid_boss_energy_select', done: 'bb_boss_select_heal' },
       value: this.energy,
       range,
       changed: (energy) => {

@@ -1,6 +1,8 @@
+import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { type Choice, canStep } from '../../../ui/chooser';
 import { openLayer } from '../../../ui/layers';
+import { html, type Markup } from '../../../ui/markup';
 
 /** A little less, a little more, and the kinds to choose between where there are several. */
 export class AmountChooserView extends QorView {
@@ -9,6 +11,7 @@ export class AmountChooserView extends QorView {
     'click .chooser-more': 'more',
     'click .chooser-kind': 'pick',
     'click .chooser-done': 'close',
+    'click .chooser-confirm': 'confirm',
   };
 
   private choice!: Choice;
@@ -19,7 +22,7 @@ export class AmountChooserView extends QorView {
   }
 
   override render(): void {
-    this.setElement(openLayer(this.choice.sheet, { close: () => this.close() }));
+    this.setElement(openLayer(this.sheet(), { close: () => this.close() }));
     this.drawValue();
   }
 
@@ -37,10 +40,20 @@ export class AmountChooserView extends QorView {
     this.drawValue();
   }
 
+  async confirm(_event: Event, button: HTMLElement): Promise<void> {
+    await this.choice.confirm!.tap(button);
+    this.clean();
+  }
+
   close(): void {
     if (this.cleaned) return;
     this.clean();
     this.choice.done?.();
+  }
+
+  private sheet(): Markup {
+    const { label = QorLanguage.fetch('chooser.select') } = this.choice;
+    return html('chooser_template', QorLanguage.extend('chooser', { ...this.choice, label }));
   }
 
   private step(by: number): void {
@@ -52,8 +65,8 @@ export class AmountChooserView extends QorView {
   }
 
   private drawValue(): void {
-    const { value, range } = this.choice;
-    this.el.querySelector('.chooser-value')!.textContent = String(value);
+    const { value, range, words = String } = this.choice;
+    this.el.querySelector('.chooser-value')!.textContent = words(value);
     for (const [name, by] of [
       ['.chooser-less', -range.step],
       ['.chooser-more', range.step],

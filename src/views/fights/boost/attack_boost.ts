@@ -19,6 +19,14 @@ export function chooseStamina(value: number, { changed, done }: Pick<Choice, 'ch
     min: 1,
     max: 1,
   };
-  const sheet = html('pvp_battle_attack_choice_template', QorLanguage.extend('fight_response', {}));
-  chooseAmount({ sheet, value, range: { min, max: Math.min(max, player('st')), step: 1 }, changed, done });
+  chooseAmount({
+    id: 'pvp_attack_choice_container',
+    title: QorLanguage.fetch('fight_response.attack_boost_upp'),
+    about: html('pvp_battle_attack_choice_template', QorLanguage.extend('fight_response', {})),
+    ids: { value: 'boss_stamina_select', done: 'bb_boss_attack_type_cancel' },
+    value,
+    range: { min, max: Math.min(max, player('st')), step: 1 },
+    changed,
+    done,
+  });
 }

@@ -119,7 +119,13 @@ export class FightListView extends BattleListItemView {
   private async showBoost(): Promise<void> {
     const reply = await this.framework.ask<{ total_boost?: number }>(
       path('do_get_attk_boost', this.stamina - 1),
-      { req_id: 'FightListView.closeAttackChooser', dont_track: true, waits: true },
+      // It must not cost the player a tap on the list.
+      {
+        req_id: 'FightListView.closeAttackChooser',
+        dont_track: true,
+        ignore_lock: true,
+        suppress_load_fn: true,
+      },
     );
     if (reply.state !== 'answered' || reply.answer.total_boost === undefined) return;
     setText('pvp_list_attack_boost_span', `${reply.answer.total_boost}%`);

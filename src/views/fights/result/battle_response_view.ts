@@ -17,12 +17,14 @@ import { html, plainText } from '../../../ui/markup';
 import { integer, percentOf } from '../../../ui/numbers';
 import { exactlyTrue, type Outcome } from '../../../ui/outcome';
 import { findView } from '../../../ui/registered';
+import { hideStrip, showStrip } from '../../../ui/result_strip';
 import { chooseStamina, hasAttackBoost } from '../boost/attack_boost';
 import { type Action, actionAfter, drawActions, drawContinue } from './action_bar';
 import { drawParts, drawScreen, fill, showFight, texts } from './fight_page';
 import { heal, healPanel } from './heal';
 import { decideOutcome, type FightOutcome } from './outcome';
-import { hideStrip, showStrip } from './strip';
+
+const STRIP = 'fight_response_results';
 
 /** How an attack on another player went, and what can be done next. */
 export class BattleResponseView extends QorView {
@@ -106,12 +108,12 @@ export class BattleResponseView extends QorView {
   }
 
   closeOverlay(): void {
-    hideStrip();
+    hideStrip(STRIP);
     this.toggleAttackButton('attack');
   }
 
   async attack(_event: Event, button: HTMLElement): Promise<void> {
-    hideStrip();
+    hideStrip(STRIP);
     const { attack_type: type, hl_code: code, stamina, is_hitlist, is_rival } = this;
     const opponent = { id: button.dataset.id!, type, code, stamina };
     await fight(button, opponent, {
@@ -161,7 +163,7 @@ export class BattleResponseView extends QorView {
 
   async renderHealPanel(): Promise<void> {
     const panel = await healPanel();
-    if (panel && byId('fight_response_content')) showStrip('loss', panel);
+    if (panel && byId('fight_response_content')) showStrip(STRIP, panel, 'lost');
   }
 
   heal(_event: Event, button: HTMLElement): Promise<void> {
@@ -216,7 +218,7 @@ export class BattleResponseView extends QorView {
     logAnalyticsEvent('battle', { action: power ? 'powerHeal' : 'heal' });
     const refusal = await heal(button, power);
     if (!refusal || !byId('fight_response_content')) return;
-    showStrip('loss', refusal);
+    showStrip(STRIP, refusal, 'lost');
     drawContinue('bb_fight_continue');
   }
 
@@ -238,7 +240,7 @@ export class BattleResponseView extends QorView {
     const { battle } = outcome;
     this.toggleAttackButton(actionAfter(outcome, Boolean(response.msg)));
     if (answer.intro_active === true && !this.inTutorial()) drawContinue('bb_fight_continue');
-    hideStrip();
+    hideStrip(STRIP);
     for (const id of ['win_loss_pvp_container', 'win_loss_pvp_target_container']) byId(id)?.replaceChildren();
     if (battle || outcome.blocked) {
       showFight(answer, outcome, this.inTutorial());
@@ -249,7 +251,7 @@ export class BattleResponseView extends QorView {
       this.buyStamina();
     } else if (response.msg) {
       const penalty = response.penalty ? `.<br><br>${response.penalty}` : '';
-      showStrip('loss', html('battle_response_msg_template', { text: `${response.msg}${penalty}` }));
+      showStrip(STRIP, html('battle_response_msg_template', { text: `${response.msg}${penalty}` }), 'lost');
     }
   }
 
@@ -261,7 +263,7 @@ export class BattleResponseView extends QorView {
       help_icon: success ? 'message-icon-sent' : 'message-icon-send-fail',
       share_button,
     });
-    showStrip(success ? 'win' : 'loss', html('fight_response_results_template', results));
+    showStrip(STRIP, html('fight_response_results_template', results), success ? 'won' : 'lost');
   }
 
   /** The tutorial leads on by its own button, whatever else happens on the screen. */

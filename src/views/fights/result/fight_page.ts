@@ -5,9 +5,9 @@ import type { QorView } from '../../../plugins/qor_view';
 import { byId } from '../../../ui/dom';
 import { draw, html, Markup } from '../../../ui/markup';
 import { scrollPageUp, showPage } from '../../../ui/page';
+import { showStrip } from '../../../ui/result_strip';
 import { breakdown, type FightOutcome } from './outcome';
 import { armedSlots, battleDrop, eliteSquad, medicNote, summary } from './page_parts';
-import { showStrip } from './strip';
 
 interface Setting {
   /** The tutorial leads the player: there is one thing to do. */
@@ -83,8 +83,8 @@ export function showFight(answer: AttackAnswer, outcome: FightOutcome, guided: b
     drop: battleDrop(answer, language),
     details: !guided && !intro_active && breakdown(answer, language),
   };
-  const look = win ? 'win' : battle ? 'loss' : 'error';
-  showStrip(look, html('fight_response_results_template', texts(results)));
+  const look = win ? 'won' : battle ? 'lost' : 'news';
+  showStrip('fight_response_results', html('fight_response_results_template', texts(results)), look);
   if (!battle) return;
   draw('win_loss_pvp_container', html('win_loss_pvp_template', texts({ win })));
   draw('win_loss_pvp_target_container', html('win_loss_pvp_target_template', texts({ win })));

@@ -10,7 +10,7 @@ import { path } from '../../../ui/path';
 import { redrawRow, rows } from '../../../ui/rows';
 import { BattleListItemView } from '../list/battle_list_item_view';
 import type { FightRow } from '../list/fight_row';
-import { batchDeleteText, chooseDays } from './batch_delete_view';
+import { batchDeleteText, chooseDays } from './batch_delete';
 
 /** Surprises that the player has set for somebody. */
 interface CounterTrapRow {

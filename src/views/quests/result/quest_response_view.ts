@@ -17,8 +17,8 @@ import { showPage } from '../../../ui/page';
 import { path } from '../../../ui/path';
 import { standingView } from '../../../ui/registered';
 import { resultBox } from '../../../ui/result_box';
+import { hideStrip, showStrip } from '../../../ui/result_strip';
 import { answerRefusal } from '../../../ui/shortage';
-import { slideUp } from '../../../ui/slide';
 import { type AllianceAssist, isWorthTelling } from '../assist/assist';
 import { jobTerms, type Quest, starsOf } from '../job';
 import { type JobAnswer, jobResultBox, remedyOf } from './job_result';
@@ -109,7 +109,7 @@ export class QuestResponseView extends QorView {
   }
 
   closeResults(): void {
-    tuckAway('quest_response_results_container');
+    hideStrip('quest_response_results_container');
     removeById('quest_ally_assist');
     this.el.classList.remove('assisted');
     this.againButton?.classList.remove('disabled');
@@ -117,7 +117,7 @@ export class QuestResponseView extends QorView {
   }
 
   closeHelp(): void {
-    tuckAway('quest_help_response_results');
+    hideStrip('quest_help_response_results');
   }
 
   /** After a raid key: back to the usual buttons. */
@@ -151,8 +151,7 @@ export class QuestResponseView extends QorView {
       }),
       footer: fill('quest_help_footer_template', { success, footer: record?.footer }),
     });
-    draw('quest_help_response_results', box);
-    slideUp(byId('quest_help_response_results'));
+    showStrip('quest_help_response_results', box);
   }
 
   shareLink(): void {
@@ -189,8 +188,7 @@ export class QuestResponseView extends QorView {
       draw('quest_response_buttons', fill('quest_response_raid_buttons_template'));
     else if (result.raid_drop !== undefined) this.againButton?.classList.add('disabled');
     this.showAssistStrip(result.alliance_assist, result.can_share_contract);
-    draw('quest_response_results', jobResultBox(result, this.quest.en));
-    slideUp(byId('quest_response_results_container'));
+    showStrip('quest_response_results_container', jobResultBox(result, this.quest.en));
     if (!shouldDisableAnimations()) countUp(this.el.querySelectorAll('.result-rows > .gained'));
     this.showProgress(before);
     playSoundEffect('quest_success');
@@ -238,8 +236,4 @@ function progressOf({ ach, rate }: Quest, before?: Quest): Markup {
   const earned = before ? starsOf(before.ach).filter(({ lit }) => lit).length : Number.POSITIVE_INFINITY;
   const stars = starsOf(ach).map(({ lit }, index) => ({ lit, fresh: lit && index >= earned }));
   return fill('quest_progress_template', { rate, stars });
-}
-
-function tuckAway(id: string): void {
-  byId(id)?.classList.add('invisible', 'translate-y-200');
 }

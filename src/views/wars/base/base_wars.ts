@@ -244,9 +244,19 @@ export abstract class BaseWars extends QorView {
     const { key } = this.mode;
     const { min, max } = this.framework.config<Range>(`${key}.stamina`) || { min: 1, max: 1 };
     const { more, taps } = this.aboutStamina();
-    const page = { min, max, src: picture('power_attack'), more };
+    const page = { min, max, src: picture('power_attack') };
     chooseAmount({
-      sheet: html('wars_attack_chooser_template', withTexts(key, page)),
+      id: `${key}_attack_chooser_container`,
+      title: this.text('choose_attack'),
+      about: html('wars_attack_chooser_template', withTexts(key, page)),
+      more,
+      ids: {
+        less: 'bb_wars_reduce_stamina',
+        more: 'bb_wars_increase_stamina',
+        value: 'wars_stamina_select',
+        done: 'bb_wars_attack_select_cancel',
+      },
+      label: this.text('attack_chosen'),
       value: this.stamina,
       range: { min, max, step: 1 },
       taps,

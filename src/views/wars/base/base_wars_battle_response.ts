@@ -4,6 +4,7 @@ import { byId } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
 import { picture } from '../../../ui/picture';
 import { resultBox } from '../../../ui/result_box';
+import { showStrip } from '../../../ui/result_strip';
 import { slash } from '../../fights/result/fight_page';
 import type { AttackResponse, Sides } from './answers';
 import { healthLeft, outcomeOf } from './fight_page';
@@ -82,7 +83,7 @@ export class BaseWarsBattleResponse extends WarRegion {
     const { won, sound, picture: image, msg } = outcomeOf(response);
     const color = won ? 'green' : 'red';
     const rows = war.mode.gains(response.data ?? {}, this.texts({}).game_lang);
-    draw('fw_response_results', resultBox({ color, msg, picture: picture(image), rows }));
+    showStrip('fw_response_results', resultBox({ color, msg, picture: picture(image), rows }));
     draw('fw_response_buttons', html('wars_battle_response_buttons_template', this.texts({ last })));
     slash(won ? 'fw_response_target_contents' : 'fw_response_user_contents');
     playSoundEffect(sound);
