@@ -1,18 +1,20 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
-import { act } from '../../../ui/action';
+import { askOnce } from '../../../ui/action';
 import { byId } from '../../../ui/dom';
-import { equalsOne } from '../../../ui/outcome';
+import { equalsOne, readOutcome } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { answerRefusal } from '../../../ui/shortage';
 
-/** Buys war tokens, for an ally when one is named, and tells whether the server answered. Faction wars says the rest. */
+/**
+ * Buys war tokens, for an ally when one is named. Faction wars says how it went. False when nothing was asked: else the
+ * offer has to go, for an answer that was lost may have been a purchase.
+ */
 export async function refillTokens(control: Element, receiver = ''): Promise<boolean> {
-  const refill = await act(control, path('do_refill_war_tokens', receiver), {
-    success: ['response.txn', equalsOne],
-  });
-  if (!refill) return false;
+  const reply = await askOnce(control, path('do_refill_war_tokens', receiver));
+  if (reply.state !== 'answered') return reply.state === 'failed';
+  const refill = readOutcome(reply.answer, 'response.txn', equalsOne);
   if (!refill.success) {
     const unable = QorLanguage.fetch('faction_wars.unable_to_purchase_tokens');
     const price = framework.config<number>('faction_wars.token_refill_cost') || undefined;
@@ -21,7 +23,7 @@ export async function refillTokens(control: Element, receiver = ''): Promise<boo
     );
     return true;
   }
-  const { msg, header, data } = refill.answer.response;
+  const { msg, header, data } = reply.answer.response;
   logAnalyticsEvent('war', { action: 'token_refill' });
   framework.notify('tokens_purchased', 'faction_wars', msg);
   framework.notify('wars_header_change', 'faction_wars', header);

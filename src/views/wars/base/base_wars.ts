@@ -82,6 +82,7 @@ export abstract class BaseWars extends QorView {
         title: this.text('title'),
         contents: html('wars_container_template', { key }),
         context: `${key}_view`,
+        returns: true,
         close: () => this.goBack(),
         reload: () => this.render(),
       });
@@ -221,7 +222,7 @@ export abstract class BaseWars extends QorView {
     this.openProfile();
   }
 
-  openOpponent(control: Element, enid: string, last = false): Promise<void> {
+  openOpponent(control: Element | null, enid: string, last = false): Promise<void> {
     const war = last ? [this.header.last_war_ts ?? ''] : [];
     return this.loadProfile(control, request(this.mode.paths.opponent, enid, ...war), { enid, last });
   }

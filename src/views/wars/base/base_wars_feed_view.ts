@@ -127,7 +127,7 @@ export class BaseWarsFeedView extends QorView {
       const told = feedRow(message, withTexts(key, {}).game_lang);
       return html(`${key}_feed_entry_template`, withTexts(key, { ...told, keep }));
     };
-    this.list(messages, row, 'no_feed_activity', 'feed_copy');
+    rows(`${key}_feed_rows`, messages, row, { empty: this.nothing('no_feed_activity', 'feed_copy') });
   }
 
   protected async loadBoard(): Promise<void> {
@@ -136,27 +136,26 @@ export class BaseWarsFeedView extends QorView {
     if (reply.state === 'answered') this.drawBoard(reply.answer);
   }
 
-  protected drawBoard(answer: BoardAnswer): void {
+  drawBoard(answer: BoardAnswer): void {
     const { groups = [], logged_in_group: own } = isRecord(answer) ? answer : {};
-    const ranked = [
-      ...(own ? [{ ...own, places: String(own.rank), own: true }] : []),
-      ...boardPlaces(groups),
-    ];
-    const row = ({ ribbon, ...rank }: Partial<Ranked>) =>
-      html('wars_board_row_template', { ...rank, ribbon: ribbon && picture(`rank_ribbon_${ribbon}`) });
-    this.list(ranked, row, 'no_leaderboard_activity', 'leaderboard_copy');
+    const ranked: Partial<Ranked & { own: boolean }>[] = boardPlaces(groups);
+    if (own) ranked.unshift({ ...own, places: String(own.rank), own: true });
+    const board = ranked.map(({ ribbon, ...rank }) => ({
+      own: false,
+      ...rank,
+      ribbon: ribbon && picture(`rank_ribbon_${ribbon}`),
+    }));
+    const nothing = this.nothing('no_leaderboard_activity', 'leaderboard_copy');
+    draw(
+      `${this.war.mode.key}_feed_rows`,
+      board.length > 0 ? html('wars_board_template', { board }) : nothing,
+    );
   }
 
-  private list<T>(records: T[], row: (record: T) => Markup, words: string, advice: string): void {
+  private nothing(words: string, advice: string): Markup {
     const { war } = this;
-    const { key } = war.mode;
-    const nothing = {
-      words: war.text(words),
-      active: war.standing === 'active_participant',
-      advice: war.text(advice),
-    };
-    rows(`${key}_feed_rows`, records, row, {
-      empty: html('wars_feed_empty_template', withTexts(key, nothing)),
-    });
+    const active = war.standing === 'active_participant';
+    const page = { words: war.text(words), active, advice: war.text(advice) };
+    return html('wars_feed_empty_template', withTexts(war.mode.key, page));
   }
 }

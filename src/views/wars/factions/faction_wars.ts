@@ -7,7 +7,7 @@ import { plainText } from '../../../ui/markup';
 import { trueLike } from '../../../ui/outcome';
 import { openPanel } from '../../../ui/panel';
 import { findView, standingView } from '../../../ui/registered';
-import type { AttackResponse } from '../base/answers';
+import type { AttackResponse, HeaderFields } from '../base/answers';
 import { BaseWars } from '../base/base_wars';
 import { secondsTo } from '../base/base_wars_header';
 import { request } from '../base/request';
@@ -33,6 +33,12 @@ export class FactionWars extends BaseWars {
     if (event === 'tokens_gifted' && isRecord(data)) this.profile.addTokens(data.u_id, data.qty);
   }
 
+  /** Whatever told the header of the faction's health, a fight on the screen shows it too. */
+  override follow(news: HeaderFields, all = false): void {
+    super.follow(news, all);
+    if (this.isShown(this.response)) this.response.drawStatus();
+  }
+
   buyTokens(): void {
     const { tokens = 0, tokens_max = 0, due } = this.header;
     const cards = standingView('inline_card');
@@ -52,7 +58,7 @@ export class FactionWars extends BaseWars {
   }
 
   /** Boards name the player's own faction too. */
-  override openOpponent(control: Element, enid: string, last = false): Promise<void> {
+  override openOpponent(control: Element | null, enid: string, last = false): Promise<void> {
     const { curr_encd_id, last_encd_id } = this.header;
     if (enid === (last ? last_encd_id : curr_encd_id)) return this.openProfile(last);
     return super.openOpponent(control, enid, last);

@@ -19,16 +19,14 @@ export class FactionFight extends BaseWarsBattleResponse {
   override async heal(_event: Event, button: HTMLElement): Promise<void> {
     const { war } = this;
     const healed = await (war as FactionWars).heal(button);
-    if (!war.isShown(this)) return;
-    this.drawStatus();
-    if (!healed) return;
+    if (!healed || !war.isShown(this)) return;
     const rows = war.mode.gains(healed.data ?? {}, this.texts({}).game_lang);
     draw('fw_response_results', resultBox({ color: 'green', msg: healed.msg, rows }));
     playSoundEffect('battle_win');
   }
 
   /** How the own faction is by now: every answer tells the header. */
-  private drawStatus(): void {
+  drawStatus(): void {
     const { header } = this.war;
     const alive = !this.war.isDown();
     const health = percentOf(figure(header.health) ?? 0, figure(header.max_health) ?? 0);

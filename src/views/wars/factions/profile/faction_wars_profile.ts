@@ -2,11 +2,11 @@ import { framework } from '../../../../plugins/framework';
 import { QorView, type Taps } from '../../../../plugins/qor_view';
 import type { AnyRecord } from '../../../../plugins/record';
 import { byId, setText } from '../../../../ui/dom';
-import { closeLayer, openLayer } from '../../../../ui/layers';
 import { draw, html } from '../../../../ui/markup';
 import { integer } from '../../../../ui/numbers';
 import { trueLike } from '../../../../ui/outcome';
 import { markTab } from '../../../../ui/tabs';
+import { openWholePage } from '../../../../ui/whole_page';
 import { warDate } from '../../base/lobby_page';
 import { withTexts } from '../../base/region';
 import { request } from '../../base/request';
@@ -32,7 +32,6 @@ const texts = <V extends object>(variables: V) => withTexts('faction_wars', vari
 /** A faction at war. The player's own also tells of its members. */
 export class FactionWarsProfile extends QorView {
   override events: Taps<FactionWarsProfile> = {
-    'click #fw_profile_modal_close_button': 'close',
     'click .fw_modal_tab': 'toggleTab',
     'click .bb_view_profile': 'viewMember',
     'click .bb_fw_refill_target': 'refillMember',
@@ -49,7 +48,6 @@ export class FactionWarsProfile extends QorView {
   }
 
   open(shown: Shown): void {
-    this.close();
     this.shown = shown;
     const { faction, enid, last } = shown;
     const { current_ts, last_war_ts } = this.war.header;
@@ -68,13 +66,16 @@ export class FactionWarsProfile extends QorView {
       ways: ways && { ...ways, keep: this.war.saved.button(enid!, 'profile') },
       contents: enid !== undefined && html('faction_wars_opponent_profile_template', texts(faction)),
     };
-    const close = () => this.close();
-    this.setElement(openLayer(html('faction_wars_profile_template', texts(page)), { close }));
+    openWholePage(this, {
+      id: 'faction_wars_profile_modal_wrapper',
+      look: 'war war-profile',
+      back: 'fw_profile_modal_close_button',
+      title: faction.alias ?? '',
+      contents: html('faction_wars_profile_template', texts(page)),
+      reload: () =>
+        enid === undefined ? this.war.openProfile(last) : this.war.openOpponent(null, enid, last),
+    });
     if (enid === undefined) this.drawTab();
-  }
-
-  close(): void {
-    closeLayer('faction_wars_profile_modal_wrapper');
   }
 
   toggleTab(_event: Event, tab: HTMLElement): void {
@@ -128,8 +129,11 @@ export class FactionWarsProfile extends QorView {
       waits: true,
     });
     if (reply.state !== 'answered' || this.shown !== shown || this.tab !== 'members') return;
-    const { members = [] } = reply.answer ?? {};
-    const page = texts({ members, empty: members.length === 0, last });
+    this.drawMembers(reply.answer?.members ?? []);
+  }
+
+  drawMembers(members: AnyRecord[]): void {
+    const page = texts({ members, empty: members.length === 0, last: this.shown?.last });
     draw('fw_user_profile_contents', html('faction_wars_user_profile_members_template', page));
   }
 }
