@@ -50,6 +50,19 @@ const match =
     for (const tap of taps) await page.locator(tap).click();
   };
 
+const openWar = (page: Page) => page.evaluate(() => DrovekMobile.openScreen('faction_wars_view'));
+
+/** The veteran's faction, in the first hours of its war. */
+const factionWar =
+  (...taps: string[]): Road =>
+  async (page) => {
+    await startAtHome(page);
+    await bringAbout(page, 'A faction war begins soon');
+    await bringAbout(page, 'An hour later');
+    await openWar(page);
+    for (const tap of ['.war-join', '.war-guide .card-foot button', ...taps]) await page.locator(tap).click();
+  };
+
 const character: Road = async (page) => {
   await start(page, newcomer);
   await page.getByRole('button', { name: 'Firebrand' }).waitFor();
@@ -109,6 +122,27 @@ export const screens: Record<string, Road> = {
   faction_info: home('#bb_home_guild', '#faction_info_button'),
   faction_members: home('#bb_home_guild', '#faction_info_button', '.bb_faction_members'),
   faction_board: home('#bb_home_guild', '#faction_info_button', '.bb_faction_activity'),
+  faction_war_lobby: async (page) => {
+    await startAtHome(page);
+    await openWar(page);
+  },
+  faction_war_lock: async (page) => {
+    await startAtHome(page);
+    await openWar(page);
+    await page.locator('#bb_faction_war_feed').click();
+  },
+  faction_war_list: factionWar(),
+  faction_war_attack: factionWar('#bb_faction_war_attack'),
+  faction_war_fight: factionWar('.bb_fw_attack_target >> nth=0'),
+  faction_war_heal: factionWar('.war-heal'),
+  faction_war_tokens: factionWar('#wars_header_token button'),
+  faction_war_stats: factionWar('#faction_war_faction'),
+  faction_war_members: factionWar('#faction_war_faction', '[data-section=members]'),
+  faction_war_other: factionWar('.bb_fw_view_profile >> nth=0'),
+  faction_war_feed: factionWar('.bb_fw_attack_target >> nth=0', '#fw_back_to_list', '#bb_faction_war_feed'),
+  faction_war_board: factionWar('#bb_faction_war_feed_leader'),
+  faction_war_help: factionWar('#faction_war_help'),
+  faction_war_rewards: factionWar('#faction_war_help', '[data-section=rewards]'),
   faction_form: home(
     '#bb_home_guild',
     '#faction_info_button',
