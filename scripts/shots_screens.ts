@@ -27,6 +27,19 @@ const card =
     ] as const);
   };
 
+/** Under a mask, in an arena that has begun. */
+const arena =
+  (...taps: string[]): Road =>
+  async (page) => {
+    await home('#bb_home_battle_arena', '#battle_arena_join_now_button', '.ba_join_char >> nth=4')(page);
+    await page.locator('#arena_nickname').fill('Castle');
+    await page.locator('#battle_arena_join_button').click();
+    await page.getByRole('button', { name: 'Ok, got it' }).click();
+    for (let hour = 0; hour < 2; hour += 1) await page.request.post('/sandbox/deeds?do=An hour later');
+    await page.evaluate(() => DrovekMobile.openScreen('battle_arena_view'));
+    for (const tap of ['.bb_fw_attack_target >> nth=0', ...taps]) await page.locator(tap).click();
+  };
+
 const beforeTheDoor =
   (...taps: string[]): Road =>
   async (page) => {
@@ -184,6 +197,15 @@ export const screens: Record<string, Road> = {
   },
   quick_menu: home('#app_title'),
   more: home('#nav_more'),
+  arena_lobby: home('#bb_home_battle_arena'),
+  arena_join: home('#bb_home_battle_arena', '#battle_arena_join_now_button'),
+  arena_help: home('#bb_home_battle_arena', '#battle_arena_help', '.bb_wars_modal_subsection >> nth=0'),
+  arena_board: home('#bb_home_battle_arena', '#bb_battle_arena_variable_bttn', '.war-last-board'),
+  arena_fight: arena(),
+  arena: arena('#fw_back_to_list'),
+  arena_attack: arena('#fw_swap_attack'),
+  arena_profile: arena('.bb_view_own_profile'),
+  arena_stance: arena('#fw_back_to_list', '#bb_battle_arena_variable_bttn'),
   minigames: home('#bb_home_minigame'),
   minigame_help: home('#bb_home_minigame', '.play-action >> nth=0'),
   calendar: minigame(0),

@@ -132,7 +132,7 @@ function outcome(ask: PlayerAsk, me: Competitor, target: Competitor, bout: Bout)
   return {
     response: {
       txn: true,
-      msg: words,
+      msg: stands(me) ? words : `${words} Then you go down yourself.`,
       header: figures(ask, me),
       view: {
         our_hp: me.health,

@@ -1,7 +1,10 @@
+import { shouldDisableAnimations } from '../../../app/controller/format';
 import { playSoundEffect } from '../../../app/controller/sounds';
 import type { Taps } from '../../../plugins/qor_view';
+import { countUp } from '../../../ui/count_up';
 import { byId } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
+import { trueLike } from '../../../ui/outcome';
 import { picture } from '../../../ui/picture';
 import { resultBox } from '../../../ui/result_box';
 import { showStrip } from '../../../ui/result_strip';
@@ -24,6 +27,8 @@ export class BaseWarsBattleResponse extends WarRegion {
 
   protected readonly place = 'content';
   private target = '';
+  private fallen = false;
+  private buttons = '';
 
   /** `last`: it has decided how the player stands, and there is no next attack. */
   tell(enid: string, view: Sides, response: AttackResponse, last: boolean): void {
@@ -35,8 +40,12 @@ export class BaseWarsBattleResponse extends WarRegion {
     this.drawOutcome(response, last);
   }
 
+  /** Whoever has fallen makes room for the next one of the list. */
   attackAgain(_event: Event, button: HTMLElement): void {
-    this.war.attack(button, this.target);
+    const { war, target, fallen } = this;
+    const next = fallen ? war.list.after(target) : target;
+    if (next) war.attack(button, next);
+    else war.showStanding();
   }
 
   swapAttack(): void {
@@ -78,13 +87,24 @@ export class BaseWarsBattleResponse extends WarRegion {
     byId('fw_response_target_health')?.style.setProperty('width', `${theirs}%`);
   }
 
+  /** They stay while they are the same: the finger may be on one of them. */
+  private drawButtons(after: { last: boolean; fallen: boolean }): void {
+    const place = byId('fw_response_buttons');
+    const buttons = html('wars_battle_response_buttons_template', this.texts(after));
+    if (place?.childElementCount && String(buttons) === this.buttons) return;
+    this.buttons = String(buttons);
+    draw(place, buttons);
+  }
+
   private drawOutcome(response: AttackResponse, last: boolean): void {
     const { war } = this;
     const { won, sound, picture: image, msg } = outcomeOf(response);
     const color = won ? 'green' : 'red';
     const rows = war.mode.gains(response.data ?? {}, this.texts({}).game_lang);
     showStrip('fw_response_results', resultBox({ color, msg, picture: picture(image), rows }));
-    draw('fw_response_buttons', html('wars_battle_response_buttons_template', this.texts({ last })));
+    if (!shouldDisableAnimations()) countUp(document.querySelectorAll('#fw_response_results li'));
+    this.fallen = trueLike(response.data?.kill_opp);
+    this.drawButtons({ last, fallen: this.fallen });
     slash(won ? 'fw_response_target_contents' : 'fw_response_user_contents');
     playSoundEffect(sound);
   }

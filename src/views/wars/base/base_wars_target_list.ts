@@ -28,6 +28,7 @@ export class BaseWarsTargetList extends WarRegion {
 
   protected readonly place = 'content';
   private tab: Tab = 'list';
+  private targets: WarTarget[] = [];
   /** Only the newest answer is drawn. */
   private asked = 0;
 
@@ -77,6 +78,12 @@ export class BaseWarsTargetList extends WarRegion {
     await war.readHeader();
   }
 
+  /** Who stands after a target in the list that was drawn last. */
+  after(enid: string): string | undefined {
+    const place = this.targets.findIndex(({ eu_id }) => eu_id === enid);
+    return this.targets[place + 1]?.eu_id;
+  }
+
   /** A target was saved or dropped elsewhere. */
   follow(): void {
     if (this.tab === 'saved') this.load('saved');
@@ -109,6 +116,7 @@ export class BaseWarsTargetList extends WarRegion {
     const { war } = this;
     const saved = this.tab === 'saved';
     const targets = answer.targets ?? [];
+    this.targets = targets;
     if (saved) for (const { eu_id } of targets) war.saved.mark(eu_id, true);
     const row = (target: WarTarget) => html('wars_target_template', this.texts({ ...target, saved }));
     rows(list, targets, row, { empty: html('wars_no_targets_template', this.texts({ saved })) });
