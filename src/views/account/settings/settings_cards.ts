@@ -4,7 +4,6 @@ import type { Tab } from './settings_page';
 import type { SettingsView } from './settings_view';
 
 const settingsCard = (tab?: Tab): CardKind<undefined, SettingsView> => ({
-  whole_page: true,
   context: 'settings_view',
   load: () => framework.getPersistentView('settings_view').preRender(tab),
   draw: ({ answer: view }) => view.el,

@@ -1,7 +1,7 @@
 import { openProfile } from '../../../app/profiles';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { closeLayer } from '../../../ui/layers';
-import { html, type Markup } from '../../../ui/markup';
+import type { Markup } from '../../../ui/markup';
 import { openWholePage } from '../../../ui/whole_page';
 import type { Boss } from '../boss';
 
@@ -30,7 +30,8 @@ export abstract class BossOverlay extends QorView {
     openWholePage(this, {
       id: OVERLAY,
       title: String(boss.name),
-      contents: html('boss_overlay_template', { ...boss, contents }),
+      note: boss.lvl === undefined ? undefined : String(boss.lvl),
+      contents,
       context: this.context,
       reload,
     });

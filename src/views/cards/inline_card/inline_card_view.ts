@@ -46,7 +46,8 @@ export class InlineCardView extends CardLayer {
   override render(name: string, data?: unknown): this {
     const kind = findCardKind(this.layer, name);
     if (!kind) return this;
-    const frame = html('generic_inline_card_template', { place: placeOf(kind, data) });
+    const place = placeOf(kind, data) ?? (kind.whole_page && 'over-header');
+    const frame = html('generic_inline_card_template', { place });
     this.open(kind, data, frame, kind.whole_page ? undefined : 'header');
     return this;
   }
