@@ -65,7 +65,7 @@ function rewardOf(war: War, player: Player) {
   const { side } = fighter;
   const [rank, inDivision] = [war.rank(side), war.rank(side, side.division)];
   return {
-    war_ts: war.stamp,
+    war_ts: war.start,
     rank,
     eligible: fighter.actions >= MIN_ACTIONS,
     expires_in,
@@ -107,9 +107,9 @@ function header(ask: PlayerAsk): Answer {
     is_active: war.isActive,
     is_in: Boolean(war.fighter(ask.player)),
     time: war.left,
-    w_ts: war.stamp,
-    current_ts: war.stamp,
-    last_war_ts: last.stamp,
+    w_ts: war.start,
+    current_ts: war.start,
+    last_war_ts: last.start,
     curr_encd_id: war.of(ask.player)?.code,
     last_encd_id: last.of(ask.player)?.code,
   };
@@ -249,7 +249,7 @@ export const factionWarActions: Actions<PlayerAsk> = {
         flags: { collect_pending: Boolean(reward), has_last_war: Boolean(before) },
         ...(reward && { collect_data: reward }),
         ...(before && {
-          last_war_data: { rank: last.rank(before), w_ts: last.stamp },
+          last_war_data: { rank: last.rank(before), w_ts: last.start },
         }),
       },
     };
@@ -274,7 +274,7 @@ export const factionWarActions: Actions<PlayerAsk> = {
 
   do_collect_faction_war({ world, player, args: [stamp] }) {
     const war = world.wars.last;
-    const reward = stamp === String(war.stamp) && rewardOf(war, player);
+    const reward = stamp === String(war.start) && rewardOf(war, player);
     if (!reward) return refused('These rewards are gone.');
     if (!reward.eligible) return refused('You did too little in that war.');
     war.fighter(player)!.collected = true;

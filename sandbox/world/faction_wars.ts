@@ -95,7 +95,7 @@ export class Side {
 
   /** How this war's lists name the faction. */
   get code(): string {
-    return `w${((this.faction.id * 7_919 + this.war.stamp) % 1_000_003).toString(36)}`;
+    return `w${((this.faction.id * 7_919 + this.war.start) % 1_000_003).toString(36)}`;
   }
 
   get health(): number {
@@ -184,15 +184,12 @@ export class War {
   private readonly roll: () => number;
   private lived: number;
 
-  /** Names the war. */
-  readonly stamp: number;
-
   constructor(
     private readonly world: World,
+    /** Names the war, too. */
     readonly start: number,
   ) {
     this.now = world.now;
-    this.stamp = world.onClocks(start);
     this.end = start + LASTS;
     this.lived = start;
     this.roll = dice(start % 1_000_003);
@@ -368,7 +365,7 @@ export class FactionWars {
 
   /** A war by the stamp that names it. */
   named(stamp?: string): War | undefined {
-    return [this.current, this.last].find((war) => String(war.stamp) === stamp);
+    return [this.current, this.last].find((war) => String(war.start) === stamp);
   }
 
   /** Time passes until shortly before the next war begins. */

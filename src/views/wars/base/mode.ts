@@ -87,6 +87,8 @@ export interface HeaderFigure<War> {
   value: unknown;
   /** The id of the element with the value. */
   id?: string;
+  /** Takes turns with it. */
+  other?: string;
   /** Counts down to one more, in seconds. */
   seconds?: number;
   /** Makes a button of it, with the name of a text that says what it does. */

@@ -66,7 +66,11 @@ export const factionWars: WarMode<FactionWars> = {
         key: { label: 'buy_tokens', press: (war) => war.buyTokens() },
       },
       { box: 'wp', value: fights ? pointsText(war_points) : 0, label: 'wp', id: 'fw_wp_value' },
-      { label: 'level', value: player && player.get('lvl') },
+      {
+        label: 'level',
+        value: player && player.get('lvl'),
+        other: player ? `${player.get('lvl_xp')}/${player.get('lvl_max')} XP` : undefined,
+      },
       { box: 'fp', icon: 'icon-wooden-crate', value: formatNumber(offer_points ?? 0), id: 'fw_offer_value' },
     ];
   },
