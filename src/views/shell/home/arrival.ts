@@ -35,7 +35,11 @@ export function welcome(): void {
 /** What every new player gets. If it doesn't come, the next home screen asks again. */
 async function fetchPack(): Promise<void> {
   if (!findCardKind('inline_card', 'view_npp_reward')) return;
-  const reply = await framework.ask('get_npp_rewards', { req_id: 'HomeView.handleEvent', waits: true });
+  const reply = await framework.ask('get_npp_rewards', {
+    req_id: 'HomeView.handleEvent',
+    waits: true,
+    suppress_error_msg: true,
+  });
   if (reply.state !== 'answered') return;
   pack.keep('due', false);
   const rewards = reply.answer?.npp_rewards;
