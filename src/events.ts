@@ -66,6 +66,8 @@ export interface Events {
   };
   /** A phone and its connection. */
   system: Record<ErrorKind, Bare> & {
+    /** The server has answered a screen with nothing. */
+    empty_answer: Bare;
     app_resigning: Bare;
     app_activating: Bare;
     app_attribution_loaded: Bare;

@@ -1,7 +1,7 @@
 import { type HttpRequest, type HttpResult, send } from './http_client';
 import { NetworkFailures } from './network_failures';
 import type { NetworkHooks } from './network_hooks';
-import { isSame, join, type NetworkRequest, readReply, toHttp } from './network_request';
+import { EMPTY, isSame, join, type NetworkRequest, readReply, toHttp } from './network_request';
 import type { Answer, AskOptions, Callback, Framework, Reply, RequestOptions } from './types';
 
 const DROPPED: Reply<never> = { state: 'dropped' };
@@ -191,7 +191,7 @@ export class Network {
     if (this.askedInFlight === request) this.askedInFlight = null;
     const { path, options, settle } = request;
     const isCurrent = () => request.session === this.framework.getSession();
-    const reply = readReply(result, options);
+    const reply = readReply(result, request);
     try {
       if (options.suppress_load_fn !== true) this.hooks.loaded?.();
       if (isCurrent()) this.announce(request, http, result, reply);
@@ -231,8 +231,8 @@ export class Network {
     } else if (reply.state === 'answered') {
       if (this.debug) this.framework.log(`Network :: Response [${JSON.stringify(reply.answer)}]`);
       this.hooks.success?.(reply.answer, request.path, request.options);
-    } else {
-      this.failures.unreadable(request, result);
+    } else if (reply.state === 'failed') {
+      this.failures.unreadable(request, result, reply.reason === EMPTY);
     }
   }
 

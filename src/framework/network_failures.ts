@@ -2,7 +2,7 @@ import { phone } from '../phone';
 import type { HttpAnswer, HttpFailure, HttpRequest } from './http_client';
 import type { NetworkHooks } from './network_hooks';
 import type { NetworkRequest } from './network_request';
-import type { ErrorKind, Framework } from './types';
+import type { ErrorKind, Framework, RequestOptions } from './types';
 
 const REPORTED: ErrorKind[] = ['connection_404', 'json_parse_error', 'unknown'];
 
@@ -18,7 +18,7 @@ export class NetworkFailures {
     const online = framework.isConnected();
     const kind = errorKind(failure, online);
     framework.log(`Network :: Request failed with status ${failure.status}`);
-    if (options.suppress_error_msg !== true && !hooks.isAsleep()) framework.notify(kind, 'system');
+    this.tell(kind, options);
     if (REPORTED.includes(kind)) {
       framework.err(`Network :: Unable to complete request [${kind}]`, {
         url: path,
@@ -32,15 +32,19 @@ export class NetworkFailures {
     hooks.failure?.(kind, path);
   }
 
-  /** An answer came, but it is no JSON. It may hold anything, so its length must do for the report. */
-  unreadable({ path, options }: NetworkRequest, { status, body }: HttpAnswer): void {
-    this.framework.notify('json_parse_error', 'system');
+  /** An answer came, but it is no JSON, or `null`. It may hold anything, so its length must do for the report. */
+  unreadable({ path, options }: NetworkRequest, { status, body }: HttpAnswer, empty: boolean): void {
+    this.tell(empty ? 'empty_answer' : 'json_parse_error', options);
     this.framework.err('Network :: Unable to parse response', {
       url: path,
       options,
       status,
       length: String(body).length,
     });
+  }
+
+  private tell(kind: ErrorKind | 'empty_answer', { suppress_error_msg }: RequestOptions): void {
+    if (suppress_error_msg !== true && !this.hooks.isAsleep()) this.framework.notify(kind, 'system');
   }
 }
 

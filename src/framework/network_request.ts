@@ -1,6 +1,6 @@
 import type { HttpRequest, HttpResult } from './http_client';
 import type { NetworkHooks } from './network_hooks';
-import type { Answer, AskOptions, Reply, RequestOptions } from './types';
+import type { Answer, AskOptions, Reply } from './types';
 
 const TIMEOUT = 20_000;
 
@@ -43,13 +43,16 @@ export function toHttp({ path, options }: NetworkRequest, baseUrl: string, hooks
   };
 }
 
-/** Servers send JSON as plain text too. */
-export function readReply(result: HttpResult, options: RequestOptions): Reply<Answer> {
+/** The reason of a reply that is JSON, but says nothing. */
+export const EMPTY = 'empty';
+
+/** Servers send JSON as plain text too. Screens read their answer field by field, so they get none that is `null`. */
+export function readReply(result: HttpResult, { options, asked }: NetworkRequest): Reply<Answer> {
   if (!result.ok) return { state: 'failed', reason: result.statusText };
   const { body } = result;
-  if (typeof body !== 'string' || options.dont_parse === true) return { state: 'answered', answer: body };
   try {
-    return { state: 'answered', answer: parseAnswer(body) };
+    const answer = typeof body !== 'string' || options.dont_parse === true ? body : parseAnswer(body);
+    return asked && answer === null ? { state: 'failed', reason: EMPTY } : { state: 'answered', answer };
   } catch (reason) {
     return { state: 'failed', reason };
   }

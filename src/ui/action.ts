@@ -11,6 +11,13 @@ interface ActionOptions extends AskOptions {
   success: [where: string, rule: SuccessRule];
 }
 
+/** For what no player has asked for: it keeps nobody waiting, and fails without a word. */
+export const QUIETLY: AskOptions = {
+  ignore_lock: true,
+  suppress_load_fn: true,
+  suppress_error_msg: true,
+};
+
 /** Asks while its control is busy: a second tap sends nothing, and counts as dropped. */
 export async function askOnce<T = Answer>(
   control: Element | null,

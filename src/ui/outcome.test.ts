@@ -30,6 +30,10 @@ test('an outcome is read where the server put it', () => {
     success: false,
     message: 'Full',
   });
+  const refused = { txn: false, msg: 'Full' };
+  for (const answer of [refused, { response: refused }, { alliance: [], response: refused }])
+    for (const where of ['txn', 'response.txn', 'faction_response.txn'])
+      expect(readOutcome(answer, where, notRefused)).toMatchObject({ success: false, message: 'Full' });
   for (const answer of [undefined, 'error', {}, { response: true }]) {
     expect(readOutcome(answer, 'response.txn', notRefused)).toEqual({ success: false, message: '' });
   }

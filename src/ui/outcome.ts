@@ -22,11 +22,16 @@ export interface Outcome {
   record?: AnyRecord;
 }
 
-/** Reads how an action went: `readOutcome(answer, 'response.txn', exactlyTrue)`. */
+/**
+ * Reads how an action went: `readOutcome(answer, 'response.txn', exactlyTrue)`. A refusal may have its flag and its words
+ * elsewhere than a success: bare, or in a `response`.
+ */
 export function readOutcome(answer: unknown, where: string, rule: SuccessRule): Outcome {
   const names = where.split('.');
   const flag = names.pop()!;
-  const record = names.reduce((found, name) => (isRecord(found) ? found[name] : undefined), answer);
+  const named = names.reduce((found, name) => (isRecord(found) ? found[name] : undefined), answer);
+  const places = isRecord(answer) ? [named, answer.response, answer] : [];
+  const record = places.find((place) => isRecord(place) && flag in place) ?? named;
   if (!isRecord(record)) return { success: false, message: '' };
   return { success: rule(record[flag]), message: String(record.msg ?? record.message ?? ''), record };
 }

@@ -1,5 +1,6 @@
 import { phone } from '../../phone';
 import { framework } from '../../plugins/framework';
+import { QUIETLY } from '../../ui/action';
 
 /** Events that the maker's own endpoint counts too: the road from the first start to the first purchase. */
 const FUNNEL = new Set([
@@ -72,8 +73,7 @@ export async function logTessarolyticsEvent(key: string, value: object = {}): Pr
   if (!canTrackAnalytics()) return;
   const { state } = await framework.ask('log_tessarolytics_event/', {
     req_id: 'DrovekMobile.logTessarolyticsEvent',
-    suppress_load_fn: true,
-    ignore_lock: true,
+    ...QUIETLY,
     dont_track: true,
     can_queue: true,
     data: { event_key: key, event_value: value, ...deviceFields() },

@@ -16,7 +16,7 @@ export async function askPatiently(path: string, options?: RequestOptions): Prom
   const reply = await framework.ask(path, { ...options, ignore_lock: true, can_queue: true });
   if (reply.state !== 'failed') return reply;
   if (isSleeping()) return askPatiently(path, options);
-  // An answer that can't be read has brought no card, and without it the player has no way on.
+  // An empty answer has brought no card, and without one the player has no way on.
   if (!byId('card_container')) showCard('connection_parse');
   return reply;
 }

@@ -17,6 +17,8 @@ const tell = (card: Parameters<typeof showCard>[0]) => () => {
 export const display404Card = tell('connection_404');
 export const displayCORSCard = tell('connection_zero');
 export const displayTimeoutCard = tell('connection_timeout');
+/** Such as the sign-in page of a hotel's network. */
+export const displayParseCard = tell('connection_parse');
 
 /** Keeps the lost-connection card in step with the connection, for the life of the page. */
 export function watchConnection(): void {

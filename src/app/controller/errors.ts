@@ -1,5 +1,6 @@
 import { phone } from '../../phone';
 import { framework } from '../../plugins/framework';
+import { QUIETLY } from '../../ui/action';
 import { getCurrentContext } from './contexts';
 
 interface SavedError {
@@ -67,8 +68,7 @@ interface ErrorTrace {
 /** A short notice to the game server's log collector. */
 export async function logGraylogNotice(message: string, data?: unknown): Promise<void> {
   const reply = await framework.ask('log_notice/', {
-    ignore_lock: true,
-    suppress_load_fn: true,
+    ...QUIETLY,
     data: { log_msg: message, ...(data !== undefined && { log_data: data }) },
   });
   if (reply.state === 'answered') framework.log('DrovekMobile :: Success logging notice to Graylog');

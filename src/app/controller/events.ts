@@ -2,7 +2,14 @@ import type { EventName } from '../../events';
 import type { EventData } from '../../framework/types';
 import { phone } from '../../phone';
 import { framework } from '../../plugins/framework';
-import { display404Card, displayCORSCard, displayTimeoutCard, toggleConnectionCard } from './connection';
+import { sayUnreadable } from '../../ui/unreadable';
+import {
+  display404Card,
+  displayCORSCard,
+  displayParseCard,
+  displayTimeoutCard,
+  toggleConnectionCard,
+} from './connection';
 import { endTutorial } from './launch';
 import { checkDeepLink } from './links';
 import { handleFailedSignIn } from './login';
@@ -15,6 +22,8 @@ const HANDLERS: { [event in EventName]?: (data: EventData) => void } = {
   connection_zero: displayCORSCard,
   connection_timeout: displayTimeoutCard,
   connection_lost: () => toggleConnectionCard(false),
+  json_parse_error: displayParseCard,
+  empty_answer: sayUnreadable,
   user_authenticated: enterGame,
   auth_fail: handleFailedSignIn,
   app_resigning: appResigning,

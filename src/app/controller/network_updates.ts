@@ -1,5 +1,6 @@
 import type { Answer } from '../../framework/types';
 import { framework } from '../../plugins/framework';
+import { QUIETLY } from '../../ui/action';
 import { showCard } from '../../ui/cards';
 import { deviceFields, setAnalyticsUserProperty } from './analytics';
 
@@ -10,7 +11,7 @@ const INSTALL_CHECKS = [
 ];
 
 /** Nobody waits for these: the player's first taps go ahead of them. */
-const QUIET = { ignore_lock: true, suppress_load_fn: true, dont_track: true };
+const QUIET = { ...QUIETLY, dont_track: true };
 
 /** The server has news about the player's place in the social network. */
 export async function doNetworkUpdates(): Promise<void> {

@@ -1,6 +1,7 @@
 import { phone } from '../../phone';
 import { framework } from '../../plugins/framework';
 import { isRecord } from '../../plugins/record';
+import { QUIETLY } from '../../ui/action';
 
 export interface VersionInfo {
   major: number;
@@ -15,9 +16,8 @@ export async function checkVersion(): Promise<void> {
   const ios = framework.currentTarget() === 'ios';
   const reply = await framework.ask('check_version/', {
     req_id: 'DrovekMobile.checkVersion',
-    ignore_lock: true,
+    ...QUIETLY,
     method: 'post',
-    suppress_load_fn: true,
     dont_track: true,
     data: {
       current_version_string: version,

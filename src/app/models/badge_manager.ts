@@ -1,11 +1,12 @@
 import type { Answer, Callback, Framework } from '../../framework/types';
+import { QUIETLY } from '../../ui/action';
 import { integer } from '../../ui/numbers';
 import { findObject, standingView } from '../../ui/registered';
 import { isSleeping } from '../controller/asleep';
 
 type Kind = 'alerts' | 'news' | 'messages' | 'faction' | 'footer_more';
 
-const QUIET = { ignore_lock: true, suppress_load_fn: true, suppress_error_msg: true, dont_track: true };
+const QUIET = { ...QUIETLY, dont_track: true };
 
 /** Keeps the small number badges of the frame fresh. */
 export class BadgeManager {

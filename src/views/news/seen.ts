@@ -1,6 +1,7 @@
 import { updateBadges } from '../../app/badges';
 import { formatTime } from '../../app/controller/format';
 import { framework } from '../../plugins/framework';
+import { QUIETLY } from '../../ui/action';
 import { afterDrawing } from '../../ui/page';
 
 const VIEWS = { feed: 'social', history: 'history', updates: 'news' };
@@ -11,9 +12,7 @@ export const markSeen = (key: keyof typeof VIEWS, req_id: string): void =>
     const reply = await framework.ask('clear_news_count', {
       req_id,
       dont_track: true,
-      ignore_lock: true,
-      suppress_load_fn: true,
-      suppress_error_msg: true,
+      ...QUIETLY,
       data: { key, view: VIEWS[key] },
     });
     if (reply.state === 'answered') updateBadges(reply.answer);

@@ -1,7 +1,7 @@
 import { setAnalyticsScreen } from '../../../app/controller/analytics';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
-import { askOnce } from '../../../ui/action';
+import { askOnce, QUIETLY } from '../../../ui/action';
 import { draw, html } from '../../../ui/markup';
 import { BattleListItemView, hasRows } from '../list/battle_list_item_view';
 import type { FightRow } from '../list/fight_row';
@@ -59,8 +59,7 @@ export class HitlistView extends BattleListItemView {
   blank_hitlist_click(): void {
     this.framework.ask('log_hl_click', {
       req_id: 'HitlistView.blank_hitlist_click',
-      ignore_lock: true,
-      suppress_load_fn: true,
+      ...QUIETLY,
     });
   }
 }

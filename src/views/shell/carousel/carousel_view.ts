@@ -3,6 +3,7 @@ import { formatCountdownTime } from '../../../app/controller/format';
 import type { EventName } from '../../../events';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
+import { QUIETLY } from '../../../ui/action';
 import { countdown } from '../../../ui/countdown';
 import { byId } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
@@ -77,9 +78,8 @@ export class CarouselView extends QorView {
   private async ask(): Promise<void> {
     const update = this.framework.ask<CarouselAnswer>('get_carousel_data/', {
       req_id: 'CarouselView.fetchData',
-      ignore_lock: true,
+      ...QUIETLY,
       dont_track: true,
-      suppress_load_fn: true,
     });
     this.update = update;
     const reply = await update;

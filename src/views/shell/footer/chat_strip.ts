@@ -2,6 +2,7 @@ import type { ChatMessage } from '../../../app/chat/message';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { type AnyRecord, isRecord } from '../../../plugins/record';
+import { QUIETLY } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId, toggle } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
@@ -94,8 +95,7 @@ export class ChatStrip {
     if (known && Object.keys(known).length > 0) return known;
     const reply = await framework.ask('do_load_mobile_chat/', {
       req_id: 'FooterView.renderChat',
-      ignore_lock: true,
-      suppress_load_fn: true,
+      ...QUIETLY,
     });
     if (reply.state !== 'answered') this.colors = undefined;
     return (reply.state === 'answered' && reply.answer?.mobile_shop_data) || {};

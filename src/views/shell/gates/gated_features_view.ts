@@ -5,6 +5,7 @@ import type { EventName } from '../../../events';
 import type { EventData } from '../../../framework/types';
 import { sameValue } from '../../../plugins/model';
 import { QorView, type Taps } from '../../../plugins/qor_view';
+import { QUIETLY } from '../../../ui/action';
 import { callback } from '../../../ui/callback';
 import { openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
@@ -109,8 +110,7 @@ export class GatedFeaturesView extends QorView {
   saveUnlockStates(): void {
     this.framework.ask('save_gated_unlocked_state/', {
       req_id: 'GatedFeaturesView.saveUnlockStates',
-      ignore_lock: true,
-      suppress_load_fn: true,
+      ...QUIETLY,
       data: { locked_states: JSON.stringify(this.features.has_seen_feature_unlocked) },
     });
   }

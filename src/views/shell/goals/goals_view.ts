@@ -7,7 +7,7 @@ import type { RequestOptions } from '../../../framework/types';
 import { findAll } from '../../../plugins/elements';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { act } from '../../../ui/action';
+import { act, QUIETLY } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { countdown } from '../../../ui/countdown';
 import { byId } from '../../../ui/dom';
@@ -41,19 +41,23 @@ export class GoalsView extends QorView {
 
   showFactionQuests = openFactionQuests;
 
+  /** The icon's count didn't come. The next screen asks again. */
+  private missed = false;
+
   /** The first of the two follows the events for both. */
   override postInit(): void {
     if (!standingView('goals')) this.framework.subscribe(this, ['app', 'daily_rewards', 'goals']);
   }
 
   override handleEvent(event: EventName): void {
+    if (event === 'context_changed' && this.missed) this.updateBadge();
     if (event === 'faction_quest_increment') flashFactionQuest();
     // A stage of the tutorial has ended: maybe the last one.
     if (event === 'ftue_disable_header_footer') this.updateBadge();
     if (event === 'daily_reward_collected') {
       const page = byId('goals_panel') && standingView('goals_view');
       // What was collected lies over it.
-      if (page) page.load({ ignore_lock: true, suppress_load_fn: true });
+      if (page) page.load(QUIETLY);
       else this.updateBadge();
     }
   }
@@ -94,9 +98,9 @@ export class GoalsView extends QorView {
     if (!player || player.isInFtue()) return;
     const reply = await this.framework.ask<GoalsAnswer>('get_goals_data/', {
       req_id: 'GoalsView.updateBadge',
-      ignore_lock: true,
-      suppress_load_fn: true,
+      ...QUIETLY,
     });
+    this.missed = reply.state === 'failed';
     if (reply.state === 'answered') this.renderBadge(reply.answer);
   }
 

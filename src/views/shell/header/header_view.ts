@@ -5,6 +5,7 @@ import type { EventName } from '../../../events';
 import type { EventData } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
+import { QUIETLY } from '../../../ui/action';
 import { byId, hide, setFittedText, setText, toggle } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
 import { standingView } from '../../../ui/registered';
@@ -97,8 +98,7 @@ export class HeaderView extends QorView {
     }
     const reply = await this.framework.ask('refresh_user/', {
       req_id: 'HeaderView.update',
-      ignore_lock: true,
-      suppress_load_fn: true,
+      ...QUIETLY,
       can_queue: true,
       dont_track: true,
     });

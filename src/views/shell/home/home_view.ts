@@ -7,6 +7,7 @@ import { inviteFriends } from '../../../app/share';
 import type { EventName } from '../../../events';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
+import { QUIETLY } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
@@ -127,8 +128,7 @@ export class HomeView extends QorView {
     const shows = () => byId('home_content') !== null;
     if (!shows()) return;
     const reply = await this.framework.ask<HomeAnswer>('load_home_new/', {
-      ignore_lock: true,
-      suppress_load_fn: true,
+      ...QUIETLY,
     });
     if (reply.state !== 'answered' || !shows()) return;
     this.drawRows(reply.answer);

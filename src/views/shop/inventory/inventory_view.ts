@@ -2,7 +2,7 @@ import { isInTutorial } from '../../../app/loaded_player';
 import { pointOut } from '../../../app/tutorial/point_out';
 import type { AskOptions } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
-import { askOnce } from '../../../ui/action';
+import { askOnce, QUIETLY } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
 import { draw, html, type Markup } from '../../../ui/markup';
@@ -142,9 +142,8 @@ export class InventoryView extends ItemPage {
 
   /** An upgrade or an offer has ended: the server knows what came of it. */
   private async refresh(): Promise<void> {
-    const quietly = { ignore_lock: true, suppress_load_fn: true };
-    if (this.type === UPGRADES) await this.showUpgrades(null, quietly);
-    const reply = await this.framework.ask<InventoryAnswer>('load_inventory_new/1', quietly);
+    if (this.type === UPGRADES) await this.showUpgrades(null, QUIETLY);
+    const reply = await this.framework.ask<InventoryAnswer>('load_inventory_new/1', QUIETLY);
     if (reply.state !== 'answered' || !this.el.isConnected) return;
     this.take(reply.answer);
     if (this.type !== UPGRADES) this.drawItems();

@@ -6,7 +6,7 @@ import { GLOW } from '../../../app/tutorial/highlight';
 import type { AskOptions } from '../../../framework/types';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
-import { act } from '../../../ui/action';
+import { act, QUIETLY } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
 import { clocks } from '../../../ui/clocks';
 import { byId, setText } from '../../../ui/dom';
@@ -139,7 +139,7 @@ async function buy(card: Card<Data, InfoAnswer>, button: HTMLElement): Promise<v
     return;
   }
   showBought(bought.answer.response ?? {}, item, amount);
-  const now = await load(id, { ignore_lock: true, suppress_load_fn: true });
+  const now = await load(id, QUIETLY);
   if (now.state === 'answered' && card.open) draw('item_info_strength', strengthTable(now.answer));
 }
 

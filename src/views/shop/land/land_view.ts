@@ -2,7 +2,7 @@ import { pointOut } from '../../../app/tutorial/point_out';
 import type { AskOptions } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { AnyRecord } from '../../../plugins/record';
-import { act, askOnce } from '../../../ui/action';
+import { act, askOnce, QUIETLY } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId, toggle } from '../../../ui/dom';
 import { draw, html, type Markup } from '../../../ui/markup';
@@ -153,9 +153,8 @@ export class LandView extends ShopPage {
 
   /** An upgrade has ended: the server knows what came of it. */
   private async refresh(): Promise<void> {
-    const quietly = { ignore_lock: true, suppress_load_fn: true };
-    if (this.running) await this.showUpgrades(null, quietly);
-    const reply = await this.framework.ask<LandAnswer>('load_land/', quietly);
+    if (this.running) await this.showUpgrades(null, QUIETLY);
+    const reply = await this.framework.ask<LandAnswer>('load_land/', QUIETLY);
     if (reply.state !== 'answered' || !this.el.isConnected) return;
     this.take(reply.answer);
   }

@@ -1,6 +1,6 @@
 import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
-import { act, askOnce } from '../../../ui/action';
+import { act, askOnce, QUIETLY } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
@@ -85,8 +85,7 @@ export class LootChestView extends LootPage {
   /** While a result lies over the list. */
   private async refresh(): Promise<void> {
     const reply = await this.framework.ask<CasesAnswer>('view_loot_chest_list', {
-      ignore_lock: true,
-      suppress_load_fn: true,
+      ...QUIETLY,
     });
     if (reply.state === 'answered' && this.el.isConnected) this.render(reply.answer);
   }

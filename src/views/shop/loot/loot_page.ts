@@ -1,5 +1,6 @@
 import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
+import { QUIETLY } from '../../../ui/action';
 import { clocks } from '../../../ui/clocks';
 import { html, type Markup } from '../../../ui/markup';
 import { ShopPage, type ShopTaps, shopTaps } from '../frame/shop_page';
@@ -27,9 +28,7 @@ export abstract class LootPage extends ShopPage {
     this.showInShop(html('loot_template', QorLanguage.extend('loot_chest', page)), 'loot');
     clocks('loot_container', {
       // The new day brings a mission.
-      done: ({ id }) =>
-        id === 'loot_header_daily_timer' &&
-        openScreen('shop_loot_view', { ignore_lock: true, suppress_load_fn: true }),
+      done: ({ id }) => id === 'loot_header_daily_timer' && openScreen('shop_loot_view', QUIETLY),
     });
   }
 }

@@ -2,7 +2,7 @@ import { commaSplitNumber } from '../../../app/controller/format';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
-import { act } from '../../../ui/action';
+import { act, QUIETLY } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { clocks } from '../../../ui/clocks';
 import { countdown } from '../../../ui/countdown';
@@ -104,8 +104,7 @@ export class OffersView extends ItemPage {
     if (!this.isOpen()) return;
     const reply = await this.framework.ask<OffersAnswer>('load_offers_new/1', {
       req_id: 'ShopSubView.closeCredits',
-      ignore_lock: true,
-      suppress_load_fn: true,
+      ...QUIETLY,
     });
     if (reply.state === 'answered' && this.isOpen()) this.render(reply.answer);
   }

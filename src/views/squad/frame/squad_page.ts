@@ -1,8 +1,8 @@
 import { loadedPlayer } from '../../../app/loaded_player';
-import type { RequestOptions } from '../../../framework/types';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
+import { QUIETLY } from '../../../ui/action';
 import { html, type Markup } from '../../../ui/markup';
 import { showPage } from '../../../ui/page';
 
@@ -16,9 +16,6 @@ const TABS = {
 type Tab = keyof typeof TABS;
 
 export type SquadTaps = Record<string, (event: Event, control: HTMLElement) => unknown>;
-
-/** For what is asked behind the player's back. */
-export const QUIET: RequestOptions = { ignore_lock: true, suppress_load_fn: true };
 
 /** What the pages of the squad share. A page adds its taps: `events = { ...squadTaps, 'click .hire': 'hire' }`. */
 export const squadTaps: SquadTaps = {
@@ -43,7 +40,7 @@ export abstract class SquadPage extends QorView {
 
   /** Asks again once the squad has changed, if the player still looks at the page. */
   refresh = async (): Promise<void> => {
-    const reply = await this.framework.ask(this.source, QUIET);
+    const reply = await this.framework.ask(this.source, QUIETLY);
     if (reply.state === 'answered' && this.el.isConnected) this.renew(reply.answer);
   };
 

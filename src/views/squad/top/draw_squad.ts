@@ -34,7 +34,7 @@ export function drawSquad(squad: Squad): void {
       language,
     ]);
   rows('squad_list_content', members, supporter, { empty: html('no_supporters_template', language) });
-  toggle('squad_load_more', squad.page < squad.pages);
+  toggle('squad_load_more', squad.listed.length < squad.pages);
 }
 
 /** Other games of the family tell the hired ones apart. */

@@ -16,12 +16,17 @@ test.each<[string, SquadAnswer, object]>([
   [
     'a further page joins',
     { alliance: [brick], p_curr: '2', p_max: '2' },
-    { page: 2, members: [ada, guard, brick] },
+    { members: [ada, guard, brick] },
+  ],
+  [
+    'whoever has left is gone once the page comes again',
+    { alliance: [guard], p_curr: 1, p_max: 1 },
+    { members: [guard], pages: 1 },
   ],
   [
     'one member is renewed in their place',
     { alliance: [{ ...ada, can_en_boost: false }], target_id: 1, p_curr: 1, p_max: 1 },
-    { page: 1, pages: 2, members: [{ can_en_boost: false }, guard] },
+    { pages: 2, members: [{ can_en_boost: false }, guard] },
   ],
   [
     'somebody joins the top squad from a page that the answer lacks',

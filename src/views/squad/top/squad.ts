@@ -50,12 +50,13 @@ export interface SquadAnswer {
 /** All that is known of the squad by now. */
 export interface Squad extends Omit<SquadAnswer, 'alliance' | 'p_max' | 'p_curr'> {
   members: Member[];
-  /** The last page that is listed, and the last one that there is. */
-  page: number;
+  /** The same by page, as far as the list was read. */
+  listed: Member[][];
+  /** How many pages there are. */
   pages: number;
 }
 
-export const nobody: Squad = { members: [], page: 0, pages: 0 };
+export const nobody: Squad = { members: [], listed: [], pages: 0 };
 
 /** Names a member in both lists. */
 export const keyOf = (member: TopMember): string =>
@@ -70,23 +71,24 @@ export function renewed(squad: Squad, answer: SquadAnswer): Squad {
   const next: Squad = { ...squad, ...brought };
   if (Array.isArray(alliance)) {
     const fresh = new Map(alliance.map((member) => [keyOf(member), member]));
-    const known = new Set(squad.members.map(keyOf));
-    next.members = [
-      ...squad.members.map((member) => fresh.get(keyOf(member)) ?? member),
-      ...alliance.filter((member) => !known.has(keyOf(member))),
-    ];
+    next.listed = squad.listed.map((page) => page.map((member) => fresh.get(keyOf(member)) ?? member));
     if (answer.target_id === undefined) {
-      next.page = Math.max(squad.page, Number(p_curr) || 1);
-      next.pages = Number(p_max) || next.page;
+      const page = Number(p_curr) || 1;
+      next.listed[page - 1] = alliance;
+      next.pages = Number(p_max) || page;
+      next.listed.splice(next.pages);
     }
   }
   if (Array.isArray(answer.top_alliance)) {
     const top = new Set(answer.top_alliance.map(keyOf));
-    next.members = next.members.map((member) => {
+    const placed = (member: Member): Member => {
       const in_top = top.has(keyOf(member));
       return member.in_top === in_top ? member : { ...member, in_top };
-    });
+    };
+    next.listed = next.listed.map((page) => page.map(placed));
   }
+  // Somebody may have moved from one page to the next meanwhile.
+  next.members = [...new Map(next.listed.flat().map((member) => [keyOf(member), member])).values()];
   return next;
 }
 
