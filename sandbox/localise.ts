@@ -27,6 +27,7 @@ function deploymentAt(origin: string, release_key: string): typeof deployment {
     // An endpoint beside the chat.
     battle_royale_server: `${origin}/royale`,
     tutorial_videos: origin,
+    battle_royale_video: '',
     share_site: SHARE_SITE,
     custom_link_site: 'https://go.tessaroapps.test',
     referral_link: 'https://morvaine.links.test/refer',

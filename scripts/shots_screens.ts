@@ -59,6 +59,7 @@ const match =
     await home('#bb_home_battle_royale', '#br_join_lobby')(page);
     await page.locator('#br_join_lobby').waitFor({ state: 'detached' });
     await bringAbout(page, 'The royale match starts now');
+    await page.locator('#battle_royale_game').waitFor();
     await page.locator('#br_start_timer_overlay').waitFor({ state: 'hidden' });
     for (const tap of taps) await page.locator(tap).click();
   };
