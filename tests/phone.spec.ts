@@ -53,14 +53,18 @@ test('a person answers on the screen of the phone', async ({ page, sandbox }) =>
   await expect.poll(() => network(page)).toBe('fb');
 });
 
-test('a message and a link give their paths to the app', async ({ page, sandbox }) => {
+test('a message and a link that are tapped give their paths to the app', async ({ page, sandbox }) => {
   await openPhone(page, sandbox.url, 'android');
   const read = () =>
     page.evaluate(() => {
       _framework!.checkDeepLink();
       return _framework!.getDeepLinkArray();
     });
-  await page.evaluate(() => phoneDesk.push({ data: '{"redirect":"boss/view/5/"}' }));
+  const push = () => page.evaluate(() => phoneDesk.push({ data: '{"redirect":"boss/view/5/"}' }));
+  await push();
+  expect(await read()).toBe(false);
+  await page.evaluate(() => phoneDesk.pause());
+  await push();
   expect(await read()).toEqual(['boss', 'view', '5']);
   await page.evaluate(() => phoneDesk.openLink('morvaineapp://profile/user/2/'));
   expect(await read()).toEqual(['profile', 'user', '2']);

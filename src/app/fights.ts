@@ -3,8 +3,10 @@ import { QorLanguage } from '../plugins/qor_language';
 import { type AnyRecord, isRecord } from '../plugins/record';
 import { askOnce } from '../ui/action';
 import { byId } from '../ui/dom';
+import { plainText } from '../ui/markup';
+import { readOutcome, trueLike } from '../ui/outcome';
 import { path } from '../ui/path';
-import { findView } from '../ui/registered';
+import { findView, standingView } from '../ui/registered';
 import { toast } from '../ui/toast';
 import { logAnalyticsEvent } from './controller/analytics';
 import { setFullscreenContext } from './controller/contexts';
@@ -32,6 +34,13 @@ export interface AttackAnswer extends AnyRecord {
   response: AnyRecord;
 }
 
+/** What a path says of the stamina chosen for each attack, which may be more than is left by now. */
+export function extraStamina(chosen: number): number {
+  const header = standingView('header');
+  const left = Number(header && header.figures.current().st) || chosen;
+  return Math.min(chosen, left) - 1;
+}
+
 function attackRequest({ id, type, code, stamina }: Opponent): {
   path: string;
   data?: { hlc: string };
@@ -40,7 +49,7 @@ function attackRequest({ id, type, code, stamina }: Opponent): {
     return { path: path('do_hitlist_attack_target_new', id), data: { hlc: code ?? '' } };
   }
   if (type === 'attack_dead') return { path: path('do_attack_target_dead', id) };
-  return { path: path('do_attack_target_new', id, ...(stamina ? [stamina - 1] : [])) };
+  return { path: path('do_attack_target_new', id, ...(stamina ? [extraStamina(stamina)] : [])) };
 }
 
 interface FightOptions extends BattleResponseOptions {
@@ -67,8 +76,9 @@ export async function fight(
 export function showFight(answer: unknown, options: BattleResponseOptions = {}): boolean {
   const result = findView('battle_response_view');
   if (!result) return false;
-  if (!isFight(answer)) {
-    toast.failure(QorLanguage.fetch('header.hs_server_error'));
+  if (!isFight(answer, options)) {
+    const { message } = readOutcome(answer, 'response.txn', trueLike);
+    toast.failure(plainText(message) || QorLanguage.fetch('header.hs_server_error'));
     return false;
   }
   setFullscreenContext('battle_response_view', { returns: false, left: () => result.closeWithoutRedirect() });
@@ -76,7 +86,12 @@ export function showFight(answer: unknown, options: BattleResponseOptions = {}):
   return true;
 }
 
-const isFight = (answer: unknown): answer is AttackAnswer =>
+/**
+ * An answer without an opponent is a refusal. It only belongs on the result screen if that shows the opponent already:
+ * elsewhere, the next attack would hit whoever was fought last.
+ */
+const isFight = (answer: unknown, { attack_again }: BattleResponseOptions): answer is AttackAnswer =>
   isRecord(answer) &&
   isRecord(answer.response) &&
-  (isRecord(answer.user) || byId('fight_response_content') !== null);
+  ((isRecord(answer.user) && isRecord(answer.target)) ||
+    (attack_again === true && byId('fight_response_content') !== null));

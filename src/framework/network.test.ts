@@ -176,8 +176,13 @@ test('text answers are read as JSON unless the caller wants the text', async () 
   expect(await read('plain', { dont_parse: true })).toEqual({ state: 'answered', answer: 'plain' });
   const reason = expect.objectContaining({ message: expect.not.stringContaining('S3CRET') });
   expect(await read('S3CRET')).toEqual({ state: 'failed', reason });
+  expect(await read('null')).toEqual({ state: 'failed', reason: 'empty' });
+  expect(await read('null', { suppress_error_msg: true })).toMatchObject({ state: 'failed' });
   expect(success).toHaveBeenCalledTimes(2);
-  expect(framework.notify).toHaveBeenCalledWith('json_parse_error', 'system');
+  expect(vi.mocked(framework.notify).mock.calls).toEqual([
+    ['json_parse_error', 'system'],
+    ['empty_answer', 'system'],
+  ]);
   expect(JSON.stringify(vi.mocked(framework.err).mock.calls)).not.toContain('S3CRET');
 });
 

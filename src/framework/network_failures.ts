@@ -32,7 +32,7 @@ export class NetworkFailures {
     hooks.failure?.(kind, path);
   }
 
-  /** An answer came, but it is no JSON, or `null`. It may hold anything, so its length must do for the report. */
+  /** An answer came, but it is no JSON, or says nothing. It may hold anything, so its length must do for the report. */
   unreadable({ path, options }: NetworkRequest, { status, body }: HttpAnswer, empty: boolean): void {
     this.tell(empty ? 'empty_answer' : 'json_parse_error', options);
     this.framework.err('Network :: Unable to parse response', {

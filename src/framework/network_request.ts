@@ -46,13 +46,14 @@ export function toHttp({ path, options }: NetworkRequest, baseUrl: string, hooks
 /** The reason of a reply that is JSON, but says nothing. */
 export const EMPTY = 'empty';
 
-/** Servers send JSON as plain text too. Screens read their answer field by field, so they get none that is `null`. */
+/** Servers send JSON as plain text too. Screens read an answer field by field, so `null` and `false` are none. */
 export function readReply(result: HttpResult, { options, asked }: NetworkRequest): Reply<Answer> {
   if (!result.ok) return { state: 'failed', reason: result.statusText };
   const { body } = result;
+  if (options.dont_parse === true) return { state: 'answered', answer: body };
   try {
-    const answer = typeof body !== 'string' || options.dont_parse === true ? body : parseAnswer(body);
-    return asked && answer === null ? { state: 'failed', reason: EMPTY } : { state: 'answered', answer };
+    const answer = typeof body === 'string' ? parseAnswer(body) : body;
+    return asked && !answer ? { state: 'failed', reason: EMPTY } : { state: 'answered', answer };
   } catch (reason) {
     return { state: 'failed', reason };
   }

@@ -5,12 +5,15 @@ import { testBed } from './service_test_bed';
 
 vi.mock('../phone', () => ({ phone: {} }));
 
-let receive: (payload: Record<string, unknown>) => void;
+type Handler = (payload: Record<string, unknown>) => void;
+let [hear, tap]: Handler[] = [];
 const push = {
-  onMessage: vi.fn((handler: typeof receive) => {
-    receive = handler;
-  }),
-  onBackgroundMessage() {},
+  onMessage(handler: Handler) {
+    hear = handler;
+  },
+  onBackgroundMessage(handler: Handler) {
+    tap = handler;
+  },
   onTokenRefresh() {},
   getToken: async () => 'token',
 };
@@ -28,9 +31,11 @@ test.each([
   [{ data: '{"title":"Hello"}' }, undefined],
   [{ data: 'null' }, undefined],
   [{ data: 'not json' }, undefined],
-])('the message %j opens %s', (payload, link) => {
+])('the message %j opens %s once it is tapped', (payload, link) => {
   new QorFirebaseMessaging().init(testBed('ios').framework);
-  receive(payload);
+  hear!(payload);
+  expect(open).not.toHaveBeenCalled();
+  tap!(payload);
   expect(open.mock.calls).toEqual(link ? [[link]] : []);
 });
 

@@ -12,8 +12,9 @@ export class QorFirebaseMessaging {
     this.framework = framework;
     const { push } = this;
     if (!push) return;
-    push.onMessage((payload) => this.receive(payload));
-    push.onBackgroundMessage((payload) => this.receive(payload));
+    // While the game is played there is nothing to tap: such a message leads nowhere.
+    push.onMessage((payload) => this.note(payload));
+    push.onBackgroundMessage((payload) => this.follow(payload));
     push.onTokenRefresh((token) => {
       this.token = token;
     });
@@ -44,8 +45,12 @@ export class QorFirebaseMessaging {
     return ['ios', 'android'].includes(this.framework.currentTarget()) ? phone.push : undefined;
   }
 
-  private receive(payload: Payload): void {
+  private note(payload: Payload): void {
     this.framework.log(`QorFirebaseMessaging :: Message received ${JSON.stringify(payload)}`);
+  }
+
+  private follow(payload: Payload): void {
+    this.note(payload);
     const redirect = this.notificationData(payload)?.redirect;
     if (redirect) globalThis.handleOpenURL?.(String(redirect));
   }

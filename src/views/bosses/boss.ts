@@ -91,6 +91,10 @@ export interface Boss {
 
 export const isRaid = ({ type }: Boss): boolean => type === 'raid';
 
+/** Whoever fights in a raid shares one health. Without it, the raid is lost. */
+export const partyFell = ({ raid_object: raid }: Boss): boolean =>
+  Boolean(raid) && Number(raid!.defense) <= 0 && Number(raid!.dead ?? 0) !== 1;
+
 /** The part of a request's path that names a battle. */
 export const battleSegments = ({
   id,

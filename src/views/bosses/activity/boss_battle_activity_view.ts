@@ -8,7 +8,7 @@ import { type AnyRecord, isRecord } from '../../../plugins/record';
 import { act, askOnce } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId, setText, toggle, type, typed } from '../../../ui/dom';
-import { draw, html, type Markup, plainText } from '../../../ui/markup';
+import { draw, html, type Markup } from '../../../ui/markup';
 import { exactlyTrue } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { rewardTiles } from '../../../ui/rewards';
@@ -215,8 +215,9 @@ export class BossBattleActivityView extends BossOverlay {
       data: { msg, boss_id: boss.id, boss_user_id: boss.u_id },
       waits: true,
     });
-    if (!posted?.success) {
-      toast.failure(plainText(posted?.message ?? '') || word('not_posted'));
+    if (!posted) return;
+    if (!posted.success) {
+      toast.outcome(posted, word('not_posted'));
       return;
     }
     const player = loadedPlayer();

@@ -25,7 +25,7 @@ import { hideStrip, type StripLook, showStrip } from '../../../ui/result_strip';
 import { toast } from '../../../ui/toast';
 import { heal, healPanel } from '../../fights/result/heal';
 import type { ActivityTab } from '../activity/boss_battle_activity_view';
-import { type Boss, battleSegments, bossHealth, type Health, isRaid, partyHealth } from '../boss';
+import { type Boss, battleSegments, bossHealth, type Health, isRaid, partyFell, partyHealth } from '../boss';
 import { held, Loadout } from '../choosers/loadout';
 import { openBossShare } from '../share/boss_share_panel_view';
 import { battlePage, defeated } from './battle_page';
@@ -98,7 +98,8 @@ export class BossBattleDetailsView extends QorView {
     clocks('boss_facts');
     this.drawButtons();
     if (boss.action === 'locked') this.displayDefeatedBoss();
-    else if (boss.action === 'failed') this.say(QorLanguage.fetch('boss.expired'), 'lost');
+    else if (boss.action === 'failed')
+      this.say(QorLanguage.fetch(`boss.${partyFell(boss) ? 'fell' : 'expired'}`), 'lost');
   }
 
   /** The end of a back step that leads here: whatever took the battle's place, it is loaded again. */
@@ -313,18 +314,21 @@ export class BossBattleDetailsView extends QorView {
     const result = actionResult(answer, { first: this.first_attack, texts: language });
     this.first_attack = false;
     const healed = response.heal !== undefined;
-    showStrip(STRIP, html('boss_response_results_template', texts(result)), healed ? 'news' : 'won');
+    const fell = partyFell(boss);
+    const look = healed ? 'news' : fell ? 'lost' : 'won';
+    showStrip(STRIP, html('boss_response_results_template', texts({ ...result, fell })), look);
     if (healed) byId('boss_slash_container')?.replaceChildren();
     else {
       draw('boss_slash_container', html('boss_hit_template', { damage: response.dam }));
-      playSoundEffect('battle_win');
+      playSoundEffect(fell ? 'battle_loss' : 'battle_win');
     }
     if (result.drops[0]) renderArmableItemModal(result.drops[0]);
     if (response.l_board) boss.l_board = response.l_board;
     this.countGains(response);
     // An answer may say that a battle is over, or that a world boss needs a rest, before its record does.
     const fights = boss.action === 'attack' || boss.action === 'start';
-    if (fights && boss.type === 'world') boss.action = 'timeout';
+    if (fights && fell) boss.action = 'failed';
+    else if (fights && boss.type === 'world') boss.action = 'timeout';
     else if (fights && !('cont' in response)) boss.action = 'collect';
     this.drawButtons();
   }

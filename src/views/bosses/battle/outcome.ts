@@ -36,8 +36,9 @@ export function actionResult({ boss, response = {} }: BossActionAnswer, { first,
   const lost = (icon: string, text: string) => ({ icon, text: `-${text}`, look: 'lost' });
   return {
     medic: personal_medic?.msg && medicWords(personal_medic.msg),
-    heal: response.heal,
-    damage: response.dam,
+    // None at all is worth a sentence too.
+    heal: response.heal !== undefined && { amount: response.heal },
+    damage: response.dam !== undefined && { amount: response.dam },
     theme_string: response.theme_string,
     joined: first && !boss?.is_owner ? joinedAs(response.num) : undefined,
     drops: drops.map((item, index): AnyRecord => ({ ...item, first: index === 0 })),

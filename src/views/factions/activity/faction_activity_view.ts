@@ -149,8 +149,9 @@ export class FactionActivityView extends FactionPageView {
       data: { msg, sticky: '0' },
       waits: true,
     });
-    if (!posted?.success) {
-      toast.failure(posted?.message || text('not_posted'));
+    if (!posted) return;
+    if (!posted.success) {
+      toast.outcome(posted, text('not_posted'));
       return;
     }
     if (this.draft.trim() === msg) this.draft = '';

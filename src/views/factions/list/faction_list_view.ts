@@ -37,7 +37,6 @@ export class FactionListView extends QorView {
 
   /** A link may have brought a form along. */
   async showFactionList(data?: unknown): Promise<void> {
-    showTitle(QorLanguage.fetch('header.faction'), true);
     const reply = await this.framework.ask<FactionListAnswer>('load_faction_list_new/', {
       req_id: 'FactionListView.showFactionList',
       ...(isRecord(data) && { data, ignore_lock: true }),

@@ -1,6 +1,6 @@
 import { openArming } from '../../../app/arming';
 import { setAnalyticsScreen } from '../../../app/controller/analytics';
-import { showFight } from '../../../app/fights';
+import { extraStamina, showFight } from '../../../app/fights';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
@@ -73,7 +73,7 @@ export class FightListView extends BattleListItemView {
 
   /** Also from the result screen, which has a choice of stamina of its own. */
   async randomFight(_event: Event, button: HTMLElement, stamina = this.stamina): Promise<void> {
-    const reply = await askOnce(button, path('random_fight', '', stamina - 1), {
+    const reply = await askOnce(button, path('random_fight', '', extraStamina(stamina)), {
       req_id: 'FightListView.randomFight',
     });
     if (reply.state === 'answered') this.randomFightResponse(reply.answer);

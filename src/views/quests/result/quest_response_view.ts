@@ -10,6 +10,7 @@ import { act, type Done } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { countUp } from '../../../ui/count_up';
 import { byId, removeById } from '../../../ui/dom';
+import { isCovered } from '../../../ui/layers';
 import { draw, drawLast, html, Markup } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
@@ -220,7 +221,7 @@ export class QuestResponseView extends QorView {
   private leaveSoon(): void {
     this.leaving = setTimeout(() => {
       if (!byId('quest_response_container')) return;
-      if (byId('inline_card_container')) this.leaveSoon();
+      if (isCovered()) this.leaveSoon();
       else if (this.framework.isNetworkUnlocked()) this.backToList();
     }, READING_TIME);
   }

@@ -13,11 +13,7 @@ const squad = renewed(nobody, {
 });
 
 test.each<[string, SquadAnswer, object]>([
-  [
-    'a further page joins',
-    { alliance: [brick], p_curr: '2', p_max: '2' },
-    { members: [ada, guard, brick] },
-  ],
+  ['a further page joins', { alliance: [brick], p_curr: '2', p_max: '2' }, { members: [ada, guard, brick] }],
   [
     'whoever has left is gone once the page comes again',
     { alliance: [guard], p_curr: 1, p_max: 1 },
