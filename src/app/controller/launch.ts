@@ -33,6 +33,8 @@ function createCoreViews(): void {
     ['full_modal'],
     ['inline_card', { user }],
     ['profile_modal'],
+    // Follows what happens to the squad on other screens.
+    ['clan_view'],
     ['promo_view'],
     ['menu'],
     ['goals'],

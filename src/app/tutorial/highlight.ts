@@ -25,6 +25,7 @@ export function applyBlackOverlay(...ids: string[]): void {
   for (const id of ['game_header', 'footer_contents', ...ids]) {
     if (!byId(id)?.querySelector(':scope > .ftue-black-overlay')) {
       drawFirst(id, html('ftue_content_black_overlay'));
+      byId(id)?.classList.add('ftue-covered');
     }
   }
 }

@@ -10,7 +10,7 @@ import { act, type Done } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { countUp } from '../../../ui/count_up';
 import { byId, removeById } from '../../../ui/dom';
-import { isCovered } from '../../../ui/layers';
+import { whenUncovered } from '../../../ui/layers';
 import { draw, drawLast, html, Markup } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
@@ -220,9 +220,9 @@ export class QuestResponseView extends QorView {
   /** A mastered job is done: the list has the next one, once the player has seen what this one gave. */
   private leaveSoon(): void {
     this.leaving = setTimeout(() => {
-      if (!byId('quest_response_container')) return;
-      if (isCovered()) this.leaveSoon();
-      else if (this.framework.isNetworkUnlocked()) this.backToList();
+      whenUncovered(() => {
+        if (byId('quest_response_container') && this.framework.isNetworkUnlocked()) this.backToList();
+      });
     }, READING_TIME);
   }
 }

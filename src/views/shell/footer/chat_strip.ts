@@ -51,6 +51,7 @@ export class ChatStrip {
     byId('chat_footer_toggle')?.setAttribute('aria-expanded', String(shown));
     byId('game_footer')?.classList.toggle('chat-away', !shown);
     byId('page_wrapper')?.classList.toggle('with-chat', shown);
+    byId('page_wrapper')?.classList.toggle('with-chat-key', offered && !shown);
   }
 
   slide(): void {

@@ -6,7 +6,7 @@ import { framework } from '../../../plugins/framework';
 import { findCardKind, openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
 import { whenUncovered } from '../../../ui/layers';
-import { findView } from '../../../ui/registered';
+import { findView, standingView } from '../../../ui/registered';
 import { openPrompt } from './arrival_prompts';
 import type { HomeAnswer } from './home_answer';
 
@@ -43,7 +43,11 @@ async function fetchPack(): Promise<void> {
   if (reply.state !== 'answered') return;
   pack.keep('due', false);
   const rewards = reply.answer?.npp_rewards;
-  if (rewards) openCard('view_npp_reward', rewards);
+  if (!rewards) return;
+  openCard('view_npp_reward', rewards);
+  // It makes the player stronger.
+  const home = standingView('home_view');
+  if (home) home.refresh();
 }
 
 /** After the tutorial a glow shows the way for some levels more. */

@@ -124,12 +124,10 @@ export class HomeView extends QorView {
   }
 
   /** A new level opens new parts of the game, and so does a faction. What lies over the rows stays: a card may just tell of that level. */
-  private async refresh(): Promise<void> {
+  async refresh(): Promise<void> {
     const shows = () => byId('home_content') !== null;
     if (!shows()) return;
-    const reply = await this.framework.ask<HomeAnswer>('load_home_new/', {
-      ...QUIETLY,
-    });
+    const reply = await this.framework.ask<HomeAnswer>('load_home_new/', QUIETLY);
     if (reply.state !== 'answered' || !shows()) return;
     this.drawRows(reply.answer);
     this.framework.notify('main_display_changed', 'app');

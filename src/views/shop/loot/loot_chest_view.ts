@@ -84,9 +84,7 @@ export class LootChestView extends LootPage {
 
   /** While a result lies over the list. */
   private async refresh(): Promise<void> {
-    const reply = await this.framework.ask<CasesAnswer>('view_loot_chest_list', {
-      ...QUIETLY,
-    });
+    const reply = await this.framework.ask<CasesAnswer>('view_loot_chest_list', QUIETLY);
     if (reply.state === 'answered' && this.el.isConnected) this.render(reply.answer);
   }
 }
