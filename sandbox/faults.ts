@@ -4,9 +4,10 @@ import type { Reply } from './reply';
 /**
  * `late`: the answer takes a while. `lost`: the request is carried out, its answer never arrives.
  * `refused`: the connection closes before anything is done. `error`: status 500, nothing is done.
- * `not_json`: the request is carried out, its answer is a page of text. Anything else is laid over the answer.
+ * `not_json`: the request is carried out, its answer is a page of text; `null`: it's that. Anything else is laid over
+ * the answer.
  */
-export type Fault = 'late' | 'lost' | 'refused' | 'error' | 'not_json' | Record<string, unknown>;
+export type Fault = 'late' | 'lost' | 'refused' | 'error' | 'not_json' | null | Record<string, unknown>;
 
 const LATE = 2000;
 
@@ -28,6 +29,7 @@ export class Faults {
     const reply = await work();
     if (fault === 'lost') return undefined;
     if (fault === 'not_json') return { status: 200, type: 'text/html', body: '<h1>Back soon</h1>' };
+    if (fault === null) return { ...reply, body: 'null' };
     if (fault === 'late') {
       await pause(delay, undefined, { ref: false });
       return reply;

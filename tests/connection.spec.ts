@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { signIn, startAtHome } from './roads';
+import { signIn, startAt, startAtHome } from './roads';
 
 test('a lost connection covers the game within seconds, and gives it back', async ({ page, context }) => {
   await startAtHome(page);
@@ -62,4 +62,47 @@ test('where there is no screen to go back to, "Reload" starts the game anew', as
   await signIn(page);
   await page.getByRole('button', { name: 'Reload' }).click();
   await expect(page.locator('#home_content')).toBeVisible();
+});
+
+const unread = 'The game server sent an answer that could not be read.';
+
+for (const [screen, deed, path] of [
+  ['quest_list_view', '.quest-action', 'do_quest'],
+  ['shop_crate_view', '.buy-crate', 'buy_crate'],
+  ['inventory_view', '.item-action', 'do_item_buy_new'],
+  ['goals_view', '.daily_rewards', 'get_daily_reward_data'],
+] as const) {
+  test(`whoever taps ${deed} hears that the answer could not be read`, async ({ page, sandbox }) => {
+    await startAt(page, screen);
+    const errors: Error[] = [];
+    page.on('pageerror', (error) => errors.push(error));
+    sandbox.fault(path, null);
+    await page.locator(deed).first().click();
+    await expect(page.locator('#generic_sent_message_container')).toHaveText(unread);
+    await page.locator('#generic_sent_message_container').click();
+    expect(errors).toEqual([]);
+
+    if (screen === 'quest_list_view') await page.evaluate(() => DrovekMobile.openScreen('quest_list_view'));
+    sandbox.fault(path, 'not_json');
+    await page.locator(deed).first().click();
+    const card = page.getByRole('dialog').filter({ hasText: unread });
+    await card.getByRole('button', { name: 'Reload' }).click();
+    await expect(card).toBeHidden();
+    await expect(page.locator('#game_content')).not.toBeEmpty();
+  });
+}
+
+test('what home asks for by itself fails without a word, and is asked for again', async ({
+  page,
+  sandbox,
+}) => {
+  for (const path of ['get_carousel_data', 'get_goals_data', 'do_load_mobile_chat'])
+    sandbox.fault(path, 'not_json');
+  await startAtHome(page);
+  const asked = (path: string) => sandbox.requests.filter((request) => request.path.startsWith(path)).length;
+  await expect.poll(() => [asked('get_carousel_data'), asked('get_goals_data')]).toEqual([1, 1]);
+  await page.waitForTimeout(300);
+  await expect(page.locator('#card_container')).toHaveCount(0);
+  await page.locator('#nav_home').click();
+  await expect.poll(() => [asked('get_carousel_data'), asked('get_goals_data')]).toEqual([2, 2]);
 });

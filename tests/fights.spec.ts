@@ -1,3 +1,4 @@
+import { placeBounty } from '../sandbox/world/fights';
 import { expect, test } from './game';
 import { startAt, startAtHome } from './roads';
 
@@ -104,4 +105,33 @@ test('a rival costs one point of stamina each time, whatever was chosen for othe
   await expect.poll(() => player.stamina.value).toBe(9);
   await page.locator('#bb_fight_attack_again').click();
   await expect.poll(() => player.stamina.value).toBe(8);
+});
+
+test('an attack spends no more than is left, whatever was chosen before', async ({ page, sandbox }) => {
+  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  player.level = 80;
+  player.stamina.spend(player.stamina.value - 5);
+  await startAt(page, 'fight_list_view');
+  await page.locator('#attack_boost_button').click();
+  await page.locator('.chooser-more').click({ clickCount: 2, delay: 50 });
+  await page.locator('.chooser-done').click();
+  await page.locator('.attack-user-action').first().click();
+  await expect.poll(() => player.stamina.value).toBe(2);
+  await page.locator('#bb_fight_attack_again').click();
+  await expect.poll(() => player.stamina.value).toBe(0);
+});
+
+test('a bounty that is gone is refused where it stood', async ({ page, sandbox }) => {
+  const { world } = sandbox;
+  const player = world.accounts.find('player@morvaine.test')!;
+  const target = world.players.find((one) => one !== player && !player.allies.includes(one))!;
+  placeBounty(world, player, target, 5000);
+  await startAt(page, 'fight_hitlist_list_view');
+  await page.locator('.battle-bounty-attack-action').waitFor();
+  world.bounties = [];
+  await page.locator('.battle-bounty-attack-action').click();
+  await expect(page.locator('#generic_sent_message_container')).toHaveText(
+    'Somebody else has collected this bounty.',
+  );
+  await expect(page.locator('.battle-bounty-attack-action')).toBeVisible();
 });

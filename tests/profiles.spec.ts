@@ -21,7 +21,9 @@ test('whoever is dropped from the squad has left it on both sides', async ({ pag
   await page.locator('#bb_drop_ally').click();
   await expect(page.locator('#alert_container')).toBeHidden();
   expect([player.allies.includes(ally), ally.allies.includes(player)]).toEqual([false, false]);
-  await page.locator('#bb_profile_menu').click();
+  await expect(page.locator('#squad_content')).toBeVisible();
+  await page.locator('#header_back').click();
+  await expect(page.locator('#bb_profile_menu')).toBeVisible();
 });
 
 test('a name is taken once the server likes it, and the header follows', async ({ page, sandbox }) => {

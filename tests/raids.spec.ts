@@ -80,3 +80,27 @@ test('a raid event pays, plays, sells and opens what is locked', async ({ page, 
   await expect(page.locator('#boss_battle_details')).toContainText('The Drowned Choir');
   expect(raids.hasPass).toBe(false);
 });
+
+test('a raid is lost with the health of its party, and says so', async ({ page, sandbox }) => {
+  const { world } = sandbox;
+  const player = world.accounts.find('player@morvaine.test')!;
+  const raid = new BossBattle(bossKinds.find(({ id }) => id === 7)!, player, world.now());
+  raid.damage.set(player, 0);
+  raid.party = 1;
+  world.bosses.push(raid);
+  await startAtHome(page);
+  const segments = [raid.kind.id, player.id, raid.started].join('/');
+  const open = () =>
+    page.evaluate(
+      (path) => DrovekMobile.openScreen('boss_list_view', { path }),
+      `do_load_boss_new/${segments}`,
+    );
+  await open();
+  await page.locator('.chooser-done').click();
+  await page.locator('#bb_boss_attack').click();
+  const result = page.locator('#boss_response_results');
+  await expect(result).toContainText('Your party has fallen!');
+  await expect(result).toHaveAttribute('data-look', 'lose');
+  await open();
+  await expect(result).toHaveText('You were defeated! Your party has fallen!');
+});

@@ -115,6 +115,13 @@ test('from the list a boost goes to one ally alone, and the list stays as far as
   await expect(supporters).toHaveCount(75);
   const sent = sandbox.requests.filter(({ path }) => path.startsWith('send_boosts'));
   expect(sent.map(({ form }) => form.target_ids)).toEqual([[String(player.allies[4]!.id)]]);
+
+  const top = page.locator('.remove-from-top');
+  const before = await top.count();
+  sandbox.fault('do_remove_top', { response: { txn: false, msg: 'Not during a war.' } });
+  await top.first().click();
+  await expect(page.locator('#generic_sent_message_container')).toHaveText('Not during a war.');
+  await expect(top).toHaveCount(before);
 });
 
 test('what a friend has earned by coming along is collected once', async ({ page, sandbox }) => {
