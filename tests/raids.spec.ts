@@ -100,7 +100,7 @@ test('a raid is lost with the health of its party, and says so', async ({ page, 
   await page.locator('#bb_boss_attack').click();
   const result = page.locator('#boss_response_results');
   await expect(result).toContainText('Your party has fallen!');
-  await expect(result).toHaveAttribute('data-look', 'lose');
+  await expect(result).toHaveAttribute('data-look', 'lost');
   await open();
   await expect(result).toHaveText('You were defeated! Your party has fallen!');
 });
