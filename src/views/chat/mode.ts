@@ -3,8 +3,10 @@ import type { Markup } from '../../ui/markup';
 import type { ChatView } from './chat_view';
 
 /**
- * One of the pages that the chat's frame can show: an object in a file of its own. The frame draws what it says, and
- * hands taps and news on to the mode on screen alone.
+ * One of the pages that the chat's frame can show: a room, a group, a conversation. It is an object in a file of its own,
+ * listed in `modes.ts` and opened with `chat.show`. The frame draws what it says, and hands taps and news on to the mode
+ * on screen alone. What isn't known yet is shown by another `show` of the same mode; until then it has no footer, so
+ * that no words go astray.
  */
 // biome-ignore lint/suspicious/noExplicitAny: each mode names its own data
 export interface ChatMode<Data = any> {

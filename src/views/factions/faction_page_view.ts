@@ -28,6 +28,7 @@ export const factionTaps: object = {
 
 type Context = 'faction_view' | 'faction_members' | 'faction_settings' | 'faction_board' | 'faction_feed';
 
+/** A page of one faction. It has its name in `faction_view.ts`, by which others open it. */
 export abstract class FactionPageView extends QorView {
   protected faction!: Faction;
 

@@ -28,6 +28,11 @@ export const shopTaps = {
   'click .shop-fold': (_event: Event, heading: HTMLElement) => toggleSection(heading),
 };
 
+/**
+ * Gives a page the shop's frame and tabs: `this.showInShop(markup)`. It gets a name in `shop_view.ts`, the shop's table
+ * of contents, by which others open it. For real money, `buy(offer, kind, granted)` tells everything that can happen to
+ * a purchase, and leaves only a granted one to its caller.
+ */
 export abstract class ShopPage extends QorView {
   override events: QorView['events'] = shopTaps;
 

@@ -15,7 +15,10 @@ export interface TradeAnswer {
   stats?: object;
 }
 
-/** A page of the shop with items in it. It keeps their records as they are after each purchase. */
+/**
+ * A page of the shop with items in it. It says how a row looks (`itemMarkup`); here they are bought, sold and explained,
+ * and their records kept as they are after each purchase.
+ */
 export abstract class ItemPage extends ShopPage {
   protected readonly itemTaps: ShopTaps = {
     ...shopTaps,
