@@ -160,17 +160,28 @@ function firstArena(world: World): Arena {
   const arena = newArena(world, world.started + FIRST - BRAWL - SUDDEN_DEATH - PAUSE);
   for (const player of world.players.filter(({ isNew, portrait }) => portrait || !isNew)) {
     const one = arena.join(player, 1 + (player.id % FACES.length), player.name);
-    one.wins = player.portrait ? 4 + ((player.id * 13) % 29) : 27;
-    one.kills = Math.floor(one.wins / 5);
-    one.score = one.wins * 20 + one.kills * 50;
+    if (!player.portrait) win(one, 14);
   }
   return arena;
+}
+
+function win(one: Competitor, times: number): void {
+  const kills = Math.floor(times / 5);
+  one.wins += times;
+  one.kills += kills;
+  one.score += times * 20 + kills * 50;
+}
+
+/** What the cast has done in all the hours in which nobody watched. */
+function settle({ competitors }: Arena): void {
+  for (const one of competitors.values()) if (one.player.portrait) win(one, 1 + ((one.player.id * 13) % 17));
 }
 
 /** The arena that runs or comes next, and the one before it. */
 export function arenas(world: World): { arena: Arena; last: Arena } {
   if (world.arenas.length === 0) world.arenas.push(firstArena(world));
   while (world.arenas.at(-1)!.endsAt <= world.now()) {
+    settle(world.arenas.at(-1)!);
     const next = newArena(world, world.arenas.at(-1)!.endsAt + PAUSE);
     fillWithCast(next, world);
     world.arenas.push(next);

@@ -20,6 +20,17 @@ export function draw(target: Target, markup: Markup): void {
   if (place) place.innerHTML = markup.toString();
 }
 
+const drawn = new WeakMap<Element, string>();
+
+/** Draws only what looks otherwise than the last time, and tells so: a finger may be on what stands there. */
+export function drawChanged(target: Target, markup: Markup): boolean {
+  const place = find(target);
+  if (!place || drawn.get(place) === String(markup)) return false;
+  draw(place, markup);
+  drawn.set(place, String(markup));
+  return true;
+}
+
 /** The way in for what lies over the rest. Whoever plays with a keyboard goes on in a dialog that came up. */
 export function drawFirst(target: Target, markup: Markup): void {
   const place = find(target);

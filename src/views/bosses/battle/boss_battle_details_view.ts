@@ -16,7 +16,7 @@ import { callback } from '../../../ui/callback';
 import { openCard } from '../../../ui/cards';
 import { clocks, setClocks } from '../../../ui/clocks';
 import { byId, setText } from '../../../ui/dom';
-import { draw, html, plainText } from '../../../ui/markup';
+import { draw, drawChanged, html, plainText } from '../../../ui/markup';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { scrollPageUp, showPage } from '../../../ui/page';
 import { path } from '../../../ui/path';
@@ -75,8 +75,6 @@ export class BossBattleDetailsView extends QorView {
   private first_attack = true;
   private options!: BossDetailsOptions;
   private returning?: Promise<void>;
-  /** As they stand, so that a finger on one of them doesn't lose it. */
-  private buttons = '';
 
   /** Opens a battle over the screen that it was found on. */
   open(options: BossDetailsOptions, context = CONTEXT): void {
@@ -90,7 +88,6 @@ export class BossBattleDetailsView extends QorView {
 
   override render(): void {
     const { boss, loadout } = this;
-    this.buttons = '';
     scrollPageUp();
     const page = texts(battlePage(boss, loadout.energy));
     showPage(this, QorLanguage.fetch('header.bosses'), html('boss_battle_details_template', page));
@@ -402,9 +399,7 @@ export class BossBattleDetailsView extends QorView {
       wait: action === 'timeout' && { seconds: boss.timer?.next_time ?? 0 },
     });
     const buttons = html('boss_battle_buttons_template', page);
-    if (String(buttons) === this.buttons) return;
-    this.buttons = String(buttons);
-    draw('boss_button_container', buttons);
+    if (!drawChanged('boss_button_container', buttons)) return;
     if (fallen) this.displayDeadIcon();
     if (action === 'timeout') clocks('boss_button_container', { done: () => this.endRest() });
     this.updatePowerIcon();

@@ -51,7 +51,8 @@ async function takeBoost(card: Card, control: HTMLElement): Promise<void> {
   const used = await useBoost(control, id, from);
   if (!used) return;
   card.close();
-  if (!used.success) toast.outcome(used, QorLanguage.fetch(`${type}_panel.unable_to_boost`));
+  if (used.success) framework.notify(`${type as Attribute}_earned`, 'app_user');
+  else toast.outcome(used, QorLanguage.fetch(`${type}_panel.unable_to_boost`));
 }
 
 const boostTaps: RefillCard['taps'] = { 'click .bb_use_boost': takeBoost };

@@ -329,7 +329,7 @@ export abstract class BaseWars extends QorView {
     if (news.health === false && !all) this.readHeader();
     const moved = now !== this.shown;
     this.shown = now;
-    if (moved) this.footer.render();
+    this.footer.render();
     return moved;
   }
 

@@ -3,7 +3,7 @@ import { playSoundEffect } from '../../../app/controller/sounds';
 import type { Taps } from '../../../plugins/qor_view';
 import { countUp } from '../../../ui/count_up';
 import { byId } from '../../../ui/dom';
-import { draw, html } from '../../../ui/markup';
+import { drawChanged, html } from '../../../ui/markup';
 import { trueLike } from '../../../ui/outcome';
 import { picture } from '../../../ui/picture';
 import { resultBox } from '../../../ui/result_box';
@@ -28,7 +28,6 @@ export class BaseWarsBattleResponse extends WarRegion {
   protected readonly place = 'content';
   private target = '';
   private fallen = false;
-  private buttons = '';
 
   /** `last`: it has decided how the player stands, and there is no next attack. */
   tell(enid: string, view: Sides, response: AttackResponse, last: boolean): void {
@@ -87,15 +86,6 @@ export class BaseWarsBattleResponse extends WarRegion {
     byId('fw_response_target_health')?.style.setProperty('width', `${theirs}%`);
   }
 
-  /** They stay while they are the same: the finger may be on one of them. */
-  private drawButtons(after: { last: boolean; fallen: boolean }): void {
-    const place = byId('fw_response_buttons');
-    const buttons = html('wars_battle_response_buttons_template', this.texts(after));
-    if (place?.childElementCount && String(buttons) === this.buttons) return;
-    this.buttons = String(buttons);
-    draw(place, buttons);
-  }
-
   private drawOutcome(response: AttackResponse, last: boolean): void {
     const { war } = this;
     const { won, sound, picture: image, msg } = outcomeOf(response);
@@ -104,7 +94,8 @@ export class BaseWarsBattleResponse extends WarRegion {
     showStrip('fw_response_results', resultBox({ color, msg, picture: picture(image), rows }));
     if (!shouldDisableAnimations()) countUp(document.querySelectorAll('#fw_response_results li'));
     this.fallen = trueLike(response.data?.kill_opp);
-    this.drawButtons({ last, fallen: this.fallen });
+    const keys = html('wars_battle_response_buttons_template', this.texts({ last, fallen: this.fallen }));
+    drawChanged('fw_response_buttons', keys);
     slash(won ? 'fw_response_target_contents' : 'fw_response_user_contents');
     playSoundEffect(sound);
   }

@@ -1,6 +1,6 @@
 import type { Taps } from '../../../plugins/qor_view';
 import { byId, setText } from '../../../ui/dom';
-import { html } from '../../../ui/markup';
+import { drawChanged, html } from '../../../ui/markup';
 import { picture } from '../../../ui/picture';
 import { WarRegion } from './region';
 
@@ -20,7 +20,8 @@ export class BaseWarsFooter extends WarRegion {
       attack: picture('power_attack'),
       stamina: war.stamina,
     };
-    this.fill(html('wars_footer_template', this.texts(page)));
+    drawChanged(this.placeId, html('wars_footer_template', this.texts(page)));
+    this.take();
   }
 
   press(_event: Event, button: HTMLElement): void {

@@ -26,8 +26,13 @@ export abstract class WarRegion extends QorView {
   }
 
   protected fill(contents: Markup): void {
+    draw(this.placeId, contents);
+    this.take();
+  }
+
+  /** Answers the taps of its place from now on. */
+  protected take(): void {
     const place = byId(this.placeId);
-    draw(place, contents);
     if (this.el !== place) this.setElement(place);
   }
 }
