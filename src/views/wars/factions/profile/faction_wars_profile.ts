@@ -2,7 +2,7 @@ import { framework } from '../../../../plugins/framework';
 import { QorView, type Taps } from '../../../../plugins/qor_view';
 import type { AnyRecord } from '../../../../plugins/record';
 import { byId, setText } from '../../../../ui/dom';
-import { draw, html } from '../../../../ui/markup';
+import { draw, html, type Markup } from '../../../../ui/markup';
 import { integer } from '../../../../ui/numbers';
 import { trueLike } from '../../../../ui/outcome';
 import { markTab } from '../../../../ui/tabs';
@@ -64,7 +64,7 @@ export class FactionWarsProfile extends QorView {
       })),
       date: warDate(last ? last_war_ts : current_ts),
       ways: ways && { ...ways, keep: this.war.saved.button(enid!, 'profile') },
-      contents: enid !== undefined && html('faction_wars_opponent_profile_template', texts(faction)),
+      contents: enid !== undefined && this.stats(),
     };
     openWholePage(this, {
       id: 'faction_wars_profile_modal_wrapper',
@@ -109,11 +109,11 @@ export class FactionWarsProfile extends QorView {
 
   private drawTab(): void {
     if (this.tab === 'members') this.loadMembers();
-    else
-      draw(
-        'fw_user_profile_contents',
-        html('faction_wars_user_profile_stats_template', texts(statsPage(this.shown!.faction))),
-      );
+    else draw('fw_user_profile_contents', this.stats());
+  }
+
+  private stats(): Markup {
+    return html('faction_wars_user_profile_stats_template', texts(statsPage(this.shown!.faction)));
   }
 
   private async loadMembers(): Promise<void> {
