@@ -46,7 +46,13 @@ test('a player asks to join, is accepted, writes, becomes an officer and leaves'
   await rook.locator('#faction_info_button').click();
   await tap(rook, 'Settings');
   await rook.locator('.bb_faction_request_link').click();
-  await rook.locator('.join-request', { hasText: 'Ada Thorne' }).getByText('Accept').click();
+  const accept = rook.locator('.join-request', { hasText: 'Ada Thorne' }).getByText('Accept');
+  const refusal = { txn: false, msg: 'Not during a war.' };
+  await rook.route('**/do_faction_request/**', (route) => route.fulfill({ json: refusal }), { times: 1 });
+  await accept.click();
+  await expect(rook.getByText(refusal.msg)).toBeVisible();
+  await rook.locator('.bb_close_inline_card').click();
+  await accept.click();
   await expect(rook.getByText('Ada Thorne is one of you now.')).toBeVisible();
   await rook.locator('.bb_close_inline_card').click();
 

@@ -99,8 +99,9 @@ export class FactionSettingsView extends FactionPageView {
       success: ['faction_response.txn', notDenied],
       req_id: `FactionView.${accepted ? 'acceptRequest' : 'denyRequest'}`,
     });
-    if (!answered?.record) return;
-    openCard('modal', plainText(answered.message));
+    if (!answered) return;
+    const words = plainText(answered.message) || (!answered.success && QorLanguage.fetch('shop.refused'));
+    if (words) openCard('modal', words);
     if (answered.success) button.parentElement?.replaceChildren();
   }
 }
