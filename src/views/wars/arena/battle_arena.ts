@@ -17,7 +17,7 @@ export class BattleArena extends BaseWars {
   }
 
   /** Strong attacks are for those who are nearly done for. */
-  protected override aboutStamina() {
+  override aboutStamina() {
     return {
       more: html('battle_arena_more_info_template', texts({})),
       taps: {

@@ -5,13 +5,12 @@ import { QorView } from '../../../plugins/qor_view';
 import { type AnyRecord, isRecord } from '../../../plugins/record';
 import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
-import { type Choice, chooseAmount, type Range } from '../../../ui/chooser';
+import type { Choice } from '../../../ui/chooser';
 import { byId } from '../../../ui/dom';
 import { closeLayer } from '../../../ui/layers';
 import { html, type Markup, plainText } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
-import { picture } from '../../../ui/picture';
 import { standingView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
 import { reportUnreadable } from '../../../ui/unreadable';
@@ -25,9 +24,10 @@ import { BaseWarsLobbyView } from './base_wars_lobby_view';
 import { BaseWarsTargetList } from './base_wars_target_list';
 import { changesOf, newHeader, takeHeader } from './header_record';
 import type { WarMode } from './mode';
-import { type WarRegion, withTexts } from './region';
+import type { WarRegion } from './region';
 import { request } from './request';
 import { SavedTargets } from './saved_targets';
+import { chooseStamina } from './stamina';
 import { type Standing, standingOf } from './standing';
 
 /** A war mode on the screen. How the player stands decides what its middle shows. */
@@ -170,24 +170,6 @@ export abstract class BaseWars extends QorView {
     }
   }
 
-  /** Saves a target, or drops one that is saved. */
-  async keep(control: Element, enid: string): Promise<void> {
-    const { paths } = this.mode;
-    const saved = !this.saved.has(enid);
-    const done = await act(control, request(saved ? paths.save : paths.drop, enid), {
-      success: ['response.txn', exactlyTrue],
-      req_id: saved ? 'BaseWars.saveTarget' : 'BaseWars.dropTarget',
-    });
-    if (!done) return;
-    if (!done.success) {
-      this.say(plainText(done.message) || this.text(saved ? 'unable_to_save_target' : 'unable_to_remove'));
-      return;
-    }
-    this.saved.mark(enid, saved);
-    this.say(this.text(saved ? 'target_saved' : 'target_dropped'), true);
-    if (this.isShown(this.list)) this.list.follow();
-  }
-
   buyStamina(): void {
     const cards = standingView('inline_card');
     if (this.standing !== 'active_participant') this.openLock();
@@ -240,36 +222,12 @@ export abstract class BaseWars extends QorView {
     openCard('war_lock', this);
   }
 
-  /** What the next attacks spend. */
   chooseStamina(): void {
-    const { key } = this.mode;
-    const { min, max } = this.framework.config<Range>(`${key}.stamina`) || { min: 1, max: 1 };
-    const { more, taps } = this.aboutStamina();
-    const page = { min, max, src: picture('power_attack') };
-    chooseAmount({
-      id: `${key}_attack_chooser_container`,
-      title: this.text('choose_attack'),
-      about: html('wars_attack_chooser_template', withTexts(key, page)),
-      more,
-      ids: {
-        less: 'bb_wars_reduce_stamina',
-        more: 'bb_wars_increase_stamina',
-        value: 'wars_stamina_select',
-        done: 'bb_wars_attack_select_cancel',
-      },
-      label: this.text('attack_chosen'),
-      value: this.stamina,
-      range: { min, max, step: 1 },
-      taps,
-      changed: (stamina) => {
-        this.stamina = stamina;
-        this.footer.showStamina();
-      },
-    });
+    chooseStamina(this);
   }
 
-  /** What else a mode has to say of it, and the taps on that. */
-  protected aboutStamina(): Pick<Choice, 'taps'> & { more?: Markup } {
+  /** What else a mode has to say where stamina is chosen, and the taps on that. */
+  aboutStamina(): Pick<Choice, 'taps'> & { more?: Markup } {
     return {};
   }
 
@@ -284,20 +242,7 @@ export abstract class BaseWars extends QorView {
   }
 
   /** `enid` names somebody else than the player. `last`: as they were in the war before. */
-  protected showProfile(_profile: AnyRecord, _about: { enid?: string; last: boolean }): void {}
-
-  private async loadProfile(
-    control: Element | null,
-    path: string,
-    about: { enid?: string; last: boolean },
-  ): Promise<void> {
-    const read = await act(control, path, {
-      success: ['response.txn', trueLike],
-      req_id: 'BaseWars.renderProfile',
-    });
-    if (read?.record && read.success) this.showProfile(read.record, about);
-    else if (read) this.say(plainText(read.message) || this.text('unable_to_load_profile'));
-  }
+  protected abstract showProfile(profile: AnyRecord, about: { enid?: string; last: boolean }): void;
 
   protected isOpen(): boolean {
     return byId(`${this.mode.key}_container`) !== null;
@@ -317,6 +262,28 @@ export abstract class BaseWars extends QorView {
     this.stamina = 1;
     this.saved.clear();
     this.lobby.data = {};
+  }
+
+  protected answerRefusal(response: AttackResponse, message: string): void {
+    const { text, card, down, stale } = this.mode.refusals[integer(response.er_code) ?? 0] ?? {};
+    if (card) openCard(card.kind, card.data?.(response));
+    else this.say(text ? this.text(text) : message);
+    if (down) this.follow({ dead: true, r_ts: response.r_ts });
+    if (response.killed === true) this.follow({ killed: true });
+    if (stale) this.readHeader();
+  }
+
+  private async loadProfile(
+    control: Element | null,
+    path: string,
+    about: { enid?: string; last: boolean },
+  ): Promise<void> {
+    const read = await act(control, path, {
+      success: ['response.txn', trueLike],
+      req_id: 'BaseWars.renderProfile',
+    });
+    if (read?.record && read.success) this.showProfile(read.record, about);
+    else if (read) this.say(plainText(read.message) || this.text('unable_to_load_profile'));
   }
 
   /** Tells whether the player stands otherwise than the screen shows. */
@@ -339,15 +306,6 @@ export abstract class BaseWars extends QorView {
     if (!player) return;
     const { st: stamina, st_curr, offer_num: offer_points } = player.attributes;
     this.follow({ stamina, st_curr, offer_points });
-  }
-
-  protected answerRefusal(response: AttackResponse, message: string): void {
-    const { text, card, down, stale } = this.mode.refusals[integer(response.er_code) ?? 0] ?? {};
-    if (card) openCard(card.kind, card.data?.(response));
-    else this.say(text ? this.text(text) : message);
-    if (down) this.follow({ dead: true, r_ts: response.r_ts });
-    if (response.killed === true) this.follow({ killed: true });
-    if (stale) this.readHeader();
   }
 
   /** Over a fight, which brings keys of its own, the arrow leads back to the list. */

@@ -56,7 +56,7 @@ export class BaseWarsBattleResponse extends WarRegion {
   }
 
   keepTarget(_event: Event, button: HTMLElement): void {
-    this.war.keep(button, this.target);
+    this.war.saved.toggle(button, this.target);
   }
 
   /** Where the own side can be healed, its mode says how. */

@@ -86,7 +86,7 @@ export class BaseWarsFeedView extends QorView {
   }
 
   keepTarget(_event: Event, button: HTMLElement): void {
-    this.war.keep(button, button.dataset.enid!);
+    this.war.saved.toggle(button, button.dataset.enid!);
   }
 
   attackTarget(_event: Event, button: HTMLElement): void {

@@ -59,7 +59,7 @@ export class BaseWarsTargetList extends WarRegion {
 
   dropTarget(_event: Event, button: HTMLElement): void {
     this.war.saved.mark(button.dataset.enid!, true);
-    this.war.keep(button, button.dataset.enid!);
+    this.war.saved.toggle(button, button.dataset.enid!);
   }
 
   viewProfile(_event: Event, link: HTMLElement): void {

@@ -1,7 +1,9 @@
-import { draw, html, type Markup } from '../../../ui/markup';
-import { trueLike } from '../../../ui/outcome';
+import { act } from '../../../ui/action';
+import { draw, html, type Markup, plainText } from '../../../ui/markup';
+import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import type { BaseWars } from './base_wars';
 import { withTexts } from './region';
+import { request } from './request';
 
 /** The buttons that save a target or drop it again, by where they stand. */
 const BUTTONS = {
@@ -27,6 +29,25 @@ export class SavedTargets {
 
   clear(): void {
     this.saved.clear();
+  }
+
+  /** Saves a target, or drops one that is saved. */
+  async toggle(control: Element, enid: string): Promise<void> {
+    const { war } = this;
+    const { paths } = war.mode;
+    const save = !this.has(enid);
+    const done = await act(control, request(save ? paths.save : paths.drop, enid), {
+      success: ['response.txn', exactlyTrue],
+      req_id: save ? 'BaseWars.saveTarget' : 'BaseWars.dropTarget',
+    });
+    if (!done) return;
+    if (!done.success) {
+      war.say(plainText(done.message) || war.text(save ? 'unable_to_save_target' : 'unable_to_remove'));
+      return;
+    }
+    this.mark(enid, save);
+    war.say(war.text(save ? 'target_saved' : 'target_dropped'), true);
+    if (war.isShown(war.list)) war.list.follow();
   }
 
   /** An answer has told how it is. */

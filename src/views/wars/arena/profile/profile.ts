@@ -29,7 +29,7 @@ export const arena_profile: CardKind<Profile> = {
     return html('battle_arena_user_profile_template', texts({ ...page, ...lines }));
   },
   taps: {
-    'click .war-keep': ({ data }, button) => data.war.keep(button, button.dataset.enid!),
+    'click .war-keep': ({ data }, button) => data.war.saved.toggle(button, button.dataset.enid!),
     'click #identity_toggle': ({ data }, knob) => toggleIdentity(data.war, knob),
   },
 };

@@ -94,7 +94,7 @@ export class FactionWarsProfile extends QorView {
   }
 
   keepTarget(_event: Event, button: HTMLElement): void {
-    this.war.keep(button, button.dataset.enid!);
+    this.war.saved.toggle(button, button.dataset.enid!);
   }
 
   viewFaction(_event: Event, button: HTMLElement): void {
