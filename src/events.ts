@@ -90,7 +90,6 @@ export interface Events {
   };
   battle_arena: War;
   faction_wars: War & {
-    faction_profile_modal_closed: Bare;
     tokens_purchased: string;
     tokens_gifted: { u_id: unknown; qty: unknown };
   };

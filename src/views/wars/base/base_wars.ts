@@ -62,8 +62,12 @@ export abstract class BaseWars extends QorView {
       openCard('war_guide', { war: this, tab: 'info' });
     } else if (event === 'left_war') this.readHeader();
     else if (event === 'stamina_purchased' || event === 'stamina_earned') this.followPlayer();
-    else if (event === 'wars_header_change' && isRecord(data)) this.follow(data);
     else if (event === 'render_msg') this.say(plainText(data));
+    else if (event === 'wars_header_change') {
+      // Who has only sold something to the player sends no figures.
+      if (isRecord(data) && Object.keys(data).length > 0) this.follow(data);
+      else this.readHeader();
+    }
   }
 
   get standing(): Standing {

@@ -101,6 +101,6 @@ export class FactionWars extends BaseWars {
   }
 
   protected override showProfile({ data }: AnyRecord, about: { enid?: string; last: boolean }): void {
-    this.profile.open({ faction: data, ...about });
+    this.profile.open({ faction: isRecord(data) ? data : {}, ...about });
   }
 }

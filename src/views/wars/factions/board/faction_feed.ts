@@ -29,8 +29,8 @@ export class FactionFeed extends BaseWarsFeedView {
     });
     if (reply.state !== 'answered' || asked !== this.asked || this.stamp !== stamp) return;
     const { groups = [], logged_in_group: own } = isRecord(reply.answer) ? reply.answer : ({} as BoardAnswer);
-    this.drawBoard({ groups: groups.map(withUnit), ...(own && { logged_in_group: withUnit(own) }) });
+    const unit = this.war.text('wp');
+    const row = (one: BoardRow) => ({ ...one, war_points: `${pointsText(one.war_points)} ${unit}` });
+    this.drawBoard({ groups: groups.map(row), ...(own && { logged_in_group: row(own) }) });
   }
 }
-
-const withUnit = (row: BoardRow): BoardRow => ({ ...row, war_points: `${pointsText(row.war_points)} WP` });
