@@ -20,6 +20,10 @@ export function linkedText(text: string, written: Written = {}): Markup {
   return new Markup([...body.childNodes].map((node) => showNode(node, written.by === 0)).join(''));
 }
 
+/** For a place that answers taps itself: what was a link only looks like one. */
+export const withoutLinks = (text: Markup): Markup =>
+  new Markup(String(text).replace(/<(\/?)a\b/g, '<$1span'));
+
 /** The tag before the name follows from the text around the link. */
 export const formatLink = (link: GameLink, { by, at }: Written, text = ''): Markup =>
   html('chat_link', { ...linkVariables(link), post_uid: by, post_ts: at, badge: linkTag(text) });

@@ -1,4 +1,5 @@
 import type { ChatMessage } from '../../../app/chat/message';
+import { withoutLinks } from '../../../app/game_links/link_markup';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { type AnyRecord, isRecord } from '../../../plugins/record';
@@ -51,7 +52,6 @@ export class ChatStrip {
     byId('chat_footer_toggle')?.setAttribute('aria-expanded', String(shown));
     byId('game_footer')?.classList.toggle('chat-away', !shown);
     byId('page_wrapper')?.classList.toggle('with-chat', shown);
-    byId('page_wrapper')?.classList.toggle('with-chat-key', offered && !shown);
   }
 
   slide(): void {
@@ -72,7 +72,9 @@ export class ChatStrip {
   }
 
   async draw(): Promise<void> {
-    byId('chat_footer_contents')?.replaceChildren();
+    const show = (messages: object[]) =>
+      draw('chat_footer_contents', html('footer_chat_template', QorLanguage.extend('footer', { messages })));
+    show([]);
     const chat = this.messages.length > 0 && findObject('chat_engine', 'ChatEngine');
     if (!chat) return;
     this.colors ??= this.loadColors();
@@ -82,11 +84,11 @@ export class ChatStrip {
       const { name, msg, chat_color } = chat.parseMessage(message);
       return {
         name,
-        msg,
+        msg: msg && withoutLinks(msg),
         color_class: chat_color && sold[chat_color] && `chat_store_color_${known[chat_color]?.color}`,
       };
     });
-    draw('chat_footer_contents', html('footer_chat_template', { messages }));
+    show(messages);
   }
 
   /** The colours that names can have, by id: known to the chat once it was open. */

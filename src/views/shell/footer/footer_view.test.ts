@@ -23,7 +23,7 @@ beforeEach(async () => {
   bed.unbuilt.add('gated_features_view').add('chat');
   bed.settings.chat_shop_colors = { 4: { color: 'indigo' } };
   bed.answers[CHAT] = { mobile_shop_data: { 4: { id: 4 } } };
-  vi.spyOn(QorLanguage, 'extend').mockReturnValue({ game_lang: {} });
+  vi.spyOn(QorLanguage, 'extend').mockImplementation((_, texts) => ({ ...texts, game_lang: {} }) as never);
   document.body.innerHTML = `<div id="template_container">${templates}</div>`;
   await QorTemplateManager.qInit(framework);
   document.body.innerHTML = '<main id="page_wrapper"></main><footer id="game_footer" hidden></footer>';
