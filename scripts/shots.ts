@@ -3,6 +3,7 @@ import { availableParallelism } from 'node:os';
 import { join } from 'node:path';
 import { type Browser, chromium } from '@playwright/test';
 import { startSandbox } from '../sandbox';
+import { findBarriers } from './barriers';
 import { browserOptions } from './browser';
 import { build, buildFolder, root } from './build';
 import { screens } from './shots_screens';
@@ -24,6 +25,7 @@ const shots = Object.entries(screens)
   .filter(([name]) => wanted.length === 0 || wanted.includes(name))
   .flatMap(([name, road]) =>
     PHONES.map((phone) => ({
+      name,
       title: `${name} ${phone.width}x${phone.height}`,
       file: join(folder, `${name}-${phone.name}.png`),
       phone,
@@ -31,17 +33,19 @@ const shots = Object.entries(screens)
     })),
   );
 const waiting = [...shots];
+const barriers = new Set<string>();
 const walkers = Array.from({ length: availableParallelism() }, async () => {
   for (let shot = waiting.shift(); shot; shot = waiting.shift()) await walk(browser, shot);
 });
 await Promise.all(walkers);
 await drawSheet(browser);
 await browser.close();
-console.log(`${shots.length} pictures and sheet.png in ${folder}`);
+for (const barrier of [...barriers].sort()) console.error(barrier);
+console.log(`${shots.length} pictures and sheet.png in ${folder}, ${barriers.size} barriers`);
 process.exit();
 
 /** Each screen is reached in a world of its own, the way a player reaches it. */
-async function walk(browser: Browser, { phone, road, file }: (typeof shots)[number]): Promise<void> {
+async function walk(browser: Browser, { name, phone, road, file }: (typeof shots)[number]): Promise<void> {
   const sandbox = await startSandbox({ port: 0, dir: buildFolder });
   const context = await browser.newContext({
     viewport: phone,
@@ -58,6 +62,7 @@ async function walk(browser: Browser, { phone, road, file }: (typeof shots)[numb
       [...document.images].every(({ complete, loading }) => complete || loading === 'lazy'),
     );
     await page.waitForTimeout(600);
+    for (const barrier of await findBarriers(page)) barriers.add(`${name}: ${barrier}`);
   } catch (error) {
     console.error(`${file}: ${error instanceof Error ? error.message.split('\n')[0] : error}`);
   }

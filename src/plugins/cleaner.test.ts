@@ -22,7 +22,10 @@ test.each([
     '<font color="red">a</font><i style="color: #f00;">b</i>',
     '<font color="red">a</font><i style="color: #f00">b</i>',
   ],
-  ['<img src="images/cash.png"><img src="https://content.test/a.png" width="20">', undefined],
+  [
+    '<img src="images/cash.png" alt="Cash"><img src="https://content.test/a.png" width="20" alt="">',
+    undefined,
+  ],
   ['<a href="#">x</a><a href="mailto:a@b.test">y</a>', undefined],
   ['<b>Two<br>lines</b> <i>open', '<b>Two<br>lines</b> <i>open</i>'],
   // Taps that open a page of the game.
@@ -34,7 +37,7 @@ test.each([
   [`<a onclick="ajax({page: 'a' + steal()})">x</a>`, '<a>x</a>'],
   [`<b onmouseover="ajax({page: 'a'})">x</b>`, '<b>x</b>'],
   ['<a href="#" id="uid_7" onclick="steal()">x</a>', '<a href="#" id="uid_7">x</a>'],
-  ['<img src="x" onerror="steal()">', '<img src="x">'],
+  ['<img src="x" onerror="steal()">', '<img src="x" alt="">'],
   ['a<script>steal()</script><style>*{}</style>b', 'ab'],
   ['<iframe src="https://x.test"></iframe><form action="https://x.test">x</form>', 'x'],
   [
@@ -47,7 +50,10 @@ test.each([
   ['<p style="color: red; background-color: url(https://x.test)">x</p>', '<p style="color: red">x</p>'],
   ['<label>PIN <input type="password"></label><select><option>x</option></select>', 'PIN x'],
   ['<b id="game_content">x</b>', '<b>x</b>'],
-  ['<img src="https://x.test/a.png"><img src="//x.test/a.png"><img src="\\\\x.test/a">', '<img><img><img>'],
+  [
+    '<img src="https://x.test/a.png"><img src="//x.test/a.png"><img src="\\\\x.test/a">',
+    '<img alt=""><img alt=""><img alt="">',
+  ],
 ])('%s', (text, markup = text) => {
   expect(inside(clean(text))).toBe(markup);
 });

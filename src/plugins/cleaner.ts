@@ -44,6 +44,10 @@ function preparePurifier(): void {
     if (attrName === 'style') attribute.attrValue = colours(attrValue);
     if (CHECKED[attrName]?.(attribute.attrValue, element) === false) attribute.keepAttr = false;
   });
+  // Or whoever has the page read out would hear the names of files.
+  DOMPurify.addHook('afterSanitizeAttributes', (element) => {
+    if (element.tagName === 'IMG' && !element.hasAttribute('alt')) element.setAttribute('alt', '');
+  });
 }
 
 /** Server text as markup that runs no script, asks for nothing and stays in its place. */

@@ -85,6 +85,7 @@ export class FactionCreateView extends QorView {
     this.choices = asItStands(answer);
     const seats = ([1, 2, 3] as const).map((seat) => ({
       seat: `officer_${seat}`,
+      place: seat,
       officer: answer[`officer_${seat}`],
     }));
     this.show(
