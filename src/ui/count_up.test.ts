@@ -7,6 +7,7 @@ test('figures run up to their value, and end as they were written', () => {
   document.body.innerHTML = '<p><i></i> +$12,500 each</p><p>FULL</p>';
   const line = document.querySelector('p')!;
   countUp(document.querySelectorAll('p'));
+  vi.advanceTimersToNextFrame();
   expect(line.textContent?.replace(/\s/g, '')).toBe('+$0each');
   vi.advanceTimersByTime(100);
   const halfway = Number(line.textContent?.replace(/\D/g, ''));

@@ -14,9 +14,10 @@ export function countUp(elements: Iterable<Element>): void {
       return written ? [{ node: node as Text, text: node.data, written }] : [];
     }),
   );
-  const began = performance.now();
+  let began: number | undefined;
   const step = (now: number): void => {
-    const done = Math.min(1, Math.max(0, now - began) / TAKES);
+    began ??= now;
+    const done = Math.min(1, (now - began) / TAKES);
     const share = 1 - (1 - done) ** 3;
     for (const { node, text, written } of figures) {
       // As wide as the whole text, or the line would tremble.
@@ -25,7 +26,8 @@ export function countUp(elements: Iterable<Element>): void {
     }
     if (done < 1 && figures.some(({ node }) => node.isConnected)) requestAnimationFrame(step);
   };
-  if (figures.length > 0) step(began);
+  // Before anybody sees them, but after the card that holds them was named by its words.
+  if (figures.length > 0) requestAnimationFrame(step);
 }
 
 function partOf(written: string, share: number): string {

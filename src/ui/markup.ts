@@ -1,6 +1,7 @@
 import { Markup } from '../plugins/markup';
 import { QorTemplateManager } from '../plugins/qor_template_manager';
 import { byId } from './dom';
+import { keepFocus } from './keep_focus';
 
 export { clean, cleanOptions } from '../plugins/cleaner';
 export { escapeText, Markup, textOf } from '../plugins/markup';
@@ -17,7 +18,10 @@ export const find = (target: Target): Element | null => (typeof target === 'stri
 /** The one door through which markup enters the page. A missing target draws nothing. */
 export function draw(target: Target, markup: Markup): void {
   const place = find(target);
-  if (place) place.innerHTML = markup.toString();
+  if (!place) return;
+  const refocus = keepFocus(place);
+  place.innerHTML = markup.toString();
+  refocus();
 }
 
 const drawn = new WeakMap<Element, string>();

@@ -1,6 +1,7 @@
 import { framework } from '../plugins/framework';
 import type { QorView } from '../plugins/qor_view';
 import { exceptTimes, setClocks } from './clocks';
+import { keepFocus } from './keep_focus';
 import { draw, drawLast, find, Markup, parse, type Target } from './markup';
 
 /** A row with taps or a model of its own. */
@@ -56,7 +57,9 @@ export function rows<T>(
   }
 
   const seen = drawEach(records, (record, index) => write(row(record, index))).filter(({ text }) => text);
+  const refocus = keepFocus(list);
   const elements = joining ? add(list, seen) : renew(list, seen);
+  refocus();
   for (let index = 0; index < elements.length; index++) take(elements[index]!, seen[index]!);
 
   const bare = !list.firstElementChild;
@@ -73,8 +76,10 @@ export function redrawRow(target: Target, next: Row): void {
   if (!row || !fresh) return;
   if (views.get(row) === next) views.delete(row);
   else release(row);
+  const refocus = keepFocus(row);
   row.replaceWith(fresh);
   take(fresh, written);
+  refocus();
 }
 
 /** Takes one row off its list. To take it back after a refusal, let it be `hidden` until the answer is there. */

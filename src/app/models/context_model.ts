@@ -1,4 +1,5 @@
 import type { Framework } from '../../framework/types';
+import { byId } from '../../ui/dom';
 import { clearLayers, closeTopLayer, reloadLayer } from '../../ui/layers';
 import { loadedPlayer } from '../loaded_player';
 import { reopenScreen } from '../open_screen';
@@ -9,6 +10,9 @@ const LOGIN = 'initial_login_view';
 const HOME = 'home_view';
 
 const NOWHERE: ContextEntry = { context: '', type: 'inline', returns: false };
+
+/** Who plays by keyboard or hears the page goes on at the top of the new screen, not where they left the last one. */
+const readFromItsBeginning = (): void => byId('page_wrapper')?.focus({ preventScroll: true });
 
 /** Knows which screen the player is on, and the way back. What lies over the screen is the layers' affair. */
 export class ContextModel {
@@ -74,6 +78,7 @@ export class ContextModel {
       for (const entry of this.context_stack) entry.layer = undefined;
       clearLayers();
       left?.();
+      readFromItsBeginning();
     }
     // Nobody goes back from the door into a game that has ended.
     if (context === LOGIN) this.context_stack = [];
@@ -111,6 +116,7 @@ export class ContextModel {
     this.page = this.current;
     clearLayers();
     left?.();
+    readFromItsBeginning();
     this.follow(true);
   }
 
