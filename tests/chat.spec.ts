@@ -187,5 +187,5 @@ test('the back button closes what lies over the chat, then the chat, and sleep c
   await expect(page.locator('#chat_modal_wrapper')).toHaveCount(0);
   await expect(page.locator('#game_footer')).toBeVisible();
   // The chat goes on where the player can see it.
-  await expect(page.locator('.home_chat_msg').first()).toBeVisible();
+  await expect(page.locator('.home_chat_msg').last()).toBeVisible();
 });

@@ -1,5 +1,6 @@
 import { byId } from './dom';
 import { draw, type Markup } from './markup';
+import { readOut } from './read_out';
 import { slideUp } from './slide';
 
 /** Green after a win, red after a loss, blue for a heal and for news. */
@@ -7,7 +8,7 @@ export type StripLook = 'won' | 'lost' | 'news';
 
 /**
  * Slides up the strip of a screen that tells what an action came to, above the keys for the next one. The screen's
- * template has its element: `<div id="trap_result" class="result-strip invisible translate-y-200" role="status">`.
+ * template has its element: `<div id="trap_result" class="result-strip invisible translate-y-200">`.
  */
 export function showStrip(id: string, contents: Markup, look?: StripLook): void {
   const strip = byId(id);
@@ -15,6 +16,7 @@ export function showStrip(id: string, contents: Markup, look?: StripLook): void 
   draw(strip, contents);
   if (look) strip.dataset.look = look;
   slideUp(strip);
+  readOut(strip);
 }
 
 export const hideStrip = (id: string): void => byId(id)?.classList.add('invisible', 'translate-y-200');
