@@ -1,6 +1,6 @@
 import { placeBounty } from '../sandbox/world/fights';
 import { expect, test } from './game';
-import { startAt, startAtHome } from './roads';
+import { addHunter, hunter, startAt, startAtHome } from './roads';
 
 test('a fighter attacks until the other one falls, and goes on to somebody else', async ({
   page,
@@ -43,19 +43,9 @@ test('a bounty that one player places is there for another to collect', async ({
   await page.locator('.bb_place_hit').click();
   await expect(page.locator('#item_purchase_response_results')).toContainText('is on the hitlist');
 
-  const hunter = accounts.session({ auth_network: 'fb', access_token: 'fb:hunter' })!.player;
-  accounts.register('hunter@morvaine.test', 'hunter', hunter);
-  Object.assign(hunter, {
-    stage: '',
-    character: '1',
-    level: 30,
-    attack: 9_000,
-    seenFeatures: player.seenFeatures,
-  });
-  hunter.stamina.max = 30;
-  hunter.stamina.fill();
+  addHunter(sandbox, { attack: 9_000 });
   const other = await browser.newPage({ baseURL: sandbox.url });
-  await startAtHome(other, { email: 'hunter@morvaine.test', pass: 'hunter' });
+  await startAtHome(other, hunter);
   await other.locator('#bb_home_hitlist').click();
   await expect(other.locator('.fighter-row')).toContainText(player.name);
   await other.locator('.battle-bounty-attack-action').click();

@@ -1,4 +1,6 @@
 import type { Page } from '@playwright/test';
+import type { Sandbox } from '../sandbox';
+import type { Player } from '../sandbox/world/player';
 import type { ScreenName } from '../src/app/screens';
 
 export type PhoneKind = 'android' | 'ios' | 'amazon-fireos';
@@ -10,6 +12,18 @@ const STARTING = { timeout: 45_000 };
 export const veteran = { email: 'player@morvaine.test', pass: 'morvaine' };
 /** An address that nobody has used yet brings a new player, at the start of the tutorial. */
 export const newcomer = { email: 'newcomer@morvaine.test', pass: 'first day' };
+
+/** Somebody else, for a browser of their own. */
+export const hunter = { email: 'hunter@morvaine.test', pass: 'hunter' };
+export function addHunter({ world }: Sandbox, fields: object = {}): Player {
+  const { accounts } = world;
+  const player = accounts.session({ auth_network: 'fb', access_token: 'fb:hunter' })!.player;
+  accounts.register(hunter.email, hunter.pass, player);
+  const { seenFeatures } = accounts.find(veteran.email)!;
+  player.stamina.max = 30;
+  player.stamina.fill();
+  return Object.assign(player, { stage: '', character: '1', level: 30, seenFeatures, ...fields });
+}
 
 /** The game asks players now and then to bring friends: these were asked a moment ago. */
 const asked = { name: 'npp_invite_prompt_ts', value: String(Math.floor(Date.now() / 1000)) };

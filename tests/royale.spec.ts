@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox';
 import type { Fighter } from '../sandbox/royale/fighter';
 import { expect, test } from './game';
-import { startAt, startAtHome } from './roads';
+import { addHunter, hunter, startAt, startAtHome } from './roads';
 
 const veteranOf = (sandbox: Sandbox) => sandbox.world.accounts.find('player@morvaine.test')!;
 const seatOf = (sandbox: Sandbox) => sandbox.world.royale.seatOf(veteranOf(sandbox))!;
@@ -114,25 +114,17 @@ test('two players meet in one match, and one who reloads is back in it', async (
   sandbox,
   browser,
 }) => {
-  const { accounts, royale } = sandbox.world;
-  const hunter = accounts.session({ auth_network: 'fb', access_token: 'fb:hunter' })!.player;
-  accounts.register('hunter@morvaine.test', 'hunter', hunter);
-  Object.assign(hunter, {
-    stage: '',
-    character: '1',
-    level: 30,
-    seenFeatures: veteranOf(sandbox).seenFeatures,
-  });
+  addHunter(sandbox);
   const other = await browser.newPage({ baseURL: sandbox.url });
   for (const [each, who] of [
     [page, undefined],
-    [other, { email: 'hunter@morvaine.test', pass: 'hunter' }],
+    [other, hunter],
   ] as const) {
     await startAt(each, 'battle_royale_view', who);
     await each.locator('#br_join_lobby').click();
     await expect(each.getByRole('button', { name: "You're in" })).toBeDisabled();
   }
-  royale.start();
+  sandbox.world.royale.start();
   await page.locator('#battle_royale_game').waitFor();
   await other.locator('#battle_royale_game').waitFor();
   const { match, fighter } = seatOf(sandbox);

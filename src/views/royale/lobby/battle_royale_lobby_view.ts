@@ -9,6 +9,7 @@ import { dismissCard } from '../../../ui/cards';
 import { countdown } from '../../../ui/countdown';
 import { byId, setText, type } from '../../../ui/dom';
 import { whileHeld } from '../../../ui/held';
+import { closeLayer } from '../../../ui/layers';
 import { html } from '../../../ui/markup';
 import { showPage } from '../../../ui/page';
 import { path } from '../../../ui/path';
@@ -150,6 +151,8 @@ export class BattleRoyaleLobbyView extends QorView {
 
   private async openMatch(): Promise<void> {
     if (isOnScreen()) {
+      // Nobody reads on there after the match.
+      closeLayer('battle_royale_tables', 'battle_royale_event_info_wrapper');
       dismissCard();
       if (await this.loadAgain()) return;
     }
