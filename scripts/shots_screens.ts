@@ -58,7 +58,7 @@ const match =
   async (page) => {
     await home('#bb_home_battle_royale', '#br_join_lobby')(page);
     await page.locator('#br_join_lobby').waitFor({ state: 'detached' });
-    await bringAbout(page, 'The royale match starts now');
+    await bringAbout(page, 'Royale: start now');
     await page.locator('#battle_royale_game').waitFor();
     await page.locator('#br_start_timer_overlay').waitFor({ state: 'hidden' });
     for (const tap of taps) await page.locator(tap).click();
@@ -193,7 +193,7 @@ export const screens: Record<string, Road> = {
   royale_run: match('#br_game_runaway', '#br_game_init_runaway'),
   royale_result: async (page) => {
     await match()(page);
-    await bringAbout(page, 'The royale match ends now');
+    await bringAbout(page, 'Royale: end now');
     await page.locator('.br-gameover-content').waitFor();
   },
   quick_menu: home('#app_title'),

@@ -237,7 +237,7 @@ export const royaleActions: Actions<PlayerAsk> = {
 
 /** A desk needn't wait for a full lobby, nor for the last of a hundred. */
 export const royaleDeeds: Record<string, (world: World) => 'live' | undefined> = {
-  'The royale match starts now'(world) {
+  'Royale: start now'(world) {
     const { royale, players } = world;
     if (royale.lobby.joined.size > 0) {
       royale.start();
@@ -248,7 +248,7 @@ export const royaleDeeds: Record<string, (world: World) => 'live' | undefined> =
     royale.start();
     return undefined;
   },
-  'The royale match ends now'({ royale }) {
+  'Royale: end now'({ royale }) {
     for (const match of royale.matches) match.end();
     return 'live';
   },
