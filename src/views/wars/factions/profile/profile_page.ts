@@ -33,7 +33,7 @@ export interface FactionRecord {
 
 export const statsPage = (faction: FactionRecord) => ({
   ...faction,
-  has_actions: trueLike(faction.total_actions),
+  has_actions: faction.total_actions !== undefined,
   complete: trueLike(faction.actions_comp),
   has_division_rank: trueLike(faction.division_rank),
   has_rank: trueLike(faction.rank),
