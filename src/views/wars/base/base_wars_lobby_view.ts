@@ -82,8 +82,9 @@ export class BaseWarsLobbyView extends WarRegion {
     toggleSection(heading);
   }
 
+  /** Results and boards are for those who fight. The lock leads to those of the last war. */
   showLeaderboard(): void {
-    this.war.openLeaderboard();
+    this.war.openLock();
   }
 
   /** What was collected. */

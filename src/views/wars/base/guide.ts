@@ -22,7 +22,10 @@ interface Guide {
 export const war_guide: CardKind<Guide> = {
   draw({ data: { war, tab } }) {
     const tabs = TABS.map((name) => ({ name, label: war.text(name), selected: name === tab }));
-    return html('wars_guide_template', withTexts(war.mode.key, { tabs, title: war.text('title') }));
+    return html(
+      'wars_guide_template',
+      withTexts(war.mode.key, { tabs, title: war.text('title'), logo: picture(war.mode.key) }),
+    );
   },
   drawn: (card) => showTab(card, card.data.tab),
   taps: {

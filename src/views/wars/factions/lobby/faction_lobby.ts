@@ -8,11 +8,6 @@ import { type FactionReward, prizesOf, ranksOf } from './reward';
 
 /** Before the war, and for those who only look on. Who joins brings the whole faction along. */
 export class FactionLobby extends BaseWarsLobbyView {
-  /** Results and boards are for those who fight. The lock leads to those of the last war. */
-  override showLeaderboard(): void {
-    this.war.openLock();
-  }
-
   protected override showReward(reward: Reward): void {
     const page = { prizes: prizesOf(reward) };
     const html_content = html('faction_wars_reward_collect_template', withTexts('faction_wars', page));
