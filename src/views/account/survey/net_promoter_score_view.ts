@@ -2,6 +2,7 @@ import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { phone } from '../../../phone';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
+import { QUIETLY } from '../../../ui/action';
 import { byId, hide, show, toggle, typed } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
 import { BottomPanel, openPanel } from '../../../ui/panel';
@@ -82,7 +83,7 @@ export class NetPromoterScoreView extends BottomPanel {
     this.withdrawOffer();
     await this.framework.ask('skip_nps_survey/', {
       req_id: 'NetPromoterScoreView.submitSurveySkip',
-      ignore_lock: true,
+      ...QUIETLY,
     });
   }
 
