@@ -46,6 +46,9 @@ test('a player stakes stamina, brings somebody down, wins, and comes back to the
   }
   await expect(page.locator('#br_kill_count_stats')).toHaveText(String(fighter.kills));
 
+  // Neither the result nor the way out is lost with an answer.
+  sandbox.fault('payout_game_over_rewards', 'lost');
+  sandbox.fault('leave_game', 'refused');
   match.end();
   const result = page.locator('.br-gameover-content');
   await expect(result).toContainText('1st');

@@ -16,10 +16,13 @@ import type { EntryAnswer } from '../entry/answer';
 import { askUntilAnswered, pause } from '../quiet';
 import type { ResultRecord } from '../result/result';
 import { BattleRoyaleEngine, type Handler } from './battle_royale_engine';
+import { course } from './course';
 import { flash } from './flash';
 import { type Match, messages, neighbour, newMatch, passed, type Reader, select } from './match';
+import { ownSide } from './own_side';
+import { panels } from './panels';
 import type { Id } from './records';
-import { Drawing } from './regions';
+import { Drawing } from './region';
 import { type Customer, Shop } from './shop';
 import { TargetList } from './target_list';
 
@@ -100,7 +103,7 @@ export class BattleRoyaleGameView extends QorView implements Customer {
       over: () => this.forget(),
     });
     this.setElement(layer);
-    this.drawing = new Drawing();
+    this.drawing = new Drawing([...course, ...ownSide, ...panels]);
     this.targets = new TargetList(byId('br_game_fight_list_container')!);
     this.clock = setInterval(() => this.change((match) => passed(match, Date.now())), TICK);
     this.change((match) => match);

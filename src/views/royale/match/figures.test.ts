@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 import { cracksOf, metalOf, wearOf } from './gear';
+import { glowOf } from './own_side';
+import { runClock } from './panels';
 import { payoutAt } from './payout';
 import type { Item, PlayerRecord } from './records';
-import { glowOf, runClock } from './regions';
 
 test.each([
   [100, 'br-durability-green', 'gold', ''],

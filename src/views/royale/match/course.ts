@@ -1,0 +1,69 @@
+import { byId, setText, toggle } from '../../../ui/dom';
+import { drawCount, flash } from './flash';
+import { payoutAt } from './payout';
+import { own, type Region, secondsTo, text } from './region';
+
+/** What is in the way of the fight: the line that isn't there, or the time until it begins. */
+const overlay: Region = {
+  shows: ({ connected, leaving, beginsAt }, now) => [
+    connected,
+    leaving,
+    beginsAt && secondsTo(beginsAt, now, Math.floor),
+  ],
+  draw({ connected, leaving, beginsAt }, now) {
+    const waits = !connected || leaving === true;
+    toggle('br_start_timer_overlay', waits || beginsAt !== undefined);
+    toggle('br_game_timer_spinner', waits);
+    toggle('br_game_timer_value', !waits);
+    const title = leaving ? 'leaving' : connected ? 'match_begins_in' : 'connecting';
+    setText('br_start_game_timer_title', text(title));
+    setText('br_game_timer_value', secondsTo(beginsAt, now, Math.floor));
+  },
+};
+
+const counts: Region = {
+  shows: ({ alive, total }) => [alive, total],
+  draw: ({ alive, total }) => total > 0 && setText('br_body_count_stats', `${alive} / ${total}`),
+};
+
+const kills = own(
+  ({ killedPlayerData = [] }) => [killedPlayerData.length],
+  ({ killedPlayerData = [] }, _match, _now, before) => {
+    setText('br_kill_count_stats', killedPlayerData.length);
+    if (before) flash(byId('br_kill_count_stats'), 'br-bump');
+  },
+);
+
+const rewards: Region = {
+  shows: ({ pool, payouts, rank, player }) => [pool, payouts, rank, player?.lootchestCount],
+  draw({ pool, payouts, rank, player }, _now, before) {
+    const chests = player?.lootchestCount ?? 0;
+    document
+      .querySelector('.br-game-rewards-bar')
+      ?.toggleAttribute('hidden', !(pool > 0 || payouts || chests > 0));
+    toggle('br_game_prize_pool', pool > 0);
+    setText('br_prize_pool_amount', pool);
+    toggle('br_game_lootchests', chests > 0);
+    drawCount('lootchest', chests, before?.player && (before.player.lootchestCount ?? 0));
+    toggle('br_game_xp_payout', Boolean(payouts));
+    if (!payouts) return;
+    const { least, now, most, percent } = payoutAt(payouts, rank);
+    const xp = text('xp');
+    setText('br_xp_payout_amount', `${now} ${xp}`);
+    setText('br_xp_payout_min_amount', `${least} ${xp}`);
+    setText('br_xp_payout_max_amount', `${most} ${xp}`);
+    const bar = document.querySelector<HTMLElement>('.br-xp-payout-progress-bar-inner');
+    if (bar) bar.style.width = `${percent}%`;
+  },
+};
+
+const log: Region = {
+  shows: ({ log }) => [log],
+  draw({ log }) {
+    setText('br_battle_log_message', log);
+    byId('br_battle_log_message')?.classList.toggle('red', !log.includes('You dealt'));
+  },
+};
+
+/** How the match goes. */
+export const course: Region[] = [overlay, counts, kills, rewards, log];
