@@ -7,6 +7,14 @@ import { addHunter, hunter, startAt, startAtHome } from './roads';
 const veteranOf = (sandbox: Sandbox) => sandbox.world.accounts.find('player@morvaine.test')!;
 const seatOf = (sandbox: Sandbox) => sandbox.world.royale.seatOf(veteranOf(sandbox))!;
 
+/** Lets the fight begin. On a busy machine it takes longer than anybody would live. */
+function begin(sandbox: Sandbox) {
+  const seat = seatOf(sandbox);
+  seat.match.time = 0;
+  Object.assign(seat.fighter, { health: 9_000, maxHealth: 9_000 });
+  return seat;
+}
+
 /** From the lobby into a match that has begun. */
 async function enterMatch(page: Page, sandbox: Sandbox): Promise<void> {
   await startAt(page, 'battle_royale_view');
@@ -14,7 +22,7 @@ async function enterMatch(page: Page, sandbox: Sandbox): Promise<void> {
   await expect.poll(() => sandbox.world.royale.lobby.joined.size).toBe(1);
   sandbox.world.royale.start();
   await page.locator('#battle_royale_game').waitFor();
-  seatOf(sandbox).match.time = 0;
+  begin(sandbox);
   await expect(page.locator('#br_start_timer_overlay')).toBeHidden();
 }
 
@@ -95,8 +103,7 @@ test('what was paid for arrives once, whatever becomes of the answer', async ({ 
 
   sandbox.world.royale.start();
   await page.locator('#battle_royale_game').waitFor();
-  const { match, fighter } = seatOf(sandbox);
-  match.time = 0;
+  const { fighter } = begin(sandbox);
   const { credits } = player;
   sandbox.fault('buy_medkit', 'lost');
   await page.locator('#br_game_medkit_buy').click();
@@ -130,8 +137,7 @@ test('two players meet in one match, and one who reloads is back in it', async (
   sandbox.world.royale.start();
   await page.locator('#battle_royale_game').waitFor();
   await other.locator('#battle_royale_game').waitFor();
-  const { match, fighter } = seatOf(sandbox);
-  match.time = 0;
+  const { fighter } = begin(sandbox);
   await expect(other.locator('#br_start_timer_overlay')).toBeHidden();
 
   const health = fighter.health;

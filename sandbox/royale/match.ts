@@ -112,7 +112,7 @@ export class Match {
     }
     this.hit(from, target);
     const { random } = this.options;
-    if (target.lives && target.who && !target.isGuest && random() < 0.15) this.hit(target, from);
+    if (target.lives && target.who && !target.isGuest && random() < 0.3) this.hit(target, from);
     this.report();
   }
 
@@ -190,7 +190,7 @@ export class Match {
       }
       const foe = [...fighter.foes].at(-1);
       // Nobody gets far by hiding.
-      const prey = random() < 0.02 ? alive.filter(({ isGuest }) => isGuest) : alive;
+      const prey = random() < 0.04 ? alive.filter(({ isGuest }) => isGuest) : alive;
       const target = foe && random() < 0.5 ? foe : prey[Math.floor(random() * prey.length)];
       if (target && target !== fighter && target.lives && !this.isEvading(target)) this.hit(fighter, target);
     }
@@ -198,7 +198,10 @@ export class Match {
 
   private hit(from: Fighter, target: Fighter): void {
     const luck = 0.7 + 0.6 * this.options.random();
-    const damage = Math.ceil((from.strength('weapon') * luck * 12) / (12 + target.strength('armor')));
+    // The others learn as they go: nobody wins by waiting.
+    const skill = from.isGuest ? 1 : 1 + this.time / 60_000;
+    const armor = 12 + target.strength('armor');
+    const damage = Math.ceil((from.strength('weapon') * luck * skill * 12) / armor);
     const dealt = Math.min(target.health, damage);
     target.health -= dealt;
     target.foes.delete(from);
@@ -241,7 +244,7 @@ export class Match {
     const chance = (part: number) => (random() < (who ? part : 2 * part) ? 1 : 0);
     return {
       items: chance(0.3) ? [findGear(random)] : [],
-      medkits: chance(0.2),
+      medkits: chance(0.1),
       cases: chance(0.08),
     };
   }
