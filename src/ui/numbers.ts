@@ -9,6 +9,12 @@ export function integer(value: unknown): number | undefined {
   return Number.isNaN(number) ? undefined : number;
 }
 
+/** The number that a figure stands for, also one in groups of three: "40,000". */
+export function figure(value: unknown): number | undefined {
+  const plain = String(value ?? '').replaceAll(',', '');
+  return isNumeric(plain) ? Number(plain) : undefined;
+}
+
 /** What so many things are called, of a text such as "kill|kills". */
 export const nounFor = (count: unknown, nouns = ''): string =>
   nouns.split('|').at(Number(count) === 1 ? 0 : -1)!;

@@ -1,6 +1,7 @@
 import { framework } from '../plugins/framework';
 import { QorLanguage } from '../plugins/qor_language';
 import { html, type Markup } from './markup';
+import { figure } from './numbers';
 import { isWebAddress } from './web_address';
 
 /** Something that a player gets. Each shape that the server sends it in is turned into this one. */
@@ -55,7 +56,7 @@ export function itemReward(item: ItemRecord): Reward {
   return {
     picture: image && itemPicture(image),
     name: item.name,
-    amount: item.en ? String(count) : Number(String(count).replaceAll(',', '')) > 1 ? `x${count}` : undefined,
+    amount: item.en ? String(count) : (figure(count) ?? 0) > 1 ? `x${count}` : undefined,
     attack: item.attack ?? item.atk ?? item.att,
     defense: item.defense ?? item.def,
     rarity: item.rarity,

@@ -1,7 +1,7 @@
 import { framework } from '../plugins/framework';
 import { QorLanguage } from '../plugins/qor_language';
 import { plainText } from './markup';
-import { isNumeric } from './numbers';
+import { figure } from './numbers';
 import { equalsOne, type Outcome } from './outcome';
 import { picture } from './picture';
 import { findView } from './registered';
@@ -27,9 +27,9 @@ export const takesPayments = (): boolean =>
 
 /** How much of the premium currency a player needs besides their own to pay a price. */
 function missingCredits(price?: number | string): number {
-  const plain = String(price).replaceAll(',', '');
+  const cost = figure(price);
   const user = framework.fetchObject('user');
-  return isNumeric(plain) ? Number(plain) - ((user && user.get('offer_num')) || 0) : 0;
+  return cost === undefined ? 0 : cost - ((user && user.get('offer_num')) || 0);
 }
 
 /** Offers more of the premium currency to a player who can't pay a price; where none is sold, says what is missing. */

@@ -1,26 +1,24 @@
 import { commaSplitNumber } from '../../app/controller/format';
 import { QorLanguage } from '../../plugins/qor_language';
-import { integer, isNumeric } from '../../ui/numbers';
+import { figure } from '../../ui/numbers';
 import type { ResultRow } from '../../ui/result_box';
 import { itemReward, type Reward } from '../../ui/rewards';
 import type { Winnings, WonItem } from './minigame';
 
-/** Some amounts come written out: "40,000". */
-function figure(icon: string, amount: unknown, unit = ''): ResultRow[] {
-  const plain = String(amount).replaceAll(',', '');
-  if (!isNumeric(plain) || Number(plain) <= 0) return [];
-  return [{ icon, text: `+${commaSplitNumber(integer(plain)!)}${unit}`, look: 'gained' }];
+function gained(icon: string, amount: unknown, unit = ''): ResultRow[] {
+  const count = figure(amount) ?? 0;
+  return count > 0 ? [{ icon, text: `+${commaSplitNumber(Math.floor(count))}${unit}`, look: 'gained' }] : [];
 }
 
 /** What was won, but for things: those have pictures. */
 export const gains = ({ xp, cash, points, fps }: Winnings): ResultRow[] => [
-  ...figure('currency-cash', cash),
-  ...figure('icon-star-medal', xp, ' XP'),
-  ...figure('currency-credit', points || fps, ` ${QorLanguage.fetch('global.credit')}`),
+  ...gained('currency-cash', cash),
+  ...gained('icon-star-medal', xp, ' XP'),
+  ...gained('currency-credit', points || fps, ` ${QorLanguage.fetch('global.credit')}`),
 ];
 
 const sum = (...amounts: unknown[]): number =>
-  amounts.reduce<number>((total, amount) => total + (isNumeric(amount) ? Number(amount) : 0), 0);
+  amounts.reduce<number>((total, amount) => total + (figure(amount) ?? 0), 0);
 
 /** The last turn of a round brings its own, and the bonus on top. */
 export const together = (turn: Winnings = {}, bonus: Winnings = {}): Winnings => ({

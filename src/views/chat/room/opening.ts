@@ -1,5 +1,6 @@
 import { framework } from '../../../plugins/framework';
 import { isRecord } from '../../../plugins/record';
+import { QUIETLY } from '../../../ui/action';
 import { html } from '../../../ui/markup';
 import type { ChatColors } from '../chat_view';
 import type { ChatMode } from '../mode';
@@ -20,9 +21,7 @@ export const opening: ChatMode<undefined> = {
   async drawn(page) {
     const reply = await framework.ask<ChatAnswer>('do_load_mobile_chat/', {
       req_id: 'ChatView.launch',
-      ignore_lock: true,
-      suppress_load_fn: true,
-      suppress_error_msg: true,
+      ...QUIETLY,
     });
     if (!page.open) return;
     const answer: ChatAnswer = reply.state === 'answered' && isRecord(reply.answer) ? reply.answer : {};

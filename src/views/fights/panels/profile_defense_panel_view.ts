@@ -4,6 +4,7 @@ import type { Taps } from '../../../plugins/qor_view';
 import { act, type Done } from '../../../ui/action';
 import { byId } from '../../../ui/dom';
 import { clean, draw, html } from '../../../ui/markup';
+import { figure } from '../../../ui/numbers';
 import { exactlyTrue } from '../../../ui/outcome';
 import { BottomPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
@@ -44,8 +45,7 @@ export class ProfileDefensePanelView extends BottomPanel {
       { req_id: 'DefensePanel.ambush', waits: true },
     );
     const { action, cost } = (again.state === 'answered' && again.answer.response) || {};
-    const price =
-      action && cost && formatNumber(Number(String(cost).replaceAll(',', '')), { truncate: true });
+    const price = action && cost && formatNumber(figure(cost), { truncate: true });
     this.offer('bb_ambush_confirm', 'counter_again', price);
   }
 

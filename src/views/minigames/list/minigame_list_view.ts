@@ -1,6 +1,7 @@
 import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
+import { QUIETLY } from '../../../ui/action';
 import { html } from '../../../ui/markup';
 import { showPage } from '../../../ui/page';
 import { path } from '../../../ui/path';
@@ -31,11 +32,7 @@ export class MinigameListView extends QorView {
   /** A game that was played has changed its row. */
   async refresh(): Promise<void> {
     if (!this.el.isConnected) return;
-    const reply = await this.framework.ask<ListAnswer>('load_minigame_list/all', {
-      ignore_lock: true,
-      suppress_load_fn: true,
-      suppress_error_msg: true,
-    });
+    const reply = await this.framework.ask<ListAnswer>('load_minigame_list/all', QUIETLY);
     if (reply.state === 'answered') this.list(reply.answer);
   }
 

@@ -4,7 +4,7 @@ import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { isRecord } from '../../../plugins/record';
-import { askOnce } from '../../../ui/action';
+import { askOnce, QUIETLY } from '../../../ui/action';
 import { dismissCard } from '../../../ui/cards';
 import { countdown } from '../../../ui/countdown';
 import { byId, setText, type } from '../../../ui/dom';
@@ -16,8 +16,8 @@ import { path } from '../../../ui/path';
 import { findView, standingView } from '../../../ui/registered';
 import { showRefusal } from '../../../ui/result_panel';
 import { reportUnreadable } from '../../../ui/unreadable';
+import { askUntilAnswered, pause } from '../asking';
 import type { EntryAnswer } from '../entry/answer';
-import { askUntilAnswered, pause, QUIET } from '../quiet';
 import {
   type LobbyRecord,
   lobbyPage,
@@ -114,7 +114,7 @@ export class BattleRoyaleLobbyView extends QorView {
     while (isWanted()) {
       await pause(lobby_poll_interval);
       if (!isWanted()) return;
-      const reply = await this.framework.ask(request, { ...QUIET, req_id: 'BattleRoyale.render' });
+      const reply = await this.framework.ask(request, { ...QUIETLY, req_id: 'BattleRoyale.render' });
       if (reply.state !== 'answered' || reply.answer?.game_started !== true || !isWanted()) continue;
       this.poll = undefined;
       await this.openMatch();

@@ -1,12 +1,11 @@
 import { formatNumber } from '../../../app/controller/format';
+import { figure } from '../../../ui/numbers';
 import type { Payouts } from './records';
-
-const amount = (written = '0'): number => Number(String(written).replaceAll(',', '')) || 0;
 
 /** What a rank pays; one beyond the table pays what its last row does. */
 const paid = (payouts: Payouts, rank: number): number => {
   const last = Object.keys(payouts).length;
-  return amount(payouts[Math.min(Math.max(1, rank), last)]);
+  return figure(payouts[Math.min(Math.max(1, rank), last)]) ?? 0;
 };
 
 const written = (xp: number): string => {

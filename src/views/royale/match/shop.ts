@@ -1,9 +1,9 @@
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
+import { QUIETLY } from '../../../ui/action';
 import { plainText } from '../../../ui/markup';
 import { path } from '../../../ui/path';
 import { toast } from '../../../ui/toast';
-import { QUIET } from '../quiet';
 import type { BattleRoyaleEngine } from './battle_royale_engine';
 import type { Goods, Match } from './match';
 import type { Id } from './records';
@@ -49,7 +49,7 @@ export class Shop {
     this.mark(goods, 'paying');
     const [, request] = REQUESTS[goods];
     const reply = await framework.ask(path(request, String(engine!.gameId), ...item), {
-      ...QUIET,
+      ...QUIETLY,
       req_id: `BattleRoyaleEngine.${request}`,
     });
     if (!this.customer.match) return;

@@ -1,7 +1,7 @@
 import { formatNumber } from '../../../app/controller/format';
+import { figure } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import type { ResultRow } from '../../../ui/result_box';
-import { figure } from '../base/header_record';
 import type { WarMode } from '../base/mode';
 import type { BattleArena } from './battle_arena';
 import { guide } from './guide';

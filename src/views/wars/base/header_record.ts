@@ -1,4 +1,4 @@
-import { integer, isNumeric } from '../../../ui/numbers';
+import { figure, integer } from '../../../ui/numbers';
 import type { HeaderFields } from './answers';
 import type { HeaderBox, WarMode } from './mode';
 
@@ -55,12 +55,6 @@ export interface Change {
   box: HeaderBox;
   gained: boolean;
   amount: number;
-}
-
-/** The number that a figure stands for, also one in groups of three. */
-export function figure(value: unknown): number | undefined {
-  const plain = String(value ?? '').replaceAll(',', '');
-  return isNumeric(plain) ? Number(plain) : undefined;
 }
 
 /** What has become more or less, for the boxes to flash. */

@@ -1,11 +1,10 @@
 import { formatNumber } from '../../../app/controller/format';
 import { loadedPlayer } from '../../../app/loaded_player';
-import { integer } from '../../../ui/numbers';
+import { figure, integer } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import type { ResultRow } from '../../../ui/result_box';
 import type { HeaderFields } from '../base/answers';
 import { secondsTo } from '../base/base_wars_header';
-import { figure } from '../base/header_record';
 import type { WarMode } from '../base/mode';
 import { standingOf } from '../base/standing';
 import type { FactionWars } from './faction_wars';

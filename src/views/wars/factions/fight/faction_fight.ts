@@ -1,11 +1,10 @@
 import { playSoundEffect } from '../../../../app/controller/sounds';
 import { byId } from '../../../../ui/dom';
 import { draw, html } from '../../../../ui/markup';
-import { percentOf } from '../../../../ui/numbers';
+import { figure, percentOf } from '../../../../ui/numbers';
 import { resultBox } from '../../../../ui/result_box';
 import type { AttackResponse, Sides } from '../../base/answers';
 import { BaseWarsBattleResponse } from '../../base/base_wars_battle_response';
-import { figure } from '../../base/header_record';
 import { withTexts } from '../../base/region';
 import type { FactionWars } from '../faction_wars';
 

@@ -3,10 +3,9 @@ import { QorLanguage } from '../../../../plugins/qor_language';
 import type { Taps } from '../../../../plugins/qor_view';
 import { countdown } from '../../../../ui/countdown';
 import { html } from '../../../../ui/markup';
-import { integer, percentOf } from '../../../../ui/numbers';
+import { figure, integer, percentOf } from '../../../../ui/numbers';
 import { BottomPanel } from '../../../../ui/panel';
 import type { Count } from '../../base/answers';
-import { figure } from '../../base/header_record';
 import { request } from '../../base/request';
 import type { FactionWars } from '../faction_wars';
 

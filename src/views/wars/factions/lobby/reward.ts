@@ -1,7 +1,6 @@
-import { integer } from '../../../../ui/numbers';
+import { figure, integer } from '../../../../ui/numbers';
 import { trueLike } from '../../../../ui/outcome';
 import type { Reward } from '../../base/answers';
-import { figure } from '../../base/header_record';
 
 /** A faction has a rank among all, and one in its division. Either may be missing. */
 export interface FactionReward extends Reward {

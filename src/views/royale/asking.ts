@@ -2,15 +2,13 @@ import type { Answer, AskOptions } from '../../framework/types';
 import { waitAfter } from '../../page/backoff';
 import { framework } from '../../plugins/framework';
 import { isRecord } from '../../plugins/record';
-
-/** A match waits for no other request, and nothing may cover it: neither the loading panel nor a card. */
-export const QUIET = { ignore_lock: true, suppress_load_fn: true, suppress_error_msg: true } as const;
+import { QUIETLY } from '../../ui/action';
 
 const LONGEST_PAUSE = 8_000;
 
 /**
  * Asks until the server has answered, at growing distances, and at once when the phone wakes up or is online again.
- * Undefined when nobody wants the answer any more.
+ * Nothing covers the match meanwhile. Undefined when nobody wants the answer any more.
  */
 export async function askUntilAnswered<T = Answer>(
   path: string,
@@ -18,7 +16,7 @@ export async function askUntilAnswered<T = Answer>(
   options?: AskOptions,
 ): Promise<T | undefined> {
   for (let failures = 0; isWanted(); failures++) {
-    const reply = await framework.ask<T>(path, { ...options, ...QUIET });
+    const reply = await framework.ask<T>(path, { ...options, ...QUIETLY });
     if (!isWanted()) return undefined;
     if (reply.state === 'answered' && isRecord(reply.answer)) return reply.answer;
     await pause(Math.min(waitAfter(failures), LONGEST_PAUSE));
