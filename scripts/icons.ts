@@ -13,6 +13,13 @@ const SIZE = 512;
 export const outlines = new Map(Object.entries<string>(own));
 for (const [name, { body }] of Object.entries(drawn)) outlines.set(name, / d="([^"]+)"/.exec(body)![1]!);
 
+/** What is read out for those that stand before a figure without a word. */
+const SPOKEN: Record<string, string> = {
+  'battle-axe': 'Attack',
+  'crossed-swords': 'Attack',
+  shield: 'Defense',
+};
+
 interface Letter {
   name: string;
   code: string;
@@ -33,11 +40,18 @@ export async function iconStyles(...folders: string[]): Promise<string> {
     }
   }
   const letters = [...names].sort().map((name, index) => ({ name, code: (0xe000 + index).toString(16) }));
+  const values = letters.map(({ name, code }) => {
+    const says = name in SPOKEN ? `--says-${name}` : '--unspoken';
+    return `--icon-${name}: "\\${code}" var(${says});`;
+  });
+  const spoken = Object.entries(SPOKEN);
   return `
     @font-face { font-family: icons; src: url("data:font/ttf;base64,${font(letters)}"); }
     /* Where browsers can be told so, nobody hears a letter that means nothing. */
-    :root { --unspoken: ; ${letters.map(({ name, code }) => `--icon-${name}: "\\${code}" var(--unspoken);`).join('')} }
-    @supports (content: "" / "") { :root { --unspoken: / ""; } }
+    :root { --unspoken: ; ${spoken.map(([name]) => `--says-${name}: ;`).join('')} ${values.join('')} }
+    @supports (content: "" / "") {
+      :root { --unspoken: / ""; ${spoken.map(([name, word]) => `--says-${name}: / "${word}";`).join('')} }
+    }
     ${letters.map(({ name }) => `.icon-${name} { --icon: var(--icon-${name}); }`).join('\n')}`;
 }
 

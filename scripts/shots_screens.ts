@@ -227,7 +227,7 @@ export const screens: Record<string, Road> = {
   survey: home('#header_warning'),
   chat: home('#chat_footer_contents'),
   chat_groups: home('#chat_footer_contents', '#groups'),
-  chat_group: home('#chat_footer_contents', '#groups', '.group-join'),
+  chat_group: home('#chat_footer_contents', '#groups', '.group-join >> nth=0'),
   chat_colors: home('#chat_footer_contents', '#shop'),
   messages: home('#chat_footer_contents', '#messages'),
   message_talk: home('#chat_footer_contents', '#messages', '.bb-message-reply >> nth=0'),

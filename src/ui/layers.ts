@@ -177,11 +177,15 @@ export function watchLayers(): void {
   new MutationObserver(follow).observe(byId('layers')!, { childList: true, subtree: true });
 }
 
-/** Whoever has the page read out hears its heading when it comes up, or else its words. */
+/** Whoever has the page read out hears its heading when it comes up, or else its words, or what there is to choose. */
 function name(element: Element): void {
-  const label = wordsOf(element.querySelector('h1, h2, h3, .card-title, .sign') ?? element);
+  const heading = element.querySelector('h1, h2, h3, .card-title, .sign');
+  const label =
+    wordsOf(heading ?? element) || [...element.querySelectorAll('button')].map(labelOf).join(', ');
   if (label !== element.ariaLabel) element.ariaLabel = label || null;
 }
+
+const labelOf = ({ ariaLabel, textContent }: Element): string => ariaLabel ?? textContent!.trim();
 
 function settle(): void {
   const open = standing();
