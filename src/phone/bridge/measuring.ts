@@ -86,7 +86,11 @@ export function push(): Phone['push'] {
         service.onTokenRefresh(() => {
           service.getToken().then(handler, () => {});
         }),
-      getToken: () => service.getToken(),
+      getToken: () => {
+        // Android hides all messages until the player allows them. An iPhone is asked when the game says so.
+        if (plugin('cordova.platformId') === 'android') service.requestPermission().catch(() => {});
+        return service.getToken();
+      },
       setBadge: (count) => service.setBadge(count),
       requestPermission: () => service.requestPermission(),
     }
