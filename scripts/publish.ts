@@ -33,7 +33,7 @@ public half into src/app/config/deployment.json, and build the app anew, for the
   for (const running of [AppConfig.version, ...(await standing(out))]) {
     if (isNewer(version, running)) continue;
     throw new Error(
-      `Nothing was laid out: phones that run ${running} would never install ${version}. The last of the four numbers has to rise.`,
+      `Nothing was laid out: phones that run ${running} would never install ${version}. The version has to rise, and its last number too.`,
     );
   }
 

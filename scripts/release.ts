@@ -1,6 +1,6 @@
 import { createPrivateKey } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
-import { buildFolder } from './build';
+import { build, buildFolder } from './build';
 import { publish } from './publish';
 
 const [version = '', out = ''] = process.argv.slice(2);
@@ -12,6 +12,7 @@ if (!/^\d+(\.\d+){3}$/.test(version) || !out || !setting) {
 
 try {
   const key = createPrivateKey(setting.includes('PRIVATE KEY') ? setting : await readFile(setting));
+  await build();
   for (const folder of await publish(version, buildFolder, out, key)) console.log(folder);
 } catch (error) {
   console.error((error as Error).message);
