@@ -1,8 +1,11 @@
 import { relative } from 'node:path';
+import deployment from '../../src/app/config/deployment.json' with { type: 'json' };
 import { build, tellStandIns } from '../build';
+import { findStandIns } from '../deployment';
 import { givenFolder, isGiven, projectFiles } from './files';
 import { givenPlugIns } from './gather_plugins';
 import { layOut } from './lay_out';
+import { findNewerRelease } from './newer_release';
 
 await build();
 await layOut(['android', 'amazon', 'ios']);
@@ -23,3 +26,8 @@ if (toCome.length > 0) {
   for (const line of toCome) console.log(`  ${line}`);
 }
 tellStandIns();
+
+if (!findStandIns(deployment).includes('game_server')) {
+  const warning = await findNewerRelease(deployment.game_server);
+  if (warning) console.warn(warning);
+}
