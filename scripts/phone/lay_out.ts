@@ -5,7 +5,7 @@ import { buildFolder, root } from '../build';
 import { configXml } from './config_xml';
 import { gatherFiles } from './files';
 import { type GatheredPlugIn, gatherPlugIns } from './gather_plugins';
-import { drawPictures } from './pictures';
+import { drawPictures, picturesFolder } from './pictures';
 import { type PhoneName, plugIns as plugInTable } from './plugins';
 import { ConfigParser, type Platform, type ShellProject, shellOf, shellVersion, silence } from './shell';
 import { dropStrayFiles, removePods, writePods } from './xcode';
@@ -26,10 +26,11 @@ interface Places {
 /** Lays out the projects of these phones, for Android Studio and Xcode. */
 export async function layOut(names: PhoneName[], places: Partial<Places> = {}): Promise<void> {
   const { folder = join(root, 'build/phone'), page = buildFolder } = places;
-  await drawPictures(join(folder, 'parts/pictures'));
+  await drawPictures();
+  await mkdir(folder, { recursive: true });
   // The shells' tools are CommonJS, also what they put into a project.
   await writeFile(join(folder, 'package.json'), '{}');
-  for (const name of names) await layOutOne(name, { folder, page });
+  await Promise.all(names.map((name) => layOutOne(name, { folder, page })));
 }
 
 /**
@@ -45,7 +46,7 @@ async function layOutOne(phone: PhoneName, { folder, page }: Places): Promise<vo
   const files = await gatherFiles(phone, join(parts, 'files'));
   const describe = (build: number) =>
     configXml(phone, build, {
-      pictures: fromRoot(join(folder, 'parts/pictures')),
+      pictures: fromRoot(picturesFolder),
       files: files.map(({ source, target }) => ({ source: fromRoot(source), target })),
     });
   const config = join(parts, 'config.xml');

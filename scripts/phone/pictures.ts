@@ -1,4 +1,4 @@
-import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { mkdir, readFile, rename, writeFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import { initWasm, Resvg } from '@resvg/resvg-wasm';
@@ -24,18 +24,28 @@ export const pictures = {
   'splash@2x~universal~anyany.png': { size: 2048, icon: 0.2 },
 } satisfies Record<string, Picture>;
 
-/** Draws them all into a folder, from the icon that the page shows. */
-export async function drawPictures(folder: string): Promise<void> {
+/** All projects share them: drawing takes longer than the rest. */
+export const picturesFolder = join(root, 'build/pictures');
+
+/** Draws them all, from the icon that the page shows. */
+export async function drawPictures(): Promise<void> {
   const icon = await readFile(join(root, 'src/assets/images/app_icon.svg'), 'utf8');
-  const note = join(folder, 'drawn_from.txt');
+  const note = join(picturesFolder, 'drawn_from.txt');
   const drawnFrom = JSON.stringify([icon, background, pictures]);
   if ((await readFile(note, 'utf8').catch(() => '')) === drawnFrom) return;
   await start();
-  await mkdir(folder, { recursive: true });
+  await mkdir(picturesFolder, { recursive: true });
   for (const [name, picture] of Object.entries<Picture>(pictures)) {
-    await writeFile(join(folder, name), draw(icon, picture));
+    await put(join(picturesFolder, name), draw(icon, picture));
   }
-  await writeFile(note, drawnFrom);
+  await put(note, drawnFrom);
+}
+
+/** Another run may be reading: it finds the whole file, or the one before. */
+async function put(path: string, contents: string | Uint8Array): Promise<void> {
+  const made = `${path}.${process.pid}`;
+  await writeFile(made, contents);
+  await rename(made, path);
 }
 
 function draw(icon: string, { size, icon: share, transparent }: Picture): Uint8Array {
