@@ -12,6 +12,7 @@ test.each([
   ['an open section', '{{#rows}}<li></li>', 1],
   ['an open element', '<li><b>{{name}}</li>', 1],
   ['an element that is closed twice', '<p><br></p></p>', 1],
+  ['a control in a control', '<button><i></i><input></button>', 1],
   ['one element or the other', '{{#a}}<b>{{/a}}{{^a}}<i>{{/a}}x{{#a}}</b>{{/a}}{{^a}}</i>{{/a}}', 0],
   ['sections that cross', '{{#a}}{{#b}}{{/a}}{{/b}}', 1],
 ])('%s', (_case, text, count) => {

@@ -7,15 +7,22 @@ const NOTES = /<!--[\s\S]*?-->|\{\{\^([\w.]+)\}\}[\s\S]*?\{\{\/\1\}\}|\{\{[\s\S]
 const TAG = /<(\/?)([a-z][a-z0-9]*)(?:"[^"]*"|[^>"])*?(\/?)>/g;
 const EMPTY = /^(br|hr|img|input|source)$/;
 
-/** The first element that isn't closed, or is closed twice: it would swallow what comes after it. */
-function findOpen(text: string): string | undefined {
+const CONTROL = /^(a|button|input|select|textarea)$/;
+
+/**
+ * The first element that isn't closed, or is closed twice: it would swallow what comes after it. Or a control in another:
+ * no keyboard reaches it.
+ */
+function findMisplaced(text: string): string | undefined {
   const open: string[] = [];
   for (const [, closes, name = '', closed] of text.replace(NOTES, '').matchAll(TAG)) {
+    if (!closes && CONTROL.test(name) && open.some((each) => CONTROL.test(each)))
+      return `<${name}> stands in another control`;
     if (closed || EMPTY.test(name)) continue;
     if (!closes) open.push(name);
-    else if (open.pop() !== name) return name;
+    else if (open.pop() !== name) return `<${name}> isn't opened and closed once`;
   }
-  return open.pop();
+  return open.length > 0 ? `<${open.pop()}> isn't opened and closed once` : undefined;
 }
 
 /** What is wrong with a template: open sections and elements, and values that could break out of the tag they stand in. */
@@ -26,8 +33,8 @@ export function checkTemplate(id: string, text: string): string[] {
   } catch (error) {
     problems.push(`${id}: ${(error as Error).message}`);
   }
-  const open = findOpen(text);
-  if (open) problems.push(`${id}: <${open}> isn't opened and closed once`);
+  const misplaced = findMisplaced(text);
+  if (misplaced) problems.push(`${id}: ${misplaced}`);
   let inTag = false;
   let quote = '';
   for (const [piece] of text.matchAll(PIECES)) {

@@ -204,10 +204,12 @@ function settle(): void {
 /** To what had it before, else to what is on top now. */
 function giveFocusBack(gone: Layer[]): void {
   const top = standing().filter(({ leaves }) => leaves !== 'page');
-  const places = [...gone.map(({ from }) => from), top.at(-1)?.element, byId('page_wrapper')];
+  // It may have been drawn anew since.
+  const before = gone.map(({ from }) => (from?.isConnected === false ? byId(from.id) : from));
+  const places = [...before, top.at(-1)?.element, byId('page_wrapper')];
   for (const place of places) {
     if (document.activeElement && document.activeElement !== document.body) return;
-    if (place?.isConnected) (place as HTMLElement).focus({ preventScroll: true });
+    (place as HTMLElement | null)?.focus({ preventScroll: true });
   }
 }
 
