@@ -127,7 +127,10 @@ export class ShopSubView extends QorView {
     if (this.insufficient_funds) logAnalyticsEvent('purchased_from_prompt', { type: kind });
     this.insufficient_funds = false;
     openCard('purchase_response', { ...response, ...bought });
-    if (byId('faction_wars_container')) this.framework.notify('wars_header_change', 'faction_wars');
+    // The war that is open shows the credits too.
+    for (const war of ['battle_arena', 'faction_wars'] as const) {
+      this.framework.notify('wars_header_change', war);
+    }
     this.refreshOffers();
   }
 
