@@ -119,6 +119,25 @@ test('boards and rewards are shown by division, and those of the last war too', 
   expect(sandbox.requests.at(-1)!.path).toMatch(/get_faction_war_profile\/w\w+\/\d+/);
 });
 
+test('what was lost or changed meanwhile is shown as it is by now', async ({ page, sandbox }) => {
+  await startAt(page, 'faction_wars_view');
+  const collect = page.locator('.war-collect');
+  await collect.waitFor();
+  // Another device was quicker.
+  sandbox.world.wars.last.fighter(rookOf(sandbox))!.collected = true;
+  await collect.click();
+  await expect(page.getByText('These rewards are gone.')).toBeVisible();
+  await expect(collect).toHaveCount(0);
+
+  beginWar(sandbox);
+  await war(page);
+  await page.locator('.bb_fw_attack_target').first().waitFor();
+  await page.route('**/get_faction_war_leaderboard/**', (route) => route.abort(), { times: 1 });
+  await page.locator('#bb_faction_war_feed_leader').click();
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await expect(page.locator('#faction_wars_feed_rows > li').first()).toContainText('Ninth Wardens');
+});
+
 test('a season tells what it has brought, once', async ({ page, sandbox }) => {
   await startAtHome(page);
   await page.locator('.bb_daily_reward_icon').click();

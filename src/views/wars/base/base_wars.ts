@@ -15,7 +15,7 @@ import { standingView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
 import { reportUnreadable } from '../../../ui/unreadable';
 import { openWholePage } from '../../../ui/whole_page';
-import type { AttackResponse, HeaderFields } from './answers';
+import type { AttackResponse, Count, HeaderFields } from './answers';
 import { BaseWarsBattleResponse } from './base_wars_battle_response';
 import { BaseWarsFeedView, type Board } from './base_wars_feed_view';
 import { BaseWarsFooter } from './base_wars_footer';
@@ -23,6 +23,7 @@ import { BaseWarsHeader } from './base_wars_header';
 import { BaseWarsLobbyView } from './base_wars_lobby_view';
 import { BaseWarsTargetList } from './base_wars_target_list';
 import { changesOf, newHeader, takeHeader } from './header_record';
+import { warDate } from './lobby_page';
 import type { WarMode } from './mode';
 import type { WarRegion } from './region';
 import { request } from './request';
@@ -117,6 +118,12 @@ export abstract class BaseWars extends QorView {
     if (reply.state !== 'answered' || !this.isOpen()) return;
     if (isRecord(reply.answer)) this.follow(reply.answer, true);
     else reportUnreadable(this.mode.key, reply.answer);
+  }
+
+  /** An action was refused, or its answer lost: things may be otherwise than the screen shows. */
+  showAnew(): Promise<void> {
+    this.shown = undefined;
+    return this.readHeader();
   }
 
   /** Takes what an answer told, and shows where that has led the player. */
@@ -243,6 +250,12 @@ export abstract class BaseWars extends QorView {
   /** The mode's own words for something, or those that all modes share. */
   text(name: string): string {
     return QorLanguage.getDictionary(this.mode.key)[name] ?? QorLanguage.getDictionary('wars')[name] ?? '';
+  }
+
+  /** A war as players tell it from others: by its day. */
+  nameOf(stamp?: Count): string {
+    const date = warDate(stamp);
+    return date && `${this.text('title')} (${date})`;
   }
 
   /** `enid` names somebody else than the player. `last`: as they were in the war before. */

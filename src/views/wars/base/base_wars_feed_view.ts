@@ -11,7 +11,6 @@ import { openWholePage } from '../../../ui/whole_page';
 import type { BoardRow, FeedMessage } from './answers';
 import type { BaseWars } from './base_wars';
 import { feedRow } from './feed_rows';
-import { warDate } from './lobby_page';
 import { boardPlaces, type Ranked } from './ranks';
 import { withTexts } from './region';
 import { request } from './request';
@@ -44,8 +43,7 @@ export class BaseWarsFeedView extends QorView {
     'click #bb_fw_leaderboard_fight': 'close',
   };
 
-  /** What is shown belongs to the war before. */
-  last = false;
+  private kind: Board = 'feed';
 
   constructor(protected readonly war: BaseWars) {
     super();
@@ -61,6 +59,7 @@ export class BaseWarsFeedView extends QorView {
         back: `${key}_feed_header_back`,
         title: '',
         contents: html('wars_feed_template', withTexts(key, { tabs })),
+        reload: () => this.show(this.kind),
       });
     }
     this.show(kind);
@@ -99,13 +98,18 @@ export class BaseWarsFeedView extends QorView {
     const { key } = this.war.mode;
     const feed = kind.endsWith('feed');
     const tab: Tab = feed ? 'feed' : 'leaderboard';
-    this.last = kind !== tab;
+    this.kind = kind;
     setText(`${key}_feed_container_title`, this.war.text(kind) || this.war.text(tab));
     toggle(`${key}_feed_note`, !feed);
     markTab(this.el.querySelector(`[data-section=${tab}]`));
-    draw(`${key}_feed_content`, html('wars_feed_page_template', { key, date: warDate(this.stamp) }));
+    draw(`${key}_feed_content`, html('wars_feed_page_template', { key, named: this.war.nameOf(this.stamp) }));
     if (feed) this.loadFeed();
     else this.loadBoard();
+  }
+
+  /** What is shown belongs to the war before. */
+  protected get last(): boolean {
+    return this.kind.startsWith('last');
   }
 
   /** Names the war that is shown. */

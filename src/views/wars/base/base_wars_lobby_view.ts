@@ -12,7 +12,7 @@ import { toggleSection } from '../../../ui/section';
 import { reportUnreadable } from '../../../ui/unreadable';
 import type { LobbyData, Reward } from './answers';
 import { joinWar } from './join';
-import { lobbyPage, warDate } from './lobby_page';
+import { lobbyPage } from './lobby_page';
 import { WarRegion } from './region';
 import { request } from './request';
 
@@ -46,7 +46,10 @@ export class BaseWarsLobbyView extends WarRegion {
   }
 
   join(_event: Event, button: HTMLElement): unknown {
-    return joinWar(this.war.mode, button, (why) => this.war.say(why));
+    const { war } = this;
+    return joinWar(war.mode, button, (why) => war.say(why)).then((joined) => {
+      if (!joined) war.showAnew();
+    });
   }
 
   async leave(_event: Event, button: HTMLElement): Promise<void> {
@@ -55,8 +58,12 @@ export class BaseWarsLobbyView extends WarRegion {
       success: ['txn', exactlyTrue],
       req_id: 'BaseWarsLobbyView.leaveWar',
     });
-    if (left?.success) war.framework.notify('left_war', war.mode.key);
-    else if (left) war.say(plainText(left.message) || war.text('unable_to_leave'));
+    if (left?.success) {
+      war.framework.notify('left_war', war.mode.key);
+      return;
+    }
+    if (left) war.say(plainText(left.message) || war.text('unable_to_leave'));
+    war.showAnew();
   }
 
   async collect(_event: Event, button: HTMLElement): Promise<void> {
@@ -68,12 +75,13 @@ export class BaseWarsLobbyView extends WarRegion {
       success: ['response.txn', exactlyTrue],
       req_id: 'BaseWarsLobbyView.collectRewards',
     });
-    if (!collected) return;
-    if (!collected.success) {
-      war.say(plainText(collected.message) || war.text('unable_to_collect'));
+    if (!collected?.success) {
+      if (collected) war.say(plainText(collected.message) || war.text('unable_to_collect'));
+      war.showAnew();
       return;
     }
     hide(`${key}_collect_container`);
+    war.readHeader();
     logAnalyticsEvent(analytics, { action: 'collect' });
     this.showReward(reward);
   }
@@ -118,7 +126,7 @@ export class BaseWarsLobbyView extends WarRegion {
       return;
     }
     const parts = {
-      date: warDate(war.header.current_ts),
+      named: war.nameOf(war.header.current_ts),
       can_leave: paths.leave && page.enrolled && !page.runs,
       reward:
         page.collect && html(`${key}_waiting_reward_template`, this.texts(this.rewardPage(page.collect))),

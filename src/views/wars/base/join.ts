@@ -8,18 +8,22 @@ import { exactlyTrue } from '../../../ui/outcome';
 import type { WarMode } from './mode';
 import { request } from './request';
 
-/** Joins a war from wherever the player is. The mode and whoever else shows it hear of it on the mode's channel. */
+/**
+ * Joins a war from wherever the player is, and tells whether that went well. The mode and whoever else shows it hear of
+ * it on the mode's channel.
+ */
 export async function joinWar(
   mode: WarMode,
   control: Element | null,
   say: (why: string) => void,
-): Promise<void> {
+): Promise<boolean> {
   const joined = await act(control, request(mode.paths.join), {
     success: ['response.txn', exactlyTrue],
     req_id: 'BaseWarsLobbyView.joinWar',
   });
   if (joined?.success) tellJoined(mode);
   else if (joined) say(plainText(joined.message) || QorLanguage.fetch('wars.unable_to_join'));
+  return joined?.success ?? false;
 }
 
 export function tellJoined({ key, analytics, counters }: WarMode): void {

@@ -91,7 +91,10 @@ export class FactionWars extends BaseWars {
       success: ['response.txn', trueLike],
       req_id: 'FactionWarsBattleResponse.heal',
     });
-    if (!done) return undefined;
+    if (!done) {
+      this.readHeader();
+      return undefined;
+    }
     logAnalyticsEvent('war', { action: 'heal' });
     const response: AttackResponse = done.record ?? {};
     if (response.header) this.follow(response.header);
