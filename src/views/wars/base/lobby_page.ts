@@ -2,9 +2,11 @@ import { integer } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import type { Count, LobbyData } from './answers';
 
-/** A moment as the player's own clocks show it, with the zone's name. */
-const localTime = (seconds?: Count): string =>
-  String(new Date((integer(seconds) ?? 0) * 1000)).replace(/GMT[+-]\d+ /, '');
+/** A moment as the player's own clocks show it, and the zone's name in parentheses. */
+function localTime(seconds?: Count) {
+  const [moment, zone] = String(new Date((integer(seconds) ?? 0) * 1000)).split(/ GMT\S+ /);
+  return { moment, zone };
+}
 
 /** The day of a war, by the stamp that names it. */
 export function warDate(stamp?: Count): string {

@@ -17,9 +17,10 @@ test.each([
 
 test('moments are told in the time of the device', () => {
   const noon = new Date(2026, 11, 5, 14).getTime() / 1000;
-  expect(lobbyPage({ current_data: { start_ts: String(noon) } }).start).toMatch(
-    /^Sat Dec 05 2026 14:00:00 \(.+\)$/,
-  );
+  expect(lobbyPage({ current_data: { start_ts: String(noon) } }).start).toEqual({
+    moment: 'Sat Dec 05 2026 14:00:00',
+    zone: expect.stringMatching(/^\(.+\)$/),
+  });
   expect([warDate(noon), warDate(undefined)]).toEqual(['December 05 2026', '']);
 });
 

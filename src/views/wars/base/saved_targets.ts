@@ -5,15 +5,17 @@ import type { BaseWars } from './base_wars';
 import { withTexts } from './region';
 import { request } from './request';
 
-/** The buttons that save a target or drop it again, by where they stand. */
+/** The buttons that save a target or drop it again, by where they stand. With room for it, they say all they do. */
 const BUTTONS = {
-  result: { id: 'fw_save_target', save: 'fw_save_target', drop: 'fw_drop_target' },
-  feed: { id: '', save: 'bb_fw_feed_save', drop: 'bb_fw_feed_drop' },
+  result: { id: 'fw_save_target', save: 'fw_save_target', drop: 'fw_drop_target', whole: false },
+  feed: { id: '', save: 'bb_fw_feed_save', drop: 'bb_fw_feed_drop', whole: false },
   profile: {
     id: 'ba_profile_save_target_btn',
     save: 'ba_profile_save_target',
     drop: 'ba_profile_drop_target',
+    whole: true,
   },
+  faction: { id: '', save: 'bb_fw_save_target', drop: 'bb_fw_drop_target', whole: true },
 };
 type Place = keyof typeof BUTTONS;
 
@@ -70,7 +72,7 @@ export class SavedTargets {
   }
 
   private label(enid: string, place: Place): Markup {
-    const whole = place === 'profile';
+    const { whole } = BUTTONS[place];
     return html('wars_keep_label_template', withTexts(this.war.mode.key, { saved: this.has(enid), whole }));
   }
 }

@@ -64,7 +64,7 @@ export const factionWars: WarMode<FactionWars> = {
         seconds: short ? secondsTo(header.due.token, now) : undefined,
         key: { label: 'buy_tokens', press: (war) => war.buyTokens() },
       },
-      { box: 'wp', value: fights ? pointsText(war_points) : 0, label: 'wp', id: 'fw_wp_value' },
+      { box: 'wp', value: `${fights ? pointsText(war_points) : 0} WP`, id: 'fw_wp_value' },
       {
         label: 'level',
         value: player && player.get('lvl'),

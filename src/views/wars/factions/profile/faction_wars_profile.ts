@@ -7,7 +7,6 @@ import { integer } from '../../../../ui/numbers';
 import { trueLike } from '../../../../ui/outcome';
 import { markTab } from '../../../../ui/tabs';
 import { openWholePage } from '../../../../ui/whole_page';
-import { warDate } from '../../base/lobby_page';
 import { withTexts } from '../../base/region';
 import { request } from '../../base/request';
 import type { FactionWars } from '../faction_wars';
@@ -62,8 +61,8 @@ export class FactionWarsProfile extends QorView {
         label: this.war.text(name),
         selected: name === this.tab,
       })),
-      date: warDate(last ? last_war_ts : current_ts),
-      ways: ways && { ...ways, keep: this.war.saved.button(enid!, 'profile') },
+      named: this.war.nameOf(last ? last_war_ts : current_ts),
+      ways: ways && { ...ways, keep: this.war.saved.button(enid!, 'faction') },
       contents: enid !== undefined && this.stats(),
     };
     openWholePage(this, {
