@@ -20,8 +20,8 @@ export function ordinalSuffix(rank: number): string {
 const LOOKS = ['defeat', 'placed'];
 
 /** What the server leaves out isn't shown. */
-export function resultPage({ player_stats = {}, payout_result = {} }: ResultRecord, closes: boolean) {
-  const { rank = 0, placed, player_kills, pinata_kills } = player_stats;
+export function resultPage({ player_stats, payout_result = {} }: ResultRecord, closes: boolean) {
+  const { rank = 0, placed, player_kills, pinata_kills } = player_stats ?? {};
   const { ranked_fp, xp_payout, ranked_items: item, lootchests: cases } = payout_result;
   const look = rank === 1 ? 'winner' : (LOOKS[Number(placed)] ?? false);
   const lc_reward = cases?.result === true && { src: cases.image, name: cases.name, qty: cases.quantity };
@@ -30,8 +30,7 @@ export function resultPage({ player_stats = {}, payout_result = {} }: ResultReco
     [String(look)]: true,
     rank,
     suffix: ordinalSuffix(rank),
-    kills: player_kills ?? 0,
-    pinatas: pinata_kills ?? 0,
+    stats: player_stats && { kills: player_kills ?? 0, pinatas: pinata_kills ?? 0 },
     fp: ranked_fp?.result === true && ranked_fp.quantity,
     xp: (integer(xp_payout) ?? 0) > 0 && formatNumber(xp_payout, { truncate: false, comma_split: true }),
     item_reward: item?.result === true && {
