@@ -72,10 +72,10 @@ export const arena: WarMode<BattleArena> = {
   refusals: {
     2: { text: 'arena_inactive', stale: true },
     4: { text: 'eliminated', stale: true },
-    5: { text: 'invalid_target' },
-    7: { text: 'invalid_target' },
+    5: { text: 'invalid_target', gone: true },
+    7: { text: 'invalid_target', gone: true },
     9: { text: 'cant_attack_def_mode' },
-    10: { text: 'target_unavailable' },
+    10: { text: 'target_unavailable', gone: true },
     11: { text: 'attack_throttled' },
     14: { card: { kind: 'no_stamina' } },
     15: { down: true },

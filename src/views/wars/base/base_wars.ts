@@ -97,7 +97,6 @@ export abstract class BaseWars extends QorView {
   }
 
   close(): void {
-    this.middle = undefined;
     closeLayer(`${this.mode.key}_container`);
   }
 
@@ -138,9 +137,7 @@ export abstract class BaseWars extends QorView {
   }
 
   show(region: WarRegion): void {
-    if (this.middle !== region) this.middle?.setElement(null);
-    this.middle = region;
-    this.markBack();
+    this.give(region);
     region.render();
   }
 
@@ -168,13 +165,11 @@ export abstract class BaseWars extends QorView {
     const response: AttackResponse = fight.record ?? {};
     const decided = isRecord(response.header) && this.take(response.header);
     if (!fight.success || !response.view) {
-      this.answerRefusal(response, plainText(fight.message) || this.text('unable_to_attack'));
+      this.answerRefusal(response, plainText(fight.message) || this.text('unable_to_attack'), enid);
       if (decided) this.showStanding();
     } else if (this.middle === from) {
       // The fight that decided how the player stands is shown first: its way back leads on.
-      if (from !== this.response) from?.setElement(null);
-      this.middle = this.response;
-      this.markBack();
+      this.give(this.response);
       this.response.tell(enid, response.view, response, decided);
     } else {
       this.say(plainText(fight.message), Boolean(response.data?.winner));
@@ -269,7 +264,7 @@ export abstract class BaseWars extends QorView {
   protected begin(): void {
     this.header = newHeader();
     this.shown = undefined;
-    this.middle = undefined;
+    this.give(undefined);
     if (this.session === this.framework.getSession()) return;
     this.session = this.framework.getSession();
     this.forget();
@@ -281,10 +276,11 @@ export abstract class BaseWars extends QorView {
     this.lobby.data = {};
   }
 
-  protected answerRefusal(response: AttackResponse, message: string): void {
-    const { text, card, down, stale } = this.mode.refusals[integer(response.er_code) ?? 0] ?? {};
+  protected answerRefusal(response: AttackResponse, message: string, enid?: string): void {
+    const { text, card, down, gone, stale } = this.mode.refusals[integer(response.er_code) ?? 0] ?? {};
     if (card) openCard(card.kind, card.data?.(response));
     else this.say(text ? this.text(text) : message);
+    if (gone && enid) this.response.pass(enid);
     if (down) this.follow({ dead: true, r_ts: response.r_ts });
     if (response.killed === true) this.follow({ killed: true });
     if (stale) this.readHeader();
@@ -325,9 +321,14 @@ export abstract class BaseWars extends QorView {
     this.follow({ stamina, st_curr, offer_points });
   }
 
-  /** Over a fight, which brings keys of its own, the arrow leads back to the list. */
-  private markBack(): void {
+  /**
+   * The middle belongs to one part, and no other answers taps there. Over a fight, which brings keys of its own, the
+   * arrow leads back to the list.
+   */
+  private give(region: WarRegion | undefined): void {
     const { key } = this.mode;
+    if (this.middle !== region) this.middle?.setElement(null);
+    this.middle = region;
     const arrow = byId(`${key}_header_back`);
     const fights = this.middle === this.response;
     this.el.classList.toggle('war-fights', fights);

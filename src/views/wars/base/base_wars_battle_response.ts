@@ -27,7 +27,8 @@ export class BaseWarsBattleResponse extends WarRegion {
 
   protected readonly place = 'content';
   private target = '';
-  private fallen = false;
+  /** Who can't be attacked any more. */
+  private passed?: string;
 
   /** `last`: it has decided how the player stands, and there is no next attack. */
   tell(enid: string, view: Sides, response: AttackResponse, last: boolean): void {
@@ -36,13 +37,22 @@ export class BaseWarsBattleResponse extends WarRegion {
     // Another attack on the same target only moves what it has changed.
     if (this.target !== enid || !byId('fw_response_character_container')) this.drawSides(enid, view);
     this.moveBars(view);
-    this.drawOutcome(response, last);
+    this.drawOutcome(response);
+    this.passed = trueLike(response.data?.kill_opp) ? enid : undefined;
+    this.drawKeys(last);
   }
 
   /** Whoever has fallen makes room for the next one of the list. */
+  pass(enid: string): void {
+    this.passed = enid;
+    this.drawKeys(false);
+  }
+
   attackAgain(_event: Event, button: HTMLElement): void {
-    const { war, target, fallen } = this;
-    const next = fallen ? war.list.after(target) : target;
+    const { war, target, passed } = this;
+    const next = passed ? war.list.after(passed) : target;
+    // Whoever refuses the attack is passed by.
+    if (passed) this.passed = next;
     if (next) war.attack(button, next);
     else war.showStanding();
   }
@@ -86,17 +96,19 @@ export class BaseWarsBattleResponse extends WarRegion {
     byId('fw_response_target_health')?.style.setProperty('width', `${theirs}%`);
   }
 
-  private drawOutcome(response: AttackResponse, last: boolean): void {
+  private drawOutcome(response: AttackResponse): void {
     const { war } = this;
     const { won, sound, picture: image, msg } = outcomeOf(response);
     const color = won ? 'green' : 'red';
     const rows = war.mode.gains(response.data ?? {}, this.texts({}).game_lang);
     showStrip('fw_response_results', resultBox({ color, msg, picture: picture(image), rows }));
     if (!shouldDisableAnimations()) countUp(document.querySelectorAll('#fw_response_results li'));
-    this.fallen = trueLike(response.data?.kill_opp);
-    const keys = html('wars_battle_response_buttons_template', this.texts({ last, fallen: this.fallen }));
-    drawChanged('fw_response_buttons', keys);
     slash(won ? 'fw_response_target_contents' : 'fw_response_user_contents');
     playSoundEffect(sound);
+  }
+
+  private drawKeys(last: boolean): void {
+    const page = this.texts({ last, fallen: this.passed !== undefined });
+    drawChanged('fw_response_buttons', html('wars_battle_response_buttons_template', page));
   }
 }

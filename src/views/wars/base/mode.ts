@@ -119,6 +119,8 @@ export interface Refusal {
   card?: { kind: CardName; data?(response: AttackResponse): unknown };
   /** The player is out for a while: the answer says until when. */
   down?: true;
+  /** Nobody can attack this target now. The next one of the list takes its place. */
+  gone?: true;
   /** Things aren't as the screen shows them: the header is read again. */
   stale?: true;
 }
