@@ -23,7 +23,6 @@ import { text, texts } from './texts';
 const BUTTONS = {
   wager: 'minigame_highroller_wager_buttons_template',
   deal: 'minigame_highroller_pick_buttons_template',
-  response: 'minigame_highroller_wager_buttons_template',
   complete: 'minigame_highroller_play_again_template',
 };
 
@@ -40,9 +39,8 @@ export class HighLow implements Board {
   };
 
   private wager = 1;
-  private state: keyof typeof BUTTONS = 'wager';
-  /** The player has chosen, and the card is on its way. */
-  private chosen = false;
+  /** A card is on its way. */
+  private drawing = false;
 
   constructor(private readonly table: Table) {}
 
@@ -52,14 +50,16 @@ export class HighLow implements Board {
     const page = { ...progressOf(game), achievement };
     draw('minigame_content', html('minigame_high_roller_template', texts(page)));
     this.sweep();
-    this.turnTo(game.active || game.first_game ? 'wager' : 'complete');
+    this.offer(game.active || game.first_game ? 'wager' : 'complete');
   }
 
-  private turnTo(state: keyof typeof BUTTONS): void {
-    this.state = state;
-    const { wager } = this;
+  private offer(buttons: keyof typeof BUTTONS): void {
+    this.table.offer(html(BUTTONS[buttons], texts({ stepper: this.stepper() })));
+  }
+
+  private stepper(): Markup {
     const steps = { less: Boolean(this.wagerAt(-1)), more: Boolean(this.wagerAt(1)) };
-    this.table.offer(html(BUTTONS[state], texts({ wager, ...steps })));
+    return html('highroller_wager_choice_template', texts({ wager: this.wager, ...steps }));
   }
 
   private wagerAt(by: 1 | -1): number | undefined {
@@ -67,13 +67,15 @@ export class HighLow implements Board {
   }
 
   private step(by: 1 | -1): void {
+    if (this.drawing) return;
     this.wager = this.wagerAt(by) ?? this.wager;
     setText('highroller_card_back_wager', this.wager);
-    this.turnTo(this.state);
+    draw('highroller_wager', this.stepper());
   }
 
   private async deal(button: HTMLElement): Promise<void> {
-    if (this.state === 'response') this.sweep();
+    if (this.drawing) return;
+    this.sweep();
     const dealt = await this.ask(button, { wager: this.wager });
     if (!dealt || !button.isConnected) return;
     const { cards, achievement, game_timer, data } = dealt.answer;
@@ -87,14 +89,12 @@ export class HighLow implements Board {
       ...(game_timer && { game_timer, active: true }),
       ...(data?.chips !== undefined && { num_shots: data.chips }),
     });
-    this.turnTo('deal');
+    this.offer('deal');
   }
 
   private async pick(button: HTMLElement, bet: Bet): Promise<void> {
-    if (this.chosen) return;
-    this.chosen = true;
+    if (this.drawing) return;
     const played = await this.ask(button, { bet_type: bet });
-    this.chosen = false;
     if (!button.isConnected) return;
     if (played?.success && played.answer.cards?.player) this.show(played.answer, bet);
     else if (played) this.refuse(played.answer);
@@ -105,8 +105,9 @@ export class HighLow implements Board {
     }
   }
 
-  private ask(button: HTMLElement, data: object): Promise<Done<HandAnswer> | undefined> {
-    return act<HandAnswer>(button, 'deal_card/', {
+  private async ask(button: HTMLElement, data: object): Promise<Done<HandAnswer> | undefined> {
+    this.drawing = true;
+    const answered = await act<HandAnswer>(button, 'deal_card/', {
       method: 'POST',
       data: { game: this.table.game.id, ...data },
       success: ['txn', trueLike],
@@ -114,6 +115,8 @@ export class HighLow implements Board {
       suppress_load_fn: true,
       req_id: 'MinigamePlayViewHighRoller.dealCard',
     });
+    this.drawing = false;
+    return answered;
   }
 
   private show(answer: HandAnswer, bet: Bet): void {
@@ -129,19 +132,18 @@ export class HighLow implements Board {
       byId('highroller_progress')!.style.width = `${percentOf(wins, total)}%`;
     }
     if (data?.chips !== undefined) this.table.update({ num_shots: data.chips });
-    this.turnTo(complete?.response_message ? 'complete' : 'response');
+    this.offer(complete?.response_message ? 'complete' : 'wager');
     // The next free chip is on its way now.
     this.table.refresh();
   }
 
   private clear(): void {
     this.sweep();
-    this.turnTo('wager');
+    this.offer('wager');
   }
 
   /** Both cards lie face down. */
   private sweep(): void {
-    this.state = 'wager';
     draw('highroller_dealer_card', html('highroller_card_back_wager_template'));
     draw('highroller_player_card', html('highroller_card_back_wager_template', { wager: this.wager }));
     setText('highroller_banner', '');
