@@ -32,6 +32,7 @@ test('twenty-four quick taps open twenty-four doors, and the picture behind them
   await expect(page.locator('#minigame_response')).toContainText('+40,000');
   await expect(page.locator('#minigame_key_value')).toHaveText('0');
   expect(game.left).toBe(0);
+  await expect(page.locator('#bb_minigame_store')).toBeDisabled();
 
   await page.getByRole('button', { name: 'Play Again (1/3)' }).click();
   await page.locator('#target_area_7.minigame-day_shooter-target').click();
@@ -114,6 +115,20 @@ test('a hand that was dealt stays on the table, and is paid for once', async ({ 
   await page.getByRole('button', { name: 'Low Card' }).waitFor();
   expect(game.hand!.dealer).toBe(dealer);
   expect(game.units).toBe(2);
+});
+
+test('a double tap deals a card, and doesn’t choose the next one', async ({ page, sandbox }) => {
+  await play(page, sandbox, 'High Roller', 3);
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  const beneath = await page.locator('#highroller_deal_card_button').evaluate(async (deal: HTMLElement) => {
+    const { x, y, width, height } = deal.getBoundingClientRect();
+    deal.click();
+    while (deal.isConnected) await new Promise(requestAnimationFrame);
+    return document.elementFromPoint(x + width / 2, y + height / 2)?.closest('button')?.id;
+  });
+  expect(beneath).toBeUndefined();
+  await page.getByRole('button', { name: 'Low Card' }).click();
+  await expect(page.locator('#highroller_banner')).not.toBeEmpty();
 });
 
 test('the last target of the range brings the bonus', async ({ page, sandbox }) => {

@@ -12,6 +12,8 @@ export interface GameKind {
   /** The requests behind what there is to win, and how it's played. */
   rewards: string;
   how_to: string;
+  /** The text that says what the bonus is for. */
+  bonus?: string;
   board: new (table: Table) => Board;
 }
 
@@ -40,6 +42,8 @@ export interface Table {
   /** The buttons of the board. They stand below all that it shows. */
   offer(actions: Markup): void;
   openShop(): void;
+  /** Closes the shop while more turns would be of no use. */
+  sell(open: boolean): void;
   /** Loads the game anew. */
   restart(): Promise<boolean>;
   leave(): void;

@@ -11,6 +11,7 @@ export const kinds: Record<string, GameKind> = {
     help: { words: 'share_key_text', label: 'share_feed' },
     rewards: 'do_minigame_payoutlist_help',
     how_to: 'do_minigame_payoutlist_help',
+    bonus: 'clear_words',
     board: Calendar,
   },
   high_roller: {
@@ -24,7 +25,7 @@ export const kinds: Record<string, GameKind> = {
   shooter: {
     icon: 'icon-silver-bullet',
     units: 'shots',
-    help: { words: 'share_shot_text', label: 'share_feed' },
+    help: { words: 'share_shot_text', label: 'ask_for_help' },
     rewards: 'do_minigame_payoutlist_shooter',
     how_to: 'do_minigame_howtoplay',
     board: Shooter,

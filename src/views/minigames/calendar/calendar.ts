@@ -103,6 +103,7 @@ export class Calendar implements Board {
     if (picture.complete) showMiddle();
     else picture.addEventListener('load', showMiddle);
     const again = Number(completed) < Number(max_plays);
+    this.table.sell(false);
     this.table.offer(html('minigame_end_footer_template', texts({ completed, max_plays, again })));
   }
 

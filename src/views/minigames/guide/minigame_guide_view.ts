@@ -36,11 +36,12 @@ const pages: Record<GuidePage, Page> = {
   },
   rewards: {
     request: ({ rewards }) => rewards,
-    draw(answer: PayoutAnswer) {
+    draw(answer: PayoutAnswer, { bonus }) {
       const lists = payoutLists(answer);
       return html(
         'minigame_rewards_template',
         texts({
+          bonus: bonus && text(bonus),
           bonuses: bonuses(answer).map(({ things, rows }) => ({ rows, tiles: rewardTiles(things) })),
           by_wager: lists.length > 1,
           payouts: drawPayouts(lists.at(-1)),

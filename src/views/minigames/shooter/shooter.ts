@@ -44,6 +44,7 @@ export class Shooter implements Board {
     const state = { ...game, clip: clipOf(game).map((full) => ({ full })), has_bar: Boolean(game.rate_text) };
     draw('range_state', html('mini_game_state_shooter_template', texts(state)));
     this.table.offer(html('mini_game_buttons_shooter_template', texts(game)));
+    this.table.sell(Boolean(game.store_open && !game.first_game));
     byId('target-area')?.toggleAttribute('disabled', !game.active);
   }
 

@@ -4,8 +4,9 @@ import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { QorView } from '../../../plugins/qor_view';
 import { clocks } from '../../../ui/clocks';
+import { byId } from '../../../ui/dom';
 import { closeLayer } from '../../../ui/layers';
-import { draw, html, type Markup } from '../../../ui/markup';
+import { draw, html, Markup } from '../../../ui/markup';
 import { openPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
 import { findView, standingView } from '../../../ui/registered';
@@ -26,7 +27,7 @@ export class MinigamePlayView extends QorView implements Table {
   game!: Minigame;
   kind!: GameKind;
   private board!: Board;
-  private idle?: Markup;
+  private idle = new Markup('');
 
   override postInit(): void {
     const { framework } = this;
@@ -47,7 +48,7 @@ export class MinigamePlayView extends QorView implements Table {
     this.kind = kinds[game.game_type]!;
     const board = new this.kind.board(this);
     this.board = board;
-    this.idle = undefined;
+    this.idle = new Markup('');
     this.events = {
       'click #mg_header_token_container': () => this.openShop(),
       'click #bb_minigame_header_offer': () => this.buyCredits(),
@@ -120,8 +121,7 @@ export class MinigamePlayView extends QorView implements Table {
   }
 
   tell(result?: ResultBox): void {
-    const rest = this.idle ?? html('minigame_idle_template');
-    draw('minigame_response', result ? resultBox(result) : rest);
+    draw('minigame_response', result ? resultBox(result) : this.idle);
   }
 
   rest(idle: Markup): void {
@@ -135,6 +135,12 @@ export class MinigamePlayView extends QorView implements Table {
 
   openShop(): void {
     openPanel('minigame_panel_view', { table: this });
+  }
+
+  sell(open: boolean): void {
+    for (const id of ['mg_header_token_container', 'bb_minigame_store']) {
+      byId(id)!.toggleAttribute('disabled', !open);
+    }
   }
 
   /** The list beneath shows how the game stands now. */
