@@ -29,7 +29,7 @@ const HANDS_TO_MASTER = 25;
 
 const clock = (seconds: number): string =>
   [seconds / 3600, (seconds / 60) % 60, seconds % 60]
-    .map((part) => String(Math.floor(part)).padStart(2, '0'))
+    .map((part, place) => String(Math.floor(part)).padStart(place ? 2 : 1, '0'))
     .join(':');
 
 const timer = (seconds: number): Answer | undefined =>
