@@ -76,9 +76,10 @@ const settings: Record<string, Kind> = {
 
   facebook_app_id: key,
   app_store_id: key,
-  google_project_number: key,
-  google_client_id: key,
-  play_billing_key: key,
+  /** Nothing reads these three yet. */
+  google_project_number: orNone(key),
+  google_client_id: orNone(key),
+  play_billing_key: orNone(key),
   attribution_key: key,
   amazon_api_key: key,
   error_service_token: key,

@@ -22,11 +22,14 @@ if ((await givenPlugIns('amazon')).length === 0) {
   toCome.push("amazon/: without Amazon's store plug-in the game takes its devices for plain Android");
 }
 if (toCome.length > 0) {
-  console.log(`Still to come into ${relative('', givenFolder)}/ (README.md tells from where):`);
+  console.log(`Still to come into ${relative('', givenFolder)}/ (docs/shipping.md tells from where):`);
   for (const line of toCome) console.log(`  ${line}`);
 }
 tellStandIns();
 
+if (!deployment.release_key) {
+  console.warn('Without a release_key these apps will never take an update over the air (docs/shipping.md).');
+}
 if (!findStandIns(deployment).includes('game_server')) {
   const warning = await findNewerRelease(deployment.game_server);
   if (warning) console.warn(warning);
