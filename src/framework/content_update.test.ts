@@ -140,7 +140,17 @@ test.each<[why: string, tamper: () => Promise<unknown> | unknown]>([
   await tamper();
   await expect(start()).rejects.toBeDefined();
   expect(installed()).toEqual(['shipped']);
-  expect({ ...localStorage }).toEqual(stored);
+  const { failed_update, ...others } = { ...localStorage };
+  expect(others).toEqual(stored);
+
+  // The loader starts the shipped copy then, on a page that stays.
+  const warning = vi.fn();
+  vi.stubGlobal('errorReporter', { warning });
+  localStorage.setItem('force_local_only', 'true');
+  expect(await start()).toBe(true);
+  expect(warning.mock.calls).toEqual([[expect.stringContaining(failed_update), expect.anything()]]);
+  expect({ ...localStorage }).not.toHaveProperty('failed_update');
+  vi.unstubAllGlobals();
 });
 
 test('a phone with no room to mark an update installs none, instead of reloading for ever', async () => {

@@ -14,6 +14,8 @@ import type { Framework } from './types';
 /** Tells the loader that the page reloads because of an update, and of which. */
 const MARK = 'remote_updated';
 const INSTALLED = 'installed_release';
+/** Which release couldn't be installed, and why. */
+const FAILED = 'failed_update';
 
 /** Where releases are announced, where they stand, and who signs them. */
 export interface ReleaseSource {
@@ -40,6 +42,7 @@ export class RemoteUpdater {
     const version = this.framework.config<string>('version') || '';
     if (this.framework.config('framework.local_only')) {
       this.framework.log(`RemoteUpdater :: Skipping Remote Update local_only [version ${version}]`);
+      this.reportFailedUpdate();
       return true;
     }
     const server_version = await this.askServerVersion(version, source);
@@ -70,11 +73,20 @@ export class RemoteUpdater {
       await this.install(server_version, source, indicator);
     } catch (reason) {
       this.framework.warn(`RemoteUpdater :: Unable to remote update ${reason}`);
+      this.framework.writeString(FAILED, `${server_version} ${reason}`);
       throw reason;
     }
     this.mark(server_version);
     setTimeout(() => location.reload(), 100);
     return new Promise(() => {});
+  }
+
+  /** The page on which it failed went away at once, and most likely its report too. */
+  private reportFailedUpdate(): void {
+    const failed = this.framework.getString(FAILED);
+    if (!failed) return;
+    this.framework.warn(`RemoteUpdater :: The last remote update failed ${failed}`);
+    this.framework.deleteItem(FAILED);
   }
 
   /** A release whose app script breaks leaves the shipped one running, among files that don't fit it. */
