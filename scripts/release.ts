@@ -11,10 +11,19 @@ if (!/^\d+(\.\d+){3}$/.test(version) || !out || !setting) {
 }
 
 try {
-  const key = createPrivateKey(setting.includes('PRIVATE KEY') ? setting : await readFile(setting));
+  const key = await readKey(setting);
   await build();
   for (const folder of await publish(version, buildFolder, out, key)) console.log(folder);
 } catch (error) {
   console.error((error as Error).message);
   process.exit(1);
+}
+
+/** What goes wrong isn't told by its own message: that of a missing file would name it, and might print a key. */
+async function readKey(given: string) {
+  try {
+    return createPrivateKey(given.includes('PRIVATE KEY') ? given : await readFile(given));
+  } catch {
+    throw new Error('RELEASE_KEY is neither a private key nor the path of one');
+  }
 }
