@@ -1,8 +1,7 @@
 import { royaleDeeds } from './areas/royale';
 import { arenaDeeds } from './world/arena';
+import { DAY, HOUR } from './world/time';
 import type { World } from './world/world';
-
-const HOUR = 3_600;
 
 /**
  * What a hand at the desk can bring about in the world, by the label of its button. An area adds its own here:
@@ -10,7 +9,7 @@ const HOUR = 3_600;
  */
 export const deeds: Record<string, (world: World) => unknown> = {
   'An hour later': (world) => world.skip(HOUR),
-  'A day later': (world) => world.skip(24 * HOUR),
+  'A day later': (world) => world.skip(DAY),
   ...arenaDeeds,
   ...royaleDeeds,
   'A faction war begins soon': ({ wars }) => wars.nearStart(),

@@ -20,6 +20,9 @@ export interface PlayerAsk extends Ask {
 /** The answer's own fields; the common ones (`user`, `signed_request`) are added to it. */
 export type Answer = Record<string, unknown>;
 
+/** How most actions say no. */
+export const refuse = (why: Answer): Answer => ({ response: { txn: false, ...why } });
+
 export type Actions<A> = Record<string, (ask: A) => Answer>;
 
 /** Joins the actions of several files. Of two answers to one action the last would win unseen: none starts. */

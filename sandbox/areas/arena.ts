@@ -10,17 +10,16 @@ import {
   stands,
   strike,
 } from '../world/arena';
-import { incomeOf } from '../world/goods';
-import { experienceFor, type Player } from '../world/player';
+import type { Player } from '../world/player';
 import { grouped } from '../world/record';
 import type { World } from '../world/world';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
+import { type Bracket, hand, prizeOf } from './war_prizes';
 
 const LISTED = 10;
 const MOST_STAMINA = 10;
 
-/** By the last rank that gets them: income so many times, percent of the way to the next level, credits. */
-const REWARDS = [
+const REWARDS: Bracket[] = [
   { rank: 1, cash: 24, xp: 50, fp: 40 },
   { rank: 2, cash: 18, xp: 40, fp: 25 },
   { rank: 3, cash: 12, xp: 30, fp: 15 },
@@ -31,10 +30,6 @@ const REWARDS = [
 
 /** The same text the game uses for everybody whom it can't name. */
 const NO_PART = 'You take no part in this arena.';
-
-const refuse = (er_code: number, msg: string, more: object = {}): Answer => ({
-  response: { txn: false, er_code, msg, ...more },
-});
 
 const nameOf = ({ revealed, player, alias }: Competitor): string => (revealed ? player.name : alias);
 
@@ -59,13 +54,7 @@ function figures({ world, player }: PlayerAsk, one: Competitor): Answer {
 
 function rewardOf(player: Player, arena: Arena) {
   const rank = arena.rankOf(player);
-  const reward = REWARDS.find((row) => rank <= row.rank);
-  return {
-    rank,
-    cash: Math.round(incomeOf(player) * (reward?.cash ?? 0)),
-    xp: Math.round((experienceFor(player.level) * (reward?.xp ?? 0)) / 100),
-    offer: reward?.fp ?? 0,
-  };
+  return { rank, ...prizeOf(player, REWARDS, rank) };
 }
 
 function lobby({ world, player }: PlayerAsk): Answer {
@@ -167,7 +156,7 @@ const remember =
   ({ world, player, args: [id] }: PlayerAsk): Answer => {
     const me = inArena(world, player);
     const target = arenas(world).arena.find(id);
-    if (!me || !target) return { response: { txn: false, msg: 'Nobody of that name fights here.' } };
+    if (!me || !target) return refuse({ msg: 'Nobody of that name fights here.' });
     me.saved[saved ? 'add' : 'delete'](target.id);
     return { response: { txn: true, msg: saved ? 'Saved.' : 'Dropped.' } };
   };
@@ -175,7 +164,7 @@ const remember =
 const clock = (seconds: number): string => `${Math.round(seconds / 60)} min`;
 
 function profile(ask: PlayerAsk, one: Competitor | undefined): Answer {
-  if (!one) return { response: { txn: false, msg: NO_PART } };
+  if (!one) return refuse({ msg: NO_PART });
   const { world, player, picture } = ask;
   const own = one.player === player;
   const { attack, defense } = one.strength;
@@ -269,13 +258,10 @@ export const arenaActions: Actions<PlayerAsk> = {
     const { last } = arenas(world);
     const one = last.competitors.get(player);
     if (!one || one.collected || String(last.ts) !== war_ts) {
-      return { response: { txn: false, msg: 'There is nothing left to collect.' } };
+      return refuse({ msg: 'There is nothing left to collect.' });
     }
     one.collected = true;
-    const { cash, xp, offer } = rewardOf(player, last);
-    player.cash += cash;
-    player.learn(xp);
-    player.earnCredits(offer);
+    hand(player, rewardOf(player, last));
     return { response: { txn: true, msg: 'Collected.' } };
   },
 
@@ -294,18 +280,20 @@ export const arenaActions: Actions<PlayerAsk> = {
     const me = arena.competitors.get(player);
     const target = arena.find(id);
     const stamina = Math.min(MOST_STAMINA, Math.max(1, Math.floor(Number(amount)) || 1));
-    if (!me || !arena.isRunning(now)) return refuse(2, 'The Arena has completed');
-    if (me.out) return refuse(4, 'You are out.', { killed: true, header: figures(ask, me) });
+    if (!me || !arena.isRunning(now)) return refuse({ er_code: 2, msg: 'The Arena has completed' });
+    if (me.out) return refuse({ er_code: 4, msg: 'You are out.', killed: true, header: figures(ask, me) });
     if (me.health === 0) {
-      return refuse(15, 'You are unconscious.', {
+      return refuse({
+        er_code: 15,
+        msg: 'You are unconscious.',
         r_ts: world.onClocks(me.returnsAt),
         header: figures(ask, me),
       });
     }
-    if (!target || target === me) return refuse(5, 'Nobody of that name fights here.');
-    if (me.guardUntil > now) return refuse(9, 'You are in a defensive stance.');
-    if (!stands(target)) return refuse(10, `${nameOf(target)} is down already.`);
-    if (player.stamina.value < stamina) return refuse(14, 'You are out of stamina.');
+    if (!target || target === me) return refuse({ er_code: 5, msg: 'Nobody of that name fights here.' });
+    if (me.guardUntil > now) return refuse({ er_code: 9, msg: 'You are in a defensive stance.' });
+    if (!stands(target)) return refuse({ er_code: 10, msg: `${nameOf(target)} is down already.` });
+    if (player.stamina.value < stamina) return refuse({ er_code: 14, msg: 'You are out of stamina.' });
     const bout = strike(world, me, target, stamina);
     player.stamina.spend(bout.spent);
     return outcome(ask, me, target, bout);
@@ -313,8 +301,8 @@ export const arenaActions: Actions<PlayerAsk> = {
 
   battle_arena_revive({ world, player }) {
     const me = inArena(world, player);
-    if (!me || me.out || me.health > 0) return { response: { txn: false, msg: 'You are on your feet.' } };
-    if (me.returnsAt > world.now()) return { response: { txn: false, msg: 'Your head still spins.' } };
+    if (!me || me.out || me.health > 0) return refuse({ msg: 'You are on your feet.' });
+    if (me.returnsAt > world.now()) return refuse({ msg: 'Your head still spins.' });
     getUp(me);
     return { response: { txn: true, msg: 'Back in the fight.' } };
   },

@@ -1,27 +1,25 @@
 import { text } from '../form';
 import type { Player } from '../world/player';
 import { grouped } from '../world/record';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
 
 /** In percent. */
 const FEE = 10;
-
-const refuse = (msg: string): Answer => ({ response: { txn: false, msg } });
 
 /** Amounts come as players type them: "$1,500". */
 const amountIn = ({ form }: PlayerAsk): number => Math.floor(Number(text(form.cash).replace(/[$,\s]/g, '')));
 
 function withdraw(player: Player, amount: number): Answer {
-  if (!(amount > 0)) return refuse('Enter how much you want to withdraw.');
-  if (amount > player.bank) return refuse("You don't have that much in the bank.");
+  if (!(amount > 0)) return refuse({ msg: 'Enter how much you want to withdraw.' });
+  if (amount > player.bank) return refuse({ msg: "You don't have that much in the bank." });
   player.bank -= amount;
   player.cash += amount;
   return { response: { txn: true, msg: `You withdrew $${grouped(amount)}.` } };
 }
 
 function deposit(player: Player, amount: number): Answer {
-  if (!(amount > 0)) return refuse('Enter how much you want to deposit.');
-  if (amount > player.cash) return refuse("You don't have that much cash.");
+  if (!(amount > 0)) return refuse({ msg: 'Enter how much you want to deposit.' });
+  if (amount > player.cash) return refuse({ msg: "You don't have that much cash." });
   const fee = Math.ceil((amount * FEE) / 100);
   player.cash -= amount;
   player.bank += amount - fee;

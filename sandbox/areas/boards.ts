@@ -2,6 +2,7 @@ import { achieved } from '../world/achievements';
 import type { Faction } from '../world/factions';
 import type { Player } from '../world/player';
 import { faceOf } from '../world/record';
+import { DAY } from '../world/time';
 import type { Actions, Answer, PlayerAsk } from './area';
 
 const sum = (counts: Iterable<number>): number => [...counts].reduce((total, count) => total + count, 0);
@@ -88,7 +89,7 @@ export const boardActions: Actions<PlayerAsk> = {
         faction_text: one.faction ? `[${one.faction.tag}]` : '',
         alias: one.name,
         level: one.level,
-        time_played: `${Math.floor((world.now() - one.joined) / 86_400)}d`,
+        time_played: `${Math.floor((world.now() - one.joined) / DAY)}d`,
       })),
     };
   },

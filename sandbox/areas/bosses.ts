@@ -1,10 +1,12 @@
 import { text } from '../form';
 import { BossBattle, type BossKind, bossKinds, HEAL, hit, NORMAL, POWER } from '../world/bosses';
+import { oneOf } from '../world/dice';
 import { isWeak } from '../world/fights';
 import { items, pictureOf } from '../world/goods';
 import type { Player } from '../world/player';
 import { countRaid } from '../world/raids';
 import { grouped } from '../world/record';
+import { DAY } from '../world/time';
 import type { World } from '../world/world';
 import type { Actions, Answer, PlayerAsk } from './area';
 import { battleOf, inviteFields, sharedFields } from './boss_records';
@@ -12,7 +14,7 @@ import { missingKeys, raidEvent, raidGains } from './raid_records';
 
 const GAMER_POINTS = { each: 100, most: 5_000 };
 /** In seconds, after its time was up. */
-const LOST_STAYS = 86_400;
+const LOST_STAYS = DAY;
 const NEVER = { response: { txn: false, msg: 'This battle is over.' } };
 
 export const bossPicture = (name: string): string => `bosses/${name.toLowerCase().replaceAll(' ', '_')}.png`;
@@ -199,7 +201,7 @@ function act(ask: PlayerAsk, power: boolean): Answer {
   player.cash += cash;
   player.learn(xp);
   battle.count(player, world.now(), { taken: hurt + partyLoss, cash, experience: xp });
-  const found = world.random() < 0.2 && items[Math.floor(world.random() * items.length)];
+  const found = world.random() < 0.2 && oneOf(items, world.random);
   if (found) player.items.set(found.id, (player.items.get(found.id) ?? 0) + 1);
   return {
     response: {

@@ -3,7 +3,7 @@ import { placeBounty } from '../world/fights';
 import type { Player } from '../world/player';
 import { grouped } from '../world/record';
 import type { World } from '../world/world';
-import type { Actions, PlayerAsk } from './area';
+import { type Actions, type PlayerAsk, refuse } from './area';
 import { attackNamed, fighter } from './fights';
 
 const PRICE = 5_000;
@@ -34,7 +34,7 @@ export const bountyActions: Actions<PlayerAsk> = {
 
   do_hitlist_attack_target_new(ask) {
     const wanted = ask.world.bounties.some(({ code }) => code === text(ask.form.hlc));
-    if (!wanted) return { response: { txn: false, msg: 'Somebody else has collected this bounty.' } };
+    if (!wanted) return refuse({ msg: 'Somebody else has collected this bounty.' });
     return { ...attackNamed('bounty_attack')(ask), hl_code: text(ask.form.hlc) };
   },
 
@@ -43,8 +43,7 @@ export const bountyActions: Actions<PlayerAsk> = {
   /** The last segment tells a quote (0) from the deed (1). */
   do_add_to_hitlist_target({ world, player, args: [id, commit] }) {
     const target = world.player(id);
-    if (!target || target === player)
-      return { response: { txn: false, msg: 'Nobody of that name is left.' } };
+    if (!target || target === player) return refuse({ msg: 'Nobody of that name is left.' });
     const card = {
       bounty_list_label: 'Hitlist',
       bounty_label: 'bounty',

@@ -2,10 +2,9 @@ import { CASES } from '../world/cases';
 import { type Faction, type FactionQuest, MOST_MEMBERS } from '../world/factions';
 import type { Player } from '../world/player';
 import { counted, faceOf, grouped, type Picture } from '../world/record';
+import { DAY } from '../world/time';
 import type { World } from '../world/world';
 import type { Answer, Ask, PlayerAsk } from './area';
-
-const DAY = 86_400;
 
 export const flagOf = (flag: number, { picture }: Ask): string => picture(`flags/flag_${flag}.png`);
 

@@ -11,27 +11,18 @@ import {
   type War,
   warStrength,
 } from '../world/faction_wars';
-import { incomeOf } from '../world/goods';
-import { experienceFor, type Player } from '../world/player';
+import type { Player } from '../world/player';
 import { grouped, playerRecord } from '../world/record';
+import { DAY } from '../world/time';
 import type { World } from '../world/world';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
 import { flagOf } from './faction_records';
 import { NO_CREDITS } from './refills';
+import { type Bracket, hand, prizeOf } from './war_prizes';
 
-const NOBODY = { txn: false, msg: 'Join a Faction first.' };
+const NOBODY = { msg: 'Join a Faction first.' };
 const MOST_RANKS = 100;
-const REWARD_LASTS = 3 * 86_400;
-
-interface Bracket {
-  /** The last place that gets it. */
-  rank: number;
-  fp?: number;
-  /** In hours of income. */
-  cash?: number;
-  /** In percent of what leads to the next level. */
-  xp: number;
-}
+const REWARD_LASTS = 3 * DAY;
 
 const OVERALL: Bracket[] = [
   { rank: 1, fp: 60, cash: 24, xp: 50 },
@@ -48,15 +39,6 @@ const divisionRewards = (division: number): Bracket[] => [
   { rank: 8, xp: 3 },
 ];
 
-function prize(player: Player, brackets: Bracket[], place: number) {
-  const { fp = 0, cash = 0, xp = 0 } = brackets.find(({ rank }) => place <= rank) ?? {};
-  return {
-    offer: fp,
-    cash: cash * incomeOf(player),
-    xp: Math.floor((xp * experienceFor(player.level)) / 100),
-  };
-}
-
 /** What a war gives to one who was in it; nothing once that is collected or has expired. */
 function rewardOf(war: War, player: Player) {
   const fighter = war.fighter(player);
@@ -69,11 +51,11 @@ function rewardOf(war: War, player: Player) {
     rank,
     eligible: fighter.actions >= MIN_ACTIONS,
     expires_in,
-    ...prize(player, OVERALL, rank),
+    ...prizeOf(player, OVERALL, rank),
     division: {
       name: DIVISIONS[side.division],
       rank: inDivision,
-      ...prize(player, divisionRewards(side.division), inDivision),
+      ...prizeOf(player, divisionRewards(side.division), inDivision),
     },
   };
 }
@@ -115,8 +97,6 @@ function header(ask: PlayerAsk): Answer {
   };
 }
 
-const refused = (msg: string, more: Answer = {}): Answer => ({ response: { txn: false, msg, ...more } });
-
 /** Does what only those can do who are at war now. */
 const atWar =
   (act: (ask: PlayerAsk, fighter: Fighter) => Answer) =>
@@ -124,7 +104,7 @@ const atWar =
     const war = ask.world.wars.current;
     const fighter = war.fighter(ask.player);
     // A war that is over has no health.
-    if (!war.isActive || !fighter) return refused('This war is over.', { header: { health: false } });
+    if (!war.isActive || !fighter) return refuse({ msg: 'This war is over.', header: { health: false } });
     return act(ask, fighter);
   };
 
@@ -133,13 +113,18 @@ function inability(ask: PlayerAsk, fighter: Fighter, tokens: number, stamina = 0
   const { side } = fighter;
   if (side.isDead) {
     const r_ts = ask.world.onClocks(side.respawnsAt);
-    return refused('Your Faction is down. Wait until it is back.', { er_code: 4, r_ts, header: gauges(ask) });
+    return refuse({
+      msg: 'Your Faction is down. Wait until it is back.',
+      er_code: 4,
+      r_ts,
+      header: gauges(ask),
+    });
   }
   if (fighter.tokens.value < tokens) {
     const refill = { refill_cost: REFILL.price, refill_amount: REFILL.tokens };
-    return refused('You are out of tokens.', { er_code: '14', ...refill, header: gauges(ask) });
+    return refuse({ msg: 'You are out of tokens.', er_code: '14', ...refill, header: gauges(ask) });
   }
-  if (ask.player.stamina.value < stamina) return refused('You are too tired.', { er_code: 15 });
+  if (ask.player.stamina.value < stamina) return refuse({ msg: 'You are too tired.', er_code: 15 });
   return undefined;
 }
 
@@ -257,9 +242,9 @@ export const factionWarActions: Actions<PlayerAsk> = {
 
   do_join_faction_war({ world, player }) {
     const war = world.wars.current;
-    if (!player.faction) return { response: NOBODY };
-    if (war.fighter(player)) return refused('You are in this war already.');
-    if (!war.takesMore) return refused('It is too late to join this war.');
+    if (!player.faction) return refuse(NOBODY);
+    if (war.fighter(player)) return refuse({ msg: 'You are in this war already.' });
+    if (!war.takesMore) return refuse({ msg: 'It is too late to join this war.' });
     war.join(player);
     return { response: { txn: true, msg: `${player.faction.name} counts on you.` } };
   },
@@ -275,14 +260,10 @@ export const factionWarActions: Actions<PlayerAsk> = {
   do_collect_faction_war({ world, player, args: [stamp] }) {
     const war = world.wars.last;
     const reward = stamp === String(war.start) && rewardOf(war, player);
-    if (!reward) return refused('These rewards are gone.');
-    if (!reward.eligible) return refused('You did too little in that war.');
+    if (!reward) return refuse({ msg: 'These rewards are gone.' });
+    if (!reward.eligible) return refuse({ msg: 'You did too little in that war.' });
     war.fighter(player)!.collected = true;
-    for (const { offer, cash, xp } of [reward, reward.division]) {
-      if (offer) player.earnCredits(offer);
-      player.cash += cash;
-      player.learn(xp);
-    }
+    for (const prize of [reward, reward.division]) hand(player, prize);
     return { response: { txn: true, msg: 'Well fought.' } };
   },
 
@@ -299,14 +280,15 @@ export const factionWarActions: Actions<PlayerAsk> = {
   do_save_war_target: atWar(({ args: [code] }, fighter) => {
     const { side } = fighter;
     const target = side.war.side(code);
-    if (!target || target === side) return refused('Nobody of that name is at war.');
+    if (!target || target === side) return refuse({ msg: 'Nobody of that name is at war.' });
     fighter.saved.add(target);
     return { response: { txn: true, msg: 'Saved.' } };
   }),
 
   do_remove_war_target: atWar(({ args: [code] }, fighter) => {
     const target = fighter.side.war.side(code);
-    if (!target || !fighter.saved.delete(target)) return refused("They aren't on your list any more.");
+    if (!target || !fighter.saved.delete(target))
+      return refuse({ msg: "They aren't on your list any more." });
     return { response: { txn: true, msg: 'Removed.' } };
   }),
 
@@ -318,8 +300,8 @@ export const factionWarActions: Actions<PlayerAsk> = {
     const tokens = Math.min(3, Math.max(1, Math.floor(Number(args[1])) || 1));
     const unable = inability(ask, fighter, tokens, tokens);
     if (unable) return unable;
-    if (!target || target === side) return refused('Nobody of that name is at war.', { er_code: 7 });
-    if (target.isDead) return refused(`${target.faction.name} is down already.`, { er_code: 8 });
+    if (!target || target === side) return refuse({ msg: 'Nobody of that name is at war.', er_code: 7 });
+    if (target.isDead) return refuse({ msg: `${target.faction.name} is down already.`, er_code: 8 });
     fighter.tokens.spend(tokens);
     player.stamina.spend(tokens);
     const { won, killed, points, experience, hurt } = war.clash(fighter, target, tokens);
@@ -378,8 +360,8 @@ export const factionWarActions: Actions<PlayerAsk> = {
     const { side } = fighter;
     const unable = inability(ask, fighter, 1);
     if (unable) return unable;
-    if (side.health === side.maxHealth) return refused('Your Faction is in full health.', { er_code: 9 });
-    if (side.heals.left === 0) return refused('The medics need a rest.', { er_code: 10 });
+    if (side.health === side.maxHealth) return refuse({ msg: 'Your Faction is in full health.', er_code: 9 });
+    if (side.heals.left === 0) return refuse({ msg: 'The medics need a rest.', er_code: 10 });
     const health_gained = side.heal(fighter);
     return {
       response: {
@@ -396,7 +378,7 @@ export const factionWarActions: Actions<PlayerAsk> = {
     const [code, stamp] = args;
     const war = warNamed(world, stamp);
     const side = code ? war?.side(code) : war?.of(player);
-    if (!side) return refused('Nobody of that name was at war.');
+    if (!side) return refuse({ msg: 'Nobody of that name was at war.' });
     const own = side.faction === player.faction;
     return { response: { txn: true, data: own ? ownProfile(side, ask) : otherProfile(side, ask) } };
   },
@@ -467,11 +449,11 @@ export const factionWarActions: Actions<PlayerAsk> = {
     const side = war.of(player);
     const receiver = args[0] ? world.player(args[0]) : player;
     const fighter = receiver && side?.fighters.get(receiver);
-    if (!war.isActive || !fighter) return refused('Only those who are at war need tokens.');
+    if (!war.isActive || !fighter) return refuse({ msg: 'Only those who are at war need tokens.' });
     if (fighter.tokens.value + REFILL.tokens > fighter.tokens.max) {
-      return refused(`${receiver === player ? 'You have' : `${receiver.name} has`} enough tokens.`);
+      return refuse({ msg: `${receiver === player ? 'You have' : `${receiver.name} has`} enough tokens.` });
     }
-    if (player.credits < REFILL.price) return refused(NO_CREDITS, { insufficient_funds: 1 });
+    if (player.credits < REFILL.price) return refuse({ msg: NO_CREDITS, insufficient_funds: 1 });
     player.spendCredits(REFILL.price, 'war_tokens');
     fighter.tokens.gain(REFILL.tokens);
     fighter.score.refills += 1;

@@ -1,4 +1,5 @@
 import { text } from '../form';
+import { oneOf } from '../world/dice';
 import { boostOf, type Fight, fight, isDead, isWeak } from '../world/fights';
 import { armedItems, armedStrength, countOf, pictureOf } from '../world/goods';
 import type { Player } from '../world/player';
@@ -204,7 +205,7 @@ export const fightActions: Actions<PlayerAsk> = {
     const found = opponents(world, player).filter(
       (other) => !isDead(other) && Math.abs(other.level - player.level) <= RANGE,
     );
-    const target = found[Math.floor(world.random() * found.length)];
+    const target = oneOf(found, world.random);
     return target ? attack(ask, target, 'attack', Number(args[1]) || 0) : { error: 'empty' };
   },
 };

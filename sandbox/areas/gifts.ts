@@ -3,7 +3,7 @@ import { findItem, type Item, pictureOf } from '../world/goods';
 import { doneTo, type Happening, settle, waitingFor } from '../world/happenings';
 import type { Player } from '../world/player';
 import { faceOf, type Picture } from '../world/record';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
 import { stepMission } from './missions';
 
 const LISTED = 100;
@@ -27,7 +27,7 @@ function send({ world, player, picture }: PlayerAsk, ally: Player, gift: Item): 
   stepMission(player, 7, picture);
 }
 
-const GONE = { response: { txn: false, msg: 'That gift is gone.' } };
+const GONE = refuse({ msg: 'That gift is gone.' });
 
 function sentGift(ally: Player, item: Item, picture: Picture): Answer {
   const [user_img, gift_img] = [picture(faceOf(ally)), picture(pictureOf(item))];

@@ -17,9 +17,9 @@ import type { Player } from '../world/player';
 import { grouped } from '../world/record';
 import { leaveStage } from '../world/tutorial';
 import type { World } from '../world/world';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
 import { armingOf } from './hired';
-import { itemRecord, refuse } from './item_record';
+import { itemRecord } from './item_record';
 import { buyKeepsake, keepsakeInfo } from './loyalty';
 
 const NO_CREDITS =

@@ -7,8 +7,6 @@ import { levelName, upgradeState } from './upgrades';
 
 export const TYPES = ['weapon', 'armor', 'vehicle', 'consumable'] as const;
 
-export const refuse = (response: Answer): Answer => ({ response: { txn: false, ...response } });
-
 const priceTag = ({ amount, credits }: Price): Answer => ({
   price: grouped(amount),
   price_num: amount,

@@ -1,8 +1,8 @@
 import { findItem, inventoryOf, itemGoods, pictureOf } from '../world/goods';
 import { grouped } from '../world/record';
 import { levelOf, terms, upgrade, upgradeNow, worthAt } from '../world/upgrades';
-import type { Actions, PlayerAsk } from './area';
-import { itemRecord, refuse, TYPES } from './item_record';
+import { type Actions, type PlayerAsk, refuse } from './area';
+import { itemRecord, TYPES } from './item_record';
 import { upgradeDone, upgradeTerms } from './upgrades';
 
 const upgrading =

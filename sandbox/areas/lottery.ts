@@ -18,6 +18,7 @@ import {
   winningNumbers,
 } from '../world/lottery';
 import type { Player } from '../world/player';
+import { spell } from '../world/time';
 import type { World } from '../world/world';
 import type { Actions, Answer, PlayerAsk } from './area';
 import { stepMission } from './missions';
@@ -100,7 +101,7 @@ export const lotteryActions: Actions<PlayerAsk> = {
       user_lottery_tickets: draws.map((id) => drawWith(player, id, id !== current)),
       unvalidated_user_tickets: waiting.map((id) => drawWith(player, id)),
       current_draw_id: current,
-      next_draw_in: `${Math.floor(left / 3600)}h ${Math.floor((left % 3600) / 60)}m`,
+      next_draw_in: spell(left),
     };
   },
 

@@ -2,8 +2,8 @@ import { pictureOf } from '../world/goods';
 import { keepsakes, LOYALTY_TIERS, tierOf } from '../world/loyalty';
 import type { Player } from '../world/player';
 import { grouped } from '../world/record';
-import type { Actions, Answer, PlayerAsk } from './area';
-import { itemRecord, refuse } from './item_record';
+import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
+import { itemRecord } from './item_record';
 
 /** Bought like any other item, but for points. False for what isn't sold for them. */
 export function buyKeepsake(ask: PlayerAsk, count: number): Answer | false {

@@ -6,20 +6,10 @@ import { cannedWords, type Kind, type Letter } from '../world/letters';
 import type { Player } from '../world/player';
 import { faceOf, inviteCode } from '../world/record';
 import type { Conversation } from '../world/support_desk';
+import { ago } from '../world/time';
 import type { Actions, Answer, PlayerAsk } from './area';
 
 const md5 = (words: string): string => createHash('md5').update(words).digest('hex');
-
-const ages: [seconds: number, unit: string][] = [
-  [86_400, 'd'],
-  [3_600, 'h'],
-  [60, 'm'],
-];
-
-function age(seconds: number): string {
-  const [length, unit] = ages.find(([length]) => seconds >= length) ?? [1, 's'];
-  return `${Math.max(1, Math.floor(seconds / length))}${unit}`;
-}
 
 /** One's own messages bear the name of whom they went to, but for those within a conversation. */
 function entry({ world, player, picture }: PlayerAsk, letter: Letter, talking = false): Answer {
@@ -30,7 +20,7 @@ function entry({ world, player, picture }: PlayerAsk, letter: Letter, talking = 
     fu_id: from.id,
     tu_id: to.id,
     raw_ts: at,
-    ts: age(world.now() - at),
+    ts: ago(world.now() - at),
     msg: words,
     ...linkIn(world, words),
     fbsrc: picture(faceOf(from)),

@@ -18,7 +18,7 @@ import {
 } from '../world/minigames';
 import type { Player } from '../world/player';
 import { grouped } from '../world/record';
-import { ago } from '../world/time';
+import { ago, DAY, HOUR, spell } from '../world/time';
 import type { Actions, Answer, PlayerAsk } from './area';
 import { stepMission } from './missions';
 
@@ -28,7 +28,7 @@ const WAGERS = [1, 2, 4];
 const HANDS_TO_MASTER = 25;
 
 const clock = (seconds: number): string =>
-  [seconds / 3600, (seconds / 60) % 60, seconds % 60]
+  [seconds / HOUR, (seconds / 60) % 60, seconds % 60]
     .map((part, place) => String(Math.floor(part)).padStart(place ? 2 : 1, '0'))
     .join(':');
 
@@ -147,12 +147,6 @@ function listed(ask: PlayerAsk, game: Game): Answer {
   };
 }
 
-function spell(seconds: number): string {
-  const days = Math.floor(seconds / 86_400);
-  const hours = Math.floor((seconds % 86_400) / 3600);
-  return days ? `${days}d ${hours}h` : `${hours}h ${Math.floor((seconds % 3600) / 60)}m`;
-}
-
 type Play = PlayerAsk & { turns: Turns };
 
 /** An action of one game, which has to run. */
@@ -216,7 +210,7 @@ function doors(play: Play): Answer {
     door_imgs: [1, 2, 3, 4].map((number) => picture(`minigame/locker_${number}.png`)),
     bg_src: picture('minigame/long_night.png'),
     header_src: picture('minigame/title_long_night.png'),
-    start_ts: ends - 8 * 86_400,
+    start_ts: ends - 8 * DAY,
     end_ts: ends,
     game_timer: timer(secondsLeft(play, turns)),
     targets_left: left,
@@ -370,7 +364,7 @@ function guide(play: Play): Answer {
   const { unit, friends, targets, free, prize } = game;
   const single = game.payouts.filter(({ xp }) => xp);
   const lists = [4, 2, 1].map((wager) => single.map((payout) => payoutRow(play, payout, wager)));
-  const wait = free.every < 3600 ? `${free.every / 60} minutes` : `${free.every / 3600} hours`;
+  const wait = free.every < HOUR ? `${free.every / 60} minutes` : `${free.every / HOUR} hours`;
   return {
     header_src: play.picture('minigame/title_long_night.png'),
     clear_payout: { items: [{ ...itemRecord(play, prize.item), cash: prize.cash, xp: prize.xp }] },

@@ -3,9 +3,8 @@ import { midnightAfter } from '../world/daily_rewards';
 import { countMission, type Mission, MOST_MISSIONS, missionsOf, reroll } from '../world/missions';
 import type { Player } from '../world/player';
 import { dayName, type Picture } from '../world/record';
+import { DAY } from '../world/time';
 import type { Actions, Answer, PlayerAsk } from './area';
-
-const DAY = 86_400;
 
 function missionRecord({ id, kind, done }: Mission, picture: Picture): Answer {
   const { name, image } = CASES[kind.reward];

@@ -5,10 +5,10 @@ import { type Deeds, doneTo, type Happening, toldTo } from '../world/happenings'
 import { placeWith } from '../world/places';
 import type { Player } from '../world/player';
 import { faceOf, grouped } from '../world/record';
+import { DAY, HOUR } from '../world/time';
 import type { Actions, Answer, PlayerAsk } from './area';
 
 const LISTED = 100;
-const DAY = 86_400;
 const EVENTS = [
   'all',
   'quest_help',
@@ -145,7 +145,7 @@ const wishesTo = ({ world, player }: PlayerAsk): Answer[] =>
     .filter((ally) => ally.wishlist.length > 0 && canGift(world, player, ally))
     .map((ally) => ({
       by: ally,
-      ts: world.now() - 2 * 3_600,
+      ts: world.now() - 2 * HOUR,
       event: 'request',
       type: 'gift-wishlist-send',
       id: `wish_0_${ally.id}`,

@@ -4,11 +4,12 @@ import { armedItems, pictureOf, properties, strengthOf } from '../world/goods';
 import type { Player } from '../world/player';
 import { counted, faceOf, grouped } from '../world/record';
 import { part } from '../world/squad';
+import { DAY } from '../world/time';
 import type { Actions, Answer, Ask, PlayerAsk } from './area';
 
 const NAME_PRICE = 10;
 const TOP_SLOTS = 5;
-const CONTRACT_LASTS = 3 * 86_400;
+const CONTRACT_LASTS = 3 * DAY;
 /** Words that nobody may be called. */
 const UNFIT = /admin|support|morvaine/i;
 
@@ -47,7 +48,7 @@ function contracts({ world, picture }: Ask, player: Player): Answer[] {
 
 export function profileOf(player: Player, ask: Ask): Answer {
   const { world, picture } = ask;
-  const days = Math.floor((world.now() - player.joined) / 86_400);
+  const days = Math.floor((world.now() - player.joined) / DAY);
   const { faction } = player;
   return {
     profile: {

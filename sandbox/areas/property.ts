@@ -12,7 +12,7 @@ import type { Player } from '../world/player';
 import { grouped, type Picture } from '../world/record';
 import { leaveStage } from '../world/tutorial';
 import { levelOf, terms, upgrade, upgradeNow, worthAt } from '../world/upgrades';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
 import { levelName, upgradeDone, upgradeState, upgradeTerms } from './upgrades';
 
 const MOST = 25;
@@ -74,7 +74,7 @@ export function landList({ player, picture }: PlayerAsk): Answer {
 
 const landOf = (id: string | undefined): Property | undefined => properties.find((land) => land.id === id);
 
-const NOTHING = { response: { txn: false, msg: 'Nobody knows this property.' } };
+const NOTHING = refuse({ msg: 'Nobody knows this property.' });
 
 /** An upgrade begins or is done at once. */
 const upgrading =
@@ -85,7 +85,7 @@ const upgrading =
     const goods = landGoods(land);
     const before = terms(player, goods);
     const refused = start(player, goods);
-    if (refused) return { response: { txn: false, ...refused } };
+    if (refused) return refuse(refused);
     return {
       response: {
         txn: true,
@@ -112,11 +112,9 @@ export const propertyActions: Actions<PlayerAsk> = {
     const land = landOf(id);
     if (!land || land.place !== player.place) return NOTHING;
     const own = player.properties.get(land.id) ?? 0;
-    if (own >= MOST) return { response: { txn: false, msg: `Nobody may own more than ${MOST} of them.` } };
+    if (own >= MOST) return refuse({ msg: `Nobody may own more than ${MOST} of them.` });
     if (player.cash < land.cost) {
-      return {
-        response: { txn: false, msg: "You can't afford that.", diff: grouped(land.cost - player.cash) },
-      };
+      return refuse({ msg: "You can't afford that.", diff: grouped(land.cost - player.cash) });
     }
     player.cash -= land.cost;
     player.properties.set(land.id, own + 1);

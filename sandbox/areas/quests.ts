@@ -1,4 +1,5 @@
 import { text } from '../form';
+import { oneOf } from '../world/dice';
 import { shareEarnings } from '../world/earnings';
 import { eventState } from '../world/events';
 import { incomeOf, itemBy, pictureOf, upkeepOf } from '../world/goods';
@@ -8,7 +9,7 @@ import { experienceFor, type Player } from '../world/player';
 import { findKey } from '../world/raids';
 import { faceOf, grouped, type Picture } from '../world/record';
 import { leaveStage } from '../world/tutorial';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
 import { stepMission } from './missions';
 import { landList } from './property';
 import { keyRecords } from './raid_records';
@@ -115,7 +116,7 @@ const refused = (act: object, msg?: string): Answer => ({ quest_response: { txn:
 /** An ally lends a hand now and then, or the squad has room for one who would. */
 function assist({ world, player, picture }: PlayerAsk): Answer {
   if (!player.allies.length || world.random() >= ASSISTS) return {};
-  const ally = player.allies[Math.floor(world.random() * player.allies.length)]!;
+  const ally = oneOf(player.allies, world.random)!;
   const squad_user = { u_id: ally.id, name: ally.name, alias: ally.name, image: picture(faceOf(ally)) };
   return {
     alliance_assist: { squad_user, space_avail: Number(player.allies.length < TOP_SLOTS) },
@@ -264,7 +265,7 @@ export const questActions: Actions<PlayerAsk> = {
 
   do_ask_for_quest_help({ world, player, form }) {
     const asked = placeWith(player, text(form.quest_id));
-    if (!asked) return { response: { txn: false, msg: 'That outbreak is over.' } };
+    if (!asked) return refuse({ msg: 'That outbreak is over.' });
     happen(world, 'help_wanted', player, undefined, { job: text(form.quest_id), helpers: [] });
     return {
       response: {
@@ -279,14 +280,14 @@ export const questActions: Actions<PlayerAsk> = {
     const friend = world.player(id);
     const job = friend && placeWith(friend, quest)?.jobs.find((one) => one.id === quest);
     if (!job || friend === player) {
-      return { response: { txn: false, msg: "This outbreak doesn't need any more help." } };
+      return refuse({ msg: "This outbreak doesn't need any more help." });
     }
     const calls = toldTo(world, player).filter(
       (one): one is Happening<'help_wanted'> =>
         one.kind === 'help_wanted' && one.by === friend && one.job === quest,
     );
     if (calls[0]?.helpers.includes(player)) {
-      return { response: { txn: false, msg: `You have helped ${friend.name} with this already.` } };
+      return refuse({ msg: `You have helped ${friend.name} with this already.` });
     }
     for (const { helpers } of calls) helpers.push(player);
     friend.jobs.set(quest, (friend.jobs.get(quest) ?? 0) + 1);

@@ -1,7 +1,8 @@
 import { restOf } from '../world/boosts';
 import type { Player } from '../world/player';
 import { grouped } from '../world/record';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { clock } from '../world/time';
+import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
 
 /** Newcomers refill energy and stamina for nothing. */
 const FREE_UNTIL = 10;
@@ -47,9 +48,6 @@ function canRefill(player: Player, name: 'energy' | 'stamina' | 'health'): boole
   if (name !== 'health' && player.level <= FREE_UNTIL) return value < max;
   return value <= Math.floor(max / 5);
 }
-
-const clock = (seconds: number): string =>
-  `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
 
 const cost = (id: string, name: 'energy' | 'stamina', short: 'en' | 'st') => ({
   [`do_get_${name}_cost`]: ({ player }: PlayerAsk): Answer => ({
@@ -103,9 +101,7 @@ export const refillActions: Actions<PlayerAsk> = {
   do_heal_user({ player, args: [, power] }) {
     const price = healPrice(player, power === '1');
     if (player.cash < price) {
-      return {
-        response: { txn: false, msg: "You can't afford the medic.", diff: grouped(price - player.cash) },
-      };
+      return refuse({ msg: "You can't afford the medic.", diff: grouped(price - player.cash) });
     }
     player.cash -= price;
     if (power === '1') player.health.fill();

@@ -3,10 +3,9 @@ import { giveCase } from '../world/cases';
 import { incomeOf, itemBy, pictureOf } from '../world/goods';
 import type { Player } from '../world/player';
 import { counted, type Picture } from '../world/record';
+import { DAY, HOUR } from '../world/time';
 import type { Actions, Answer, PlayerAsk } from './area';
 
-const HOUR = 3600;
-const DAY = 24 * HOUR;
 /** Who was away for so long is told what happened, or gets something. */
 const SHORT_ABSENCE = 6 * HOUR;
 const LONG_ABSENCE = 7 * DAY;

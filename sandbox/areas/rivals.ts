@@ -1,7 +1,7 @@
 import type { Player, Rivalry } from '../world/player';
 import { grouped } from '../world/record';
-import { agoText } from '../world/time';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { agoText, DAY } from '../world/time';
+import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
 import { fighter } from './fights';
 
 const PAGE = 10;
@@ -70,9 +70,7 @@ function topRivals({ world, player }: PlayerAsk, page: number): Answer {
   };
 }
 
-const NOBODY = {
-  response: { txn: false, msg: 'Nobody of that name is left.', mobile_error: 'Nobody of that name is left.' },
-};
+const NOBODY = refuse({ msg: 'Nobody of that name is left.', mobile_error: 'Nobody of that name is left.' });
 
 /** Both surprises are quoted first (0), then set (1). */
 const surprise =
@@ -94,7 +92,7 @@ const surprise =
     const refusal = !next
       ? `You can't set more for ${target.name}.`
       : player.cash < price && "You can't afford that.";
-    if (!next || refusal) return { response: { txn: false, mobile_error: refusal } };
+    if (!next || refusal) return refuse({ mobile_error: refusal });
     player.cash -= price;
     player.ambushes.set(target, { ...next, at: world.now() });
     return { response: { txn: true, msg: `${words} is set for ${target.name}.` } };
@@ -135,7 +133,7 @@ export const rivalActions: Actions<PlayerAsk> = {
   },
 
   batch_remove_counter_attacks_traps({ world, player, args: [days] }) {
-    const limit = world.now() - Number(days) * 86_400;
+    const limit = world.now() - Number(days) * DAY;
     for (const [other, { at }] of player.ambushes) if (at < limit) player.ambushes.delete(other);
     return ambushes(player);
   },
@@ -144,7 +142,7 @@ export const rivalActions: Actions<PlayerAsk> = {
     const target = world.player(id);
     if (!target || target === player) return NOBODY;
     if (!player.stamina.spend(1)) {
-      return { response: { txn: false, err_code: 'punch_stamina_error', msg: 'You are out of stamina.' } };
+      return refuse({ err_code: 'punch_stamina_error', msg: 'You are out of stamina.' });
     }
     player.cash = Math.max(0, player.cash - PUNCH_PRICE);
     target.health.lose(1);

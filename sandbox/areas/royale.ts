@@ -3,8 +3,9 @@ import { CASES } from '../world/cases';
 import { items, pictureOf } from '../world/goods';
 import { grouped } from '../world/record';
 import { experienceByRank, JOIN_COST, type Result, STAKES } from '../world/royale';
+import { clock } from '../world/time';
 import type { World } from '../world/world';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
 
 const PRICES = { medkit: 2, vitality: 1, repair: 1 };
 /** In vitality. */
@@ -113,9 +114,8 @@ function buy(
   give: (fighter: Fighter) => void,
 ): Answer {
   const seat = world.royale.find(player, gameId);
-  const refuse = (msg: string) => ({ response: { txn: false, msg } });
-  if (!seat?.fighter.lives) return refuse('This match is over for you.');
-  if (player.credits < price) return refuse('You have too few Relief Credits.');
+  if (!seat?.fighter.lives) return refuse({ msg: 'This match is over for you.' });
+  if (player.credits < price) return refuse({ msg: 'You have too few Relief Credits.' });
   player.spendCredits(price, name);
   seat.fighter.owed.push(() => give(seat.fighter));
   return { sr: world.royale.admit(seat.fighter) };
@@ -126,9 +126,6 @@ const earlier = (world: World): { name: string; kills: number; time: string }[] 
   world.players
     .filter(({ portrait }) => portrait)
     .map(({ name }, index) => ({ name, kills: Math.floor(24 / (index + 1)), time: clock(140 - 5 * index) }));
-
-const clock = (seconds: number): string =>
-  `${Math.floor(seconds / 60)}:${String(Math.floor(seconds) % 60).padStart(2, '0')}`;
 
 export const royaleActions: Actions<PlayerAsk> = {
   load_battle_royale(ask) {
@@ -161,17 +158,17 @@ export const royaleActions: Actions<PlayerAsk> = {
     const { world, player, args } = ask;
     const { lobby } = world.royale;
     if (lobby.joined.has(player)) return lobbyRecord(ask);
-    const refuse = (msg: string) => ({ result: false, msg });
-    if (world.royale.seatOf(player)) return refuse('You are still in a match.');
+    const turnAway = (msg: string) => ({ result: false, msg });
+    if (world.royale.seatOf(player)) return turnAway('You are still in a match.');
     if (lobby.kind === 'fp') {
-      if (player.credits < JOIN_COST) return refuse('You have too few Relief Credits to join.');
+      if (player.credits < JOIN_COST) return turnAway('You have too few Relief Credits to join.');
       player.spendCredits(JOIN_COST, 'battle_royale');
       world.royale.join(player, 0);
       return lobbyRecord(ask);
     }
     const stake = Number(args[0]);
-    if (!STAKES.includes(stake)) return refuse('Choose how much stamina you stake.');
-    if (!player.stamina.spend(stake)) return refuse(`You have no ${stake} stamina to stake.`);
+    if (!STAKES.includes(stake)) return turnAway('Choose how much stamina you stake.');
+    if (!player.stamina.spend(stake)) return turnAway(`You have no ${stake} stamina to stake.`);
     world.royale.join(player, stake);
     return lobbyRecord(ask);
   },
@@ -221,7 +218,7 @@ export const royaleActions: Actions<PlayerAsk> = {
 
   payout_game_over_rewards(ask) {
     const result = ask.world.royale.results.get(ask.player);
-    if (result?.match !== ask.args[0]) return { response: { txn: false, msg: 'This match still runs.' } };
+    if (result?.match !== ask.args[0]) return refuse({ msg: 'This match still runs.' });
     result.seen = true;
     return resultRecord(ask, result);
   },

@@ -15,7 +15,7 @@ import {
   topSquad,
   topStrength,
 } from '../world/squad';
-import { agoText } from '../world/time';
+import { agoText, DAY } from '../world/time';
 import { leaveStage } from '../world/tutorial';
 import type { World } from '../world/world';
 import type { Actions, Answer, PlayerAsk } from './area';
@@ -32,7 +32,7 @@ export const member = (ally: Player, picture: Picture) => ({
 
 /** People whom nobody plays were there in the last few days. */
 const lastSeen = (world: World, ally: Player): number =>
-  ally.seenAt || world.now() - ((ally.id * 7_919) % (4 * 86_400));
+  ally.seenAt || world.now() - ((ally.id * 7_919) % (4 * DAY));
 
 /** What the player can do for an ally now. */
 const supporter = ({ world, player, picture }: PlayerAsk, ally: Player): Answer => ({

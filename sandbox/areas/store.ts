@@ -7,7 +7,7 @@ import type { Player } from '../world/player';
 import { dollars, findProduct, isBargain, type Product, sold } from '../world/products';
 import { grouped, vaultTier } from '../world/record';
 import type { World } from '../world/world';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
 import { boughtCrate } from './crates';
 import { hiredOffers } from './hired';
 import { itemRecord } from './item_record';
@@ -221,7 +221,7 @@ export const storeActions: Actions<PlayerAsk> = {
     const receipt = text(form.receipt);
     const product = findProduct(text(form.product_id));
     if (!product || !receipt) {
-      return { response: { txn: false, msg: 'The store knows nothing of this purchase.' } };
+      return refuse({ msg: 'The store knows nothing of this purchase.' });
     }
     const fresh = !world.receipts.has(receipt);
     const points = fresh ? deliver(world, player, product) : product.credits;

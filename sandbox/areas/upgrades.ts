@@ -1,10 +1,11 @@
 import type { Player } from '../world/player';
 import { grouped } from '../world/record';
+import { HOUR } from '../world/time';
 import { HIGHEST_LEVEL, levelOf, terms, type Upgradable } from '../world/upgrades';
 import type { Answer } from './area';
 
 const clock = (seconds: number): string =>
-  seconds < 3600 ? `${Math.ceil(seconds / 60)} min` : `${Math.ceil(seconds / 3600)} h`;
+  seconds < HOUR ? `${Math.ceil(seconds / 60)} min` : `${Math.ceil(seconds / HOUR)} h`;
 
 /** How far something was upgraded, as lists tell it. */
 export function upgradeState(player: Player, { key }: Upgradable, owned: number): Answer {

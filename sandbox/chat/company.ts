@@ -1,4 +1,5 @@
 import { liveInArena } from '../world/arena';
+import { oneOf } from '../world/dice';
 import { liveInFactions } from '../world/factions';
 import { quarrel } from '../world/fights';
 import { fightBosses, wakeBosses } from '../world/hunts';
@@ -39,7 +40,7 @@ export function keepCompany(rooms: Rooms, world: World): () => void {
     const inFaction = faction && address === `faction:${faction.id}`;
     if (speaker.portrait || !(inFaction || address === 'world' || address === 'job')) return;
     const listeners = inFaction ? [...faction.members].filter(({ portrait }) => portrait) : cast;
-    const listener = listeners[Math.floor(world.random() * listeners.length)];
+    const listener = oneOf(listeners, world.random);
     if (!listener) return;
     const answer = talk.answer(words, speaker.name);
     setTimeout(() => rooms.say(address, listener, answer), 3 * SECOND);

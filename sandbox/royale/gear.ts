@@ -1,3 +1,5 @@
+import { oneOf } from '../world/dice';
+
 /** What people carry in a match; all of it stays behind when the match is over. */
 
 export type GearType = 'weapon' | 'armor';
@@ -49,7 +51,7 @@ export const firstGear = (): Gear[] => [make(KINDS[0]!), make(KINDS[1]!), make(K
 
 /** Better things are rarer. */
 export function findGear(random: () => number): Gear {
-  const found = KINDS[Math.floor(random() * KINDS.length)]!;
-  const again = KINDS[Math.floor(random() * KINDS.length)]!;
+  const found = oneOf(KINDS, random)!;
+  const again = oneOf(KINDS, random)!;
   return make(found.quality < again.quality ? found : again);
 }

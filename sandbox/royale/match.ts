@@ -1,3 +1,4 @@
+import { oneOf } from '../world/dice';
 import type { Player } from '../world/player';
 import { Fighter, type Loot } from './fighter';
 import { findGear } from './gear';
@@ -191,7 +192,7 @@ export class Match {
       const foe = [...fighter.foes].at(-1);
       // Nobody gets far by hiding.
       const prey = random() < 0.04 ? alive.filter(({ isGuest }) => isGuest) : alive;
-      const target = foe && random() < 0.5 ? foe : prey[Math.floor(random() * prey.length)];
+      const target = foe && random() < 0.5 ? foe : oneOf(prey, random);
       if (target && target !== fighter && target.lives && !this.isEvading(target)) this.hit(fighter, target);
     }
   }

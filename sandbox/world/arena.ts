@@ -1,15 +1,14 @@
+import { oneOf } from './dice';
 import { strengthOf } from './goods';
 import type { Player } from './player';
+import { DAY, HOUR, MINUTE } from './time';
 import type { World } from './world';
-
-const MINUTE = 60;
-const HOUR = 60 * MINUTE;
 
 /** After the world began. */
 const FIRST = 95 * MINUTE;
 const BRAWL = 20 * HOUR;
 const SUDDEN_DEATH = 4 * HOUR;
-const PAUSE = 24 * HOUR;
+const PAUSE = DAY;
 /** How near the desk brings things. */
 const SOON = 30;
 
@@ -249,11 +248,13 @@ export function liveInArena(world: World): void {
   const { arena } = arenas(world);
   if (!arena.isRunning(world.now())) return;
   const standing = [...arena.competitors.values()].filter(stands);
-  const pick = (list: Competitor[]) => list[Math.floor(world.random() * list.length)];
-  const by = pick(standing.filter(({ player }) => player.portrait));
+  const by = oneOf(
+    standing.filter(({ player }) => player.portrait),
+    world.random,
+  );
   const others = standing.filter((one) => one !== by);
   const players = others.filter(({ player }) => !player.portrait);
-  const on = pick(players.length > 0 && world.random() < 0.5 ? players : others);
+  const on = oneOf(players.length > 0 && world.random() < 0.5 ? players : others, world.random);
   if (by && on) strike(world, by, on, GENTLE);
 }
 

@@ -1,5 +1,6 @@
 import { type BoostType, type Happening, happen } from './happenings';
 import type { Player } from './player';
+import { DAY, HOUR } from './time';
 import type { World } from './world';
 
 export type Boosted = 'energy' | 'stamina';
@@ -14,8 +15,8 @@ export interface Boost {
 export const MOST_BOOSTS = 10;
 const REST = 300;
 const OFFER_LASTS = 43_200;
-const OFFER_EVERY = 86_400;
-const ASK_EVERY = 3_600;
+const OFFER_EVERY = DAY;
+const ASK_EVERY = HOUR;
 const ADRENALINE_LASTS = 1_800;
 const TAKERS = 20;
 

@@ -2,6 +2,7 @@ import { boostOf } from './fights';
 import { strengthOf } from './goods';
 import type { Player } from './player';
 import { countRaid } from './raids';
+import { DAY, HOUR } from './time';
 import type { World } from './world';
 
 type BossType = 'single' | 'coop' | 'world' | 'raid';
@@ -21,8 +22,6 @@ export interface BossKind {
   /** It wakes only for all four keys. */
   keyed?: true;
 }
-
-const HOUR = 3600;
 
 const boss = (
   id: number,
@@ -51,8 +50,8 @@ export const bossKinds: BossKind[] = [
   boss(4, 'coop', 'The Ferryman', 18, 9_000),
   boss(5, 'coop', 'Mother Ogre', 40, 40_000),
   boss(6, 'world', 'The Thing Under Sable', 15, 900_000, 48 * HOUR),
-  boss(7, 'raid', 'Spider of the Causeway', 15, 14_000, 24 * HOUR),
-  { ...boss(8, 'raid', 'The Drowned Choir', 25, 60_000, 24 * HOUR), keyed: true },
+  boss(7, 'raid', 'Spider of the Causeway', 15, 14_000, DAY),
+  { ...boss(8, 'raid', 'The Drowned Choir', 25, 60_000, DAY), keyed: true },
 ];
 
 export const NORMAL = { min: 1, max: 4 };

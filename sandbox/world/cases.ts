@@ -1,3 +1,4 @@
+import { oneOf } from './dice';
 import { finds, type Item, items } from './goods';
 import type { Player } from './player';
 import type { World } from './world';
@@ -48,8 +49,6 @@ export function takeCase(player: Player, key: string): boolean {
 
 export const upgradedKey = (key: string): string => key + UP;
 
-const pick = <T>(world: World, from: T[]): T => from[Math.floor(world.random() * from.length)]!;
-
 const rarityOf = ({ attack, defense }: Item): string => {
   const worth = attack + defense;
   return worth > 24 ? 'epic' : worth > 12 ? 'rare' : worth > 8 ? 'uncommon' : 'common';
@@ -64,7 +63,7 @@ export function openCase(
   const worthy = [...items, ...finds].filter(({ level = 1 }) => level <= player.level + 10);
   const drawn = Array.from({ length: cards + 2 * (level - 1) }, (_, index): Card => {
     if (index === 0) return { energy: 10 * level, rarity: 'common' };
-    const item = pick(world, worthy);
+    const item = oneOf(worthy, world.random)!;
     return { item, rarity: rarityOf(item) };
   });
   for (const { item, energy } of drawn) {

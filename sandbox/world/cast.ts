@@ -9,10 +9,9 @@ import { askFriends, games } from './minigames';
 import { missionsOf } from './missions';
 import { giveAPast } from './past';
 import type { Player } from './player';
+import { DAY } from './time';
 import { callForHelp } from './visits';
 import type { World } from './world';
-
-const DAY = 86_400;
 
 const NAMES = [
   'Ada Thorne',

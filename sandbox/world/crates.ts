@@ -1,3 +1,4 @@
+import { oneOf } from './dice';
 import { type Item, itemBy } from './goods';
 import type { Player } from './player';
 import type { World } from './world';
@@ -48,7 +49,7 @@ function draw(world: World, tier: number): OpenedCrate['found'][number] {
     left -= odds[tier - 1]!;
     return left < 0;
   })!;
-  return { rarity, item: itemBy(rarity.items[Math.floor(world.random() * rarity.items.length)]!) };
+  return { rarity, item: itemBy(oneOf(rarity.items, world.random)!) };
 }
 
 /** Opens so many crates at once. */

@@ -1,3 +1,7 @@
+/** Any one of a list; nothing of an empty one. */
+export const oneOf = <T>(list: readonly T[], random: () => number): T | undefined =>
+  list[Math.floor(random() * list.length)];
+
 /** Fractions from 0 to below 1. The same seed throws the same ones. */
 export function dice(seed: number): () => number {
   let state = seed;

@@ -1,13 +1,10 @@
-import { dice } from './dice';
+import { dice, oneOf } from './dice';
 import type { Faction } from './factions';
 import { Gauge } from './gauge';
 import { type Strength, strengthOf } from './goods';
 import type { Player } from './player';
+import { DAY, HOUR, MINUTE } from './time';
 import type { World } from './world';
-
-const MINUTE = 60;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
 
 const LASTS = 3 * DAY;
 /** From the end of a war to the start of the next. */
@@ -269,7 +266,7 @@ export class War {
   clash(fighter: Fighter, target: Side, tokens: number, at = this.now()): Clash {
     const own = fighter.side;
     const watch = [...target.fighters.values()];
-    const defender = watch[Math.floor(this.roll() * watch.length)]!;
+    const defender = oneOf(watch, this.roll)!;
     const { attack } = warStrength(fighter.player);
     const { defense } = warStrength(defender.player);
     const won = this.roll() < Math.min(0.85, Math.max(0.3, (1.2 * attack) / (attack + defense)));
@@ -300,7 +297,7 @@ export class War {
       const sides = [...this.sides.values()];
       for (const side of sides) {
         for (const fighter of side.fighters.values()) {
-          const target = sides[Math.floor(this.roll() * sides.length)]!;
+          const target = oneOf(sides, this.roll)!;
           if (isPlayed(fighter.player) || target === side) continue;
           this.clash(fighter, target, 1 + Math.floor(this.roll() * 3), this.lived);
         }
@@ -314,10 +311,10 @@ export class War {
     if (!this.isActive || this.roll() > 0.3) return;
     const sides = [...this.sides.values()];
     const played = sides.filter((side) => !side.isDead && [...side.fighters.keys()].some(isPlayed));
-    const target = played[Math.floor(this.roll() * played.length)];
+    const target = oneOf(played, this.roll);
     // Whoever was attacked last is the first to think of it.
     const enemy = target?.battles.find(({ began, with: { isDead } }) => began && !isDead)?.with;
-    const side = enemy ?? sides[Math.floor(this.roll() * sides.length)]!;
+    const side = enemy ?? oneOf(sides, this.roll)!;
     const avenger = [...side.fighters.values()].find(({ player }) => !isPlayed(player));
     if (target && avenger && side !== target && !side.isDead) this.clash(avenger, target, 2);
   }

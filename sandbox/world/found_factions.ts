@@ -1,9 +1,9 @@
 import { Faction, type FactionQuest } from './factions';
 import { giveAPast } from './past';
 import { Player } from './player';
+import { DAY } from './time';
 import type { World } from './world';
 
-const DAY = 86_400;
 const FIRST_STRANGER = 5000;
 
 const NAMES: [tag: string, name: string][] = [

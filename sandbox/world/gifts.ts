@@ -1,9 +1,9 @@
 import { findItem, type Item, items } from './goods';
 import { doneTo, type Happening, happen, settle } from './happenings';
 import type { Player } from './player';
+import { DAY } from './time';
 import type { World } from './world';
 
-const DAY = 86_400;
 export const WISHES = 5;
 
 const tier = (id: string, title: string, ids: string[]) => ({

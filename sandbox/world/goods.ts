@@ -2,6 +2,7 @@ import { hiredStrength } from './hirelings';
 import { keepsakes } from './loyalty';
 import type { Player } from './player';
 import { topStrength } from './squad';
+import { HOUR } from './time';
 import { levelOf, type PartKind, type Upgradable, worthAt } from './upgrades';
 
 export interface Property {
@@ -114,8 +115,8 @@ export const upkeepOf = (player: Player): number =>
 
 /** Properties pay by the full hour, less what the hired squad and the vehicles cost. */
 export function payIncome(player: Player, now: number): void {
-  const hours = Math.floor((now - player.paidUntil) / 3600);
-  player.paidUntil += hours * 3600;
+  const hours = Math.floor((now - player.paidUntil) / HOUR);
+  player.paidUntil += hours * HOUR;
   player.cash += hours * Math.max(0, incomeOf(player) - upkeepOf(player));
 }
 

@@ -1,4 +1,5 @@
 import { BossBattle, type BossKind, bossKinds, hit, NORMAL } from './bosses';
+import { oneOf } from './dice';
 import type { Player } from './player';
 import type { World } from './world';
 
@@ -24,7 +25,7 @@ export function wakeBosses(world: World, people: Player[]): BossBattle[] {
     // Those whom a player knows.
     const friends = able.filter(({ allies }) => allies.some((ally) => !people.includes(ally)));
     const from = friends.length > 0 ? friends : able;
-    const owner = from[Math.floor(world.random() * from.length)];
+    const owner = oneOf(from, world.random);
     if (!owner) return [];
     const battle = new BossBattle(kind, owner, now);
     battle.isPublic = true;
@@ -39,7 +40,7 @@ export function fightBosses(world: World, people: Player[]): void {
   for (const battle of world.bosses) {
     if (!people.includes(battle.owner) || battle.isOver(now) || world.random() > EAGER) continue;
     if (battle.party < battle.maxParty * CARE) battle.party = battle.maxParty;
-    const fighter = people[Math.floor(world.random() * people.length)]!;
+    const fighter = oneOf(people, world.random)!;
     const { hurt, partyLoss } = hit(world, battle, fighter, NORMAL.max);
     battle.count(fighter, now, { taken: hurt + partyLoss });
   }

@@ -1,5 +1,6 @@
 import { eventState } from './events';
 import type { Player } from './player';
+import { DAY } from './time';
 import type { World } from './world';
 
 export const TICKET_PRICE = 2;
@@ -8,7 +9,6 @@ export const MOST_TICKETS = 30;
 
 const HIGHEST = 18;
 const LENGTH = 5;
-const DAY = 86_400;
 const FIRST_DRAW = 412;
 /** Draws that can still be looked up, and tickets that still win. */
 const KEPT = 7;

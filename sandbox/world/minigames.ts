@@ -1,8 +1,10 @@
+import { oneOf } from './dice';
 import { eventState } from './events';
 import { rarities } from './goods';
 import { happen } from './happenings';
 import { keepsakes } from './loyalty';
 import type { Player } from './player';
+import { HOUR } from './time';
 import type { World } from './world';
 
 /** What a door, a hand or a target may hold. Chances add up to 100; one without rewards is a miss. */
@@ -35,8 +37,6 @@ export interface Game {
   payouts: Payout[];
   prize: { item: string; xp: number; cash: number; credits: number };
 }
-
-const HOUR = 3_600;
 
 export const games: Game[] = [
   {
@@ -272,8 +272,7 @@ const RUNS_OUT = 0.08;
 /** Now and then somebody runs out of turns, and their friends hear of it. */
 export function runOut(world: World, people: Player[]): void {
   if (world.random() > RUNS_OUT) return;
-  const one = <T>(list: T[]): T => list[Math.floor(world.random() * list.length)]!;
-  askFriends(world, one(people), one(games));
+  askFriends(world, oneOf(people, world.random)!, oneOf(games, world.random)!);
 }
 
 /** A friend lends a hand. Enough of them bring a key, a chip or a shot. Says why not, where it doesn't help. */

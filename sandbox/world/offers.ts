@@ -1,5 +1,6 @@
 import { eventState } from './events';
 import { type Item, rarities } from './goods';
+import { HOUR } from './time';
 import type { World } from './world';
 
 /** Something rare that is on offer for credits. */
@@ -37,7 +38,7 @@ export function offerFields(world: World, { id }: Item): Record<string, unknown>
   const left = offer.during && eventState(world, offer.during).left;
   return {
     save: offer.save ?? 0,
-    ...(left && { e_ts: left, exp: `${Math.ceil(left / 3600)}h` }),
+    ...(left && { e_ts: left, exp: `${Math.ceil(left / HOUR)}h` }),
     ...(offer.stock && { is_qty: 1, rem: leftOf(world, offer) || false }),
   };
 }

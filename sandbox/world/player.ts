@@ -14,6 +14,7 @@ import { opened } from './places';
 import { RaidRecord } from './raids';
 import type { SeasonReward } from './seasons';
 import type { Member } from './squad';
+import { DAY } from './time';
 import type { PartKind, Upgrade } from './upgrades';
 
 const POINTS_PER_LEVEL = 5;
@@ -165,7 +166,7 @@ export class Player {
     readonly now: () => number,
   ) {
     this.paidUntil = now();
-    this.starterPackUntil = now() + 3 * 86_400;
+    this.starterPackUntil = now() + 3 * DAY;
     this.nextNews = now() + NEWS_EVERY;
     this.energy = new Gauge(now, 20, 60);
     this.stamina = new Gauge(now, 10, 90);

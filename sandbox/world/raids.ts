@@ -2,6 +2,7 @@ import { eventState } from './events';
 import { finds, type Item, items, rarities } from './goods';
 import { places } from './places';
 import type { Player } from './player';
+import { HOUR } from './time';
 import type { World } from './world';
 
 /** Each place hides one of the four keys that wake the strongest raid bosses. */
@@ -87,7 +88,7 @@ const actionsOf = ({ raids: { done } }: Player): number => done.attack + done.he
 
 /** All teams work on, whoever plays. */
 export function teamActions(world: World, team: number): number {
-  const hours = (world.now() - world.started) / 3600;
+  const hours = (world.now() - world.started) / HOUR;
   const members = world.players.filter(({ raids }) => raids.team === team);
   const own = members.reduce((sum, player) => sum + actionsOf(player), 0);
   return Math.floor(13_400 - team * 2_350 + hours * (310 - team * 20)) + own;

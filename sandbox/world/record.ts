@@ -9,11 +9,10 @@ import { experienceFor, type Player } from './player';
 import { isBargain } from './products';
 import { skillsOf } from './skills';
 import { TOP_SLOTS } from './squad';
+import { clock, DAY } from './time';
 
 /** The address of a picture, as the page that asks can reach it. */
 export type Picture = (name: string) => string;
-
-const DAY = 86_400;
 
 /** The game can't count much further. */
 const NEARLY_TOO_MUCH = 1.8e19;
@@ -59,7 +58,7 @@ export function playerRecord(
     fsrc: picture(faceOf(player, 'profile')),
     psrc: picture(faceOf(player, 'profile')),
     desc: `Level ${player.level}`,
-    acct_age: `${counted(Math.floor((player.now() - player.joined) / 86_400), 'day')} in the zone`,
+    acct_age: `${counted(Math.floor((player.now() - player.joined) / DAY), 'day')} in the zone`,
     faction: player.faction ? `[${player.faction.tag}]` : '',
     squad: player.allies.length + player.hired,
     install: player.joined,
@@ -125,7 +124,7 @@ function attribute(name: string, gauge: Gauge): Record<string, unknown> {
     [`${name}_step`]: gauge.step,
     [`${name}_cutoff`]: Math.floor(max / 5),
     [`${name}_prog`]: Math.floor((value * 100) / max),
-    [`${name}_timer`]: wait && `${Math.floor(wait / 60)}:${String(wait % 60).padStart(2, '0')}`,
+    [`${name}_timer`]: wait && clock(wait),
   };
 }
 

@@ -1,10 +1,11 @@
 import type { Faction } from './factions';
 import type { Player } from './player';
 import { experienceFor } from './player';
+import { DAY } from './time';
 import type { World } from './world';
 
-const LASTS = 30 * 86_400;
-const FIRST_ENDS_IN = 5 * 86_400;
+const LASTS = 30 * DAY;
+const FIRST_ENDS_IN = 5 * DAY;
 const SHORTLY = 30;
 /** What a faction can reach in a season. */
 export const MOST_POINTS = 60_000;

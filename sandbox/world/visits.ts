@@ -1,4 +1,5 @@
 import { canBoost } from './boosts';
+import { oneOf } from './dice';
 import { shareEarnings } from './earnings';
 import { canGift, giftFor, give } from './gifts';
 import { happen } from './happenings';
@@ -15,23 +16,21 @@ const favours: ((world: World, ally: Player, player: Player) => void)[] = [
   (world, ally) => shareEarnings(world, ally, ally.level * 200),
 ];
 
-const oneOf = <T>(world: World, list: T[]): T | undefined => list[Math.floor(world.random() * list.length)];
-
 /** The world goes on: an ally does the player a favour or asks for one, or somebody attacks or writes. */
 export function bringNews(world: World, player: Player): void {
-  const ally = oneOf(world, player.allies);
-  const rival = oneOf(world, [...player.rivals.keys()]);
+  const ally = oneOf(player.allies, world.random);
+  const rival = oneOf([...player.rivals.keys()], world.random);
   const news = [
-    () => ally && oneOf(world, favours)!(world, ally, player),
+    () => ally && oneOf(favours, world.random)!(world, ally, player),
     () => ally && callForHelp(world, ally),
     () => rival && happen(world, 'attack', rival, player, { won: false, cash: 0, damage: 0 }),
     () => ally && world.letters.chat(ally, player),
   ];
-  oneOf(world, news)!();
+  oneOf(news, world.random)!();
 }
 
 /** With one of the outbreaks where they are. */
 export function callForHelp(world: World, player: Player): void {
-  const { id } = oneOf(world, placeOf(player).jobs)!;
+  const { id } = oneOf(placeOf(player).jobs, world.random)!;
   happen(world, 'help_wanted', player, undefined, { job: id, helpers: [] });
 }
