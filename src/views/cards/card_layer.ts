@@ -38,12 +38,11 @@ export abstract class CardLayer extends QorView {
   }
 
   protected open(kind: CardKind, data: unknown, frame: Markup, below?: 'header'): void {
-    const back = `${WAY_OUT}, ${kind.way_out ?? WAY_OUT}`;
     const element = openLayer(frame, {
       leaves: below,
       context: kind.context,
       lasting: kind.lasting && 'app',
-      close: () => element.querySelector<HTMLElement>(back)?.click(),
+      close: () => element.querySelector<HTMLElement>(kind.way_out ?? WAY_OUT)?.click(),
       reload: kind.load && (() => card.load()),
     });
     const card = new OpenCard(this, kind, data, element);

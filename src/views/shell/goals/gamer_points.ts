@@ -11,6 +11,8 @@ const ALL = 16_000;
 /** How far the player has come with today's gamer points. */
 export const gamer_points: CardKind = {
   context: 'gamer_point_view',
+  // Another control explains the points.
+  way_out: '.alert-close',
   draw() {
     const player = loadedPlayer();
     const { value } = gamerPoints(player ? player.toJSON() : {}, {});
