@@ -97,9 +97,9 @@ export class FactionRouter {
   }
 
   /** The form may carry what a link brought along. */
-  renderFactionList(data?: object): void {
+  renderFactionList(data?: Record<string, unknown>): void {
     setAnalyticsScreen('faction_list');
-    openScreen('faction_list_view', { data: data as Record<string, unknown> });
+    openScreen('faction_list_view', data && { data, ignore_lock: true });
   }
 
   renderFactionWars(): void {
@@ -132,9 +132,8 @@ export class FactionRouter {
       req_id: 'FactionRouter.cancelRequest',
     });
     if (!cancelled) return;
-    const list = findView('faction_list_view');
     if (from) await this.show(faction);
-    else if (list) await list.showFactionList();
+    else await openScreen('faction_list_view');
     if (cancelled.success) toast.success(text('request_cancelled'));
     else toast.outcome(cancelled, QorLanguage.fetch('header.hs_server_error'));
   }

@@ -14,6 +14,7 @@ import {
   revertContext,
   setFullscreenContext,
   setInlineContext,
+  stepPastRefusal,
 } from './controller/contexts';
 import { loadedPlayer } from './loaded_player';
 import type { Screen } from './screen';
@@ -136,6 +137,7 @@ async function load(name: string, path: string, options: RequestOptions): Promis
     const refusal = isRecord(reply.answer) && claimantOf(reply.answer) === HOME && reply.answer.response;
     if (name !== HOME && (refusal?.msg || refusal?.txn === false || refusal?.txn === 0)) {
       toast.failure(plainText(refusal.msg ?? '') || QorLanguage.fetch('header.hs_server_error'));
+      stepPastRefusal();
       return { state: 'dropped' };
     }
     redirect(reply.answer);

@@ -1,7 +1,6 @@
 import type { Answer } from '../framework/types';
 import { framework } from '../plugins/framework';
 import { path } from '../ui/path';
-import { standingView } from '../ui/registered';
 import { currentSubject, getLastViewedFactionID } from './controller/contexts';
 import { type Screen, screen } from './screen';
 
@@ -9,8 +8,6 @@ const has =
   (...keys: string[]) =>
   (answer: Answer): boolean =>
     keys.some((key) => Boolean(answer[key]));
-
-const menu = () => standingView('menu') || undefined;
 
 const bossList = (): string =>
   path('load_bosses_new', framework.getString('last_boss_type') || String(framework.config('boss_default')));
@@ -91,7 +88,6 @@ export const screens = {
     load: 'load_profile/',
     claims: has('profile'),
     draw: 'loadProfile',
-    back: () => menu()?.menuProfile(),
   }),
   arming: screen('profile_view', {
     context: 'profile_view',
@@ -114,13 +110,12 @@ export const screens = {
     load: 'load_social_new/',
     claims: has('social', 'news'),
     draw: 'render',
-    back: 'loadSocial',
   }),
   goals_view: screen('goals_view', {
     // Home brings rewards too: a choice, with a response around it.
     claims: ({ rewards }) => Boolean(rewards && !rewards.response),
     draw: 'render',
-    open: 'showGoals',
+    load: 'get_goals_data/',
   }),
   menu_view: screen('menu_view', {
     claims: has('menu'),
@@ -157,7 +152,6 @@ export const screens = {
   captains_view: screen('clan_view', {
     load: 'load_squad/',
     draw: 'loadSquad',
-    back: 'showCaptains',
   }),
   hired_squad_view: screen('clan_view', {
     // A back step leads to where the player came from.
@@ -210,9 +204,7 @@ export const screens = {
   shop_loyalty_view: screen('shop_view', { load: 'load_loyalty/', draw: 'loadLoyalty' }),
   lottery_view: screen('lottery_view', { load: 'load_lottery_data/', draw: 'launchInit' }),
 
-  faction_list_view: screen('faction_list_view', {
-    open: 'showFactionList',
-  }),
+  faction_list_view: screen('faction_list_view', { load: 'load_faction_list_new/', draw: 'render' }),
   faction_view: screen('faction_view', {
     needs: 'loadFaction',
     open: (faction) => faction.loadFaction(currentSubject()?.id ?? getLastViewedFactionID()),
@@ -268,19 +260,16 @@ export const screens = {
   forum_view: screen('forum_view', {
     load: 'show_forum',
     draw: 'render',
-    back: () => menu()?.menuForum(),
   }),
   support_view: screen('support_view', {
     place: 'over',
     load: 'load_kayako_faq/general',
     draw: 'render',
-    back: () => menu()?.menuSupport(),
   }),
   help_view: screen('help_view', {
     place: 'over',
     load: 'load_kayako_help',
     draw: 'render',
-    back: () => menu()?.menuHelp(),
   }),
   tutorial_view: screen('tutorial_view', {
     context: false,

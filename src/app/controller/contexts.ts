@@ -26,6 +26,12 @@ export function isCurrentContext(name: string): boolean {
   return context && context.isCurrentContext(name);
 }
 
+/** The player has heard why a screen is closed to them. If a back step led there, it leads on to the one before. */
+export function stepPastRefusal(): void {
+  const context = framework.fetchObject('context');
+  if (context) context.stepPastRefusal();
+}
+
 /** False before the first screen has named one, the empty text before the app has started. */
 export function getCurrentContext(): string | false {
   const context = framework.fetchObject('context');

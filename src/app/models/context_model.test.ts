@@ -126,8 +126,7 @@ test.each([
   ['a screen with a request', 'land_view', 'load_land/'],
   ['a screen whose view asks by itself', 'gifts_received_view', 'gifts_view.render'],
   ['the bosses, of the kind seen last', 'boss_list_view', 'load_bosses_new/raid'],
-  ['a screen with a way back of its own', 'news_view', 'news_view.loadSocial'],
-  ['an entry of the menu', 'profile_view', 'menu.menuProfile'],
+  ['a screen with a way back of its own', 'raid_holiday_leaderboard', 'raid_leaderboard_view.comeBack'],
   ['a context without a screen', 'any', 'load_home_new/'],
 ])('a back step to %s', (_, name, way) => {
   bed.stored.last_boss_type = 'raid';
@@ -213,6 +212,35 @@ test('a reload that fails is reported, and the footer stands all the same', asyn
     expect.any(Error),
   );
   expect(bed.calls).toContain('footer.setVisible');
+});
+
+test('a back step passes a screen that is closed to the player by now', async () => {
+  for (const visit of [quests, page('land_view'), fights]) visit();
+  bed.answers['load_land/'] = { response: { txn: false, msg: 'Closed' } };
+  bed.answers['load_quest/'] = { quests: [] };
+  bed.context.revertContext();
+  await answersArrive();
+  expect(loaded()).toEqual(['load_land/', 'load_quest/']);
+  expect(bed.context.current_context).toBe('quest_list_view');
+  expect(bed.context.isReturning).toBe(false);
+});
+
+test('"Reload" asks for the screen that a back step leads to until it has come', async () => {
+  for (const visit of [page('faction_members'), fights]) visit();
+  bed.context.revertContext();
+  await answersArrive();
+  await bed.context.reload();
+  expect(bed.calls.filter((call) => call === 'faction_view.showMembers')).toHaveLength(2);
+  page('faction_members')();
+  expect(bed.context.isReturning).toBe(false);
+});
+
+test('a page that only home can stand in for leaves no way back to it', async () => {
+  for (const visit of [quests, page('any')]) visit();
+  bed.answers['load_home_new/'] = { stats: {} };
+  bed.does['home_view.render'] = () => bed.context.resetContext('home_view');
+  await bed.context.reload();
+  expect(bed.context.context_stack).toEqual([]);
 });
 
 test('a battle that is asked for anew beneath a layer is still there to go back to', async () => {

@@ -27,8 +27,6 @@ export class ContextModel {
   private current = NOWHERE;
   /** The screen that stands in the game area, whatever lies over it. */
   private page = NOWHERE;
-  /** The back step whose screen hasn't come yet: until then, the page shows the one left. */
-  private awaited: object | false = false;
   private reloading = false;
 
   /** False until the first screen names one. */
@@ -44,8 +42,9 @@ export class ContextModel {
     return this.current.about;
   }
 
+  /** A back step's screen hasn't come yet: until then, the page shows the one left. */
   get isReturning(): boolean {
-    return this.awaited !== false;
+    return !this.stands(this.current);
   }
 
   init(framework: Framework): void {
@@ -65,6 +64,7 @@ export class ContextModel {
     const next = { ...options, context, type, returns: options.returns !== false };
     // Loaded again, it stays where it is.
     if (this.reloading && isSameScreen(this.page, next)) return;
+    this.reloading = false;
     const moves = !isSameScreen(this.current, next);
     if (moves) {
       this.push();
@@ -158,11 +158,13 @@ export class ContextModel {
     this.follow(true);
   }
 
+  /** The screen that a back step led to is closed to the player by now: it leads on to the one before. */
+  stepPastRefusal(): void {
+    if (this.isReturning) this.stepBack();
+  }
+
   private async reopen(): Promise<boolean> {
-    const step = {};
-    this.awaited = step;
     const came = await reopenScreen(this.current.context);
-    if (came && this.awaited === step) this.awaited = false;
     this.updateFooter();
     return came;
   }
@@ -185,7 +187,6 @@ export class ContextModel {
 
   private install(entry: ContextEntry): void {
     this.current = entry;
-    this.awaited = false;
     labelContext(entry.context);
   }
 

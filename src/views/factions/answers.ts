@@ -1,3 +1,4 @@
+import { stepPastRefusal } from '../../app/controller/contexts';
 import type { RequestOptions } from '../../framework/types';
 import { framework } from '../../plugins/framework';
 import { QorLanguage } from '../../plugins/qor_language';
@@ -15,5 +16,6 @@ export async function askFor<T>(path: string, options: RequestOptions): Promise<
   const outcome = readOutcome(reply.answer, 'txn', notDenied);
   if (outcome.success) return reply.answer;
   sayRefusal(outcome);
+  stepPastRefusal();
   return undefined;
 }

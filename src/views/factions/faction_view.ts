@@ -100,12 +100,12 @@ export class FactionView extends QorView {
   private async comeBack(show: (faction: Faction) => unknown): Promise<void> {
     const known = currentSubject<Faction>();
     if (known) {
-      show(known);
+      await show(known);
       return;
     }
     const reply = await this.ask(getLastViewedFactionID(), { req_id: 'FactionView.loadFaction' });
     const faction = reply.state === 'answered' && readFaction(reply.answer);
-    if (faction) show(faction);
+    if (faction) await show(faction);
     else if (reply.state !== 'dropped') this.showNone();
   }
 

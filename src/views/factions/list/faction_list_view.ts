@@ -1,11 +1,8 @@
-import { setInlineContext } from '../../../app/controller/contexts';
 import { newFactionRouter } from '../../../app/factions';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openWaitingReward } from '../../../app/waiting_reward';
-import type { Reply } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { isRecord } from '../../../plugins/record';
 import { askOnce } from '../../../ui/action';
 import { draw, html, type Markup } from '../../../ui/markup';
 import { scrollPageUp, showPage, showTitle } from '../../../ui/page';
@@ -35,15 +32,6 @@ export class FactionListView extends QorView {
 
   curr_page = 1;
 
-  /** A link may have brought a form along. */
-  async showFactionList(data?: unknown): Promise<void> {
-    const reply = await this.framework.ask<FactionListAnswer>('load_faction_list_new/', {
-      req_id: 'FactionListView.showFactionList',
-      ...(isRecord(data) && { data, ignore_lock: true }),
-    });
-    this.draw(reply);
-  }
-
   override render(answer: FactionListAnswer): void {
     const player = loadedPlayer();
     const page = listPage(answer, Boolean(player && player.get('in_faction')));
@@ -57,7 +45,6 @@ export class FactionListView extends QorView {
     rows('faction_request_list', page.requests, (faction) => factionItem(faction, 'cancel'));
     rows('faction_join_list', page.factions, (faction) => factionItem(faction, 'join'));
     openWaitingReward(answer);
-    setInlineContext('faction_list_view');
   }
 
   /** Its button or name is called after it: `fid_123`. */
@@ -89,14 +76,9 @@ export class FactionListView extends QorView {
   }
 
   private async turnTo(page: number, button: HTMLElement, name: string): Promise<void> {
-    this.draw(
-      await askOnce<FactionListAnswer>(button, path('load_faction_list_new', page), {
-        req_id: `FactionListView.${name}`,
-      }),
-    );
-  }
-
-  private draw(reply: Reply<FactionListAnswer>): void {
+    const reply = await askOnce<FactionListAnswer>(button, path('load_faction_list_new', page), {
+      req_id: `FactionListView.${name}`,
+    });
     if (reply.state !== 'answered') return;
     scrollPageUp();
     this.render(reply.answer);

@@ -25,7 +25,7 @@ export class FactionConfirmationPanelView extends BottomPanel {
     });
     if (!left) return;
     this.close();
-    if (left.success) openScreen('faction_list_view');
+    if (left.success) await openScreen('faction_list_view');
     if (left.record) openCard('modal', plainText(left.answer.response));
   }
 }

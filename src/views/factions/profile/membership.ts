@@ -3,6 +3,7 @@ import { getLastViewedFactionID, isCurrentContext } from '../../../app/controlle
 import { newFactionRouter } from '../../../app/factions';
 import { keptFor } from '../../../app/kept';
 import { loadedPlayer } from '../../../app/loaded_player';
+import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { type AnyRecord, isRecord } from '../../../plugins/record';
 import { act } from '../../../ui/action';
@@ -50,9 +51,8 @@ export function hearOfFaction(id: string): void {
   if (!name) return;
   asked.keep(id, '');
   toast.success(QorLanguage.fetch('faction.taken_in').replace('%s', name));
-  const list = isCurrentContext('faction_list_view') && findView('faction_list_view');
   const faction = isCurrentContext('faction_view') && findView('faction_view');
-  if (list) list.showFactionList();
+  if (isCurrentContext('faction_list_view')) openScreen('faction_list_view');
   else if (faction) faction.loadFaction(getLastViewedFactionID());
 }
 

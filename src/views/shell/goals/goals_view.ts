@@ -62,13 +62,9 @@ export class GoalsView extends QorView {
     }
   }
 
-  showGoals(): void {
-    this.load();
-  }
-
   async load(options?: RequestOptions): Promise<void> {
     const reply = await this.framework.ask<GoalsAnswer>('get_goals_data/', {
-      req_id: 'GoalsView.showGoals',
+      req_id: 'GoalsView.load',
       ...options,
     });
     if (reply.state !== 'answered') return;
@@ -149,7 +145,7 @@ export class GoalsView extends QorView {
     if (collected.success) {
       openPanel('season_panel_view', {}, { show: (panel) => panel.render(collected.answer) });
     } else toast.outcome(collected, QorLanguage.fetch('header.hs_server_error'));
-    this.showGoals();
+    this.load();
   }
 
   /** One clock for all rows; it starts anew with the day. */

@@ -57,7 +57,7 @@ const toggleQuickMenu = afterTutorial(() => {
 });
 
 const openGoals = (): void => {
-  openScreen('goals_view', { path: 'get_goals_data/', req_id: 'HeaderView.dailyGoals' });
+  openScreen('goals_view', { req_id: 'HeaderView.dailyGoals' });
 };
 
 function openCreditVault(): void {

@@ -56,8 +56,7 @@ test.each([
 test('without a faction, its entry shows the list of all', async () => {
   bed.player.faction_id = 0;
   await tap('menu_faction_alerts');
-  expect(bed.calls).toContain('faction_list_view.showFactionList');
-  expect(bed.context.current_context).toBe('faction_list_view');
+  expect(bed.requests.at(-1)?.path).toBe('load_faction_list_new/');
 });
 
 test('a page outside the game opens when the player agrees; its makers have the forum inside', async () => {

@@ -46,8 +46,8 @@ export class RaidLeaderboardView extends QorView {
   }
 
   /** The end of a back step that leads here. */
-  comeBack(): void {
+  comeBack(): Promise<boolean> {
     const { boss_id = 0, lb_key = '' } = this.shown ?? {};
-    openScreen('raid_holiday_leaderboard', { path: path('get_raid_leaderboard', boss_id, lb_key, 1) });
+    return openScreen('raid_holiday_leaderboard', { path: path('get_raid_leaderboard', boss_id, lb_key, 1) });
   }
 }
