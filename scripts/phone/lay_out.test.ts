@@ -1,6 +1,7 @@
 import { mkdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { AppConfig } from '../../src/app/config/app_config';
 import { root } from '../build';
 import { layOut } from './lay_out';
 
@@ -34,6 +35,7 @@ test('each laying out is a new build, and leaves alone what the owner did in the
   for (const file of owners) await writeFile(join(folder, file), 'mine');
   await writeFile(join(page, 'index.html'), 'second');
   vi.setSystemTime(Date.now() + 1000);
+  AppConfig.version = '99.0.0.0';
   await layOut(['android', 'ios'], { folder, page });
   vi.useRealTimers();
   const after = await builds();
@@ -41,6 +43,8 @@ test('each laying out is a new build, and leaves alone what the owner did in the
   expect(after.every((build, i) => Number(build) > Number(before[i]))).toBe(true);
   expect(await read('android/app/src/main/assets/www/index.html')).toBe('second');
   expect(await read('ios/www/index.html')).toBe('second');
+  expect(await read(`android/${manifest}`)).toContain('versionName="99.0.0"');
+  expect(await read(xcode)).toContain('MARKETING_VERSION = 99.0.0');
   for (const file of owners) expect(await read(file)).toBe('mine');
 });
 

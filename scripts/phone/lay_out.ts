@@ -34,8 +34,8 @@ export async function layOut(names: PhoneName[], places: Partial<Places> = {}): 
 }
 
 /**
- * A project that stands gets the new page and keeps what its owner chose in it, such as who signs the app. It is
- * made anew when its plug-ins or settings have changed.
+ * A project that stands gets the new page and description, and keeps what its owner chose in it, such as who signs
+ * the app. It is made anew when its plug-ins or their keys have changed.
  */
 async function layOutOne(phone: PhoneName, { folder, page }: Places): Promise<void> {
   const { platform } = phones[phone];
@@ -44,19 +44,20 @@ async function layOutOne(phone: PhoneName, { folder, page }: Places): Promise<vo
   await mkdir(parts, { recursive: true });
 
   const files = await gatherFiles(phone, join(parts, 'files'));
-  const describe = (build: number) =>
-    configXml(phone, build, {
-      pictures: fromRoot(picturesFolder),
-      files: files.map(({ source, target }) => ({ source: fromRoot(source), target })),
-    });
   const config = join(parts, 'config.xml');
-  await writeFile(config, describe(buildNumber()));
+  const description = configXml(phone, buildNumber(), {
+    pictures: fromRoot(picturesFolder),
+    files: files.map(({ source, target }) => ({ source: fromRoot(source), target })),
+  });
+  await writeFile(config, description);
 
   const plugIns = await gatherPlugIns(phone, platform, join(parts, 'plugins'));
   const descriptions = plugIns.map(({ info }) => readFile(join(info.dir, 'plugin.xml'), 'utf8'));
-  const madeOf = digest([shellVersion(platform), describe(0), plugInTable, await Promise.all(descriptions)]);
+  const madeOf = digest([shellVersion(platform), plugInTable, await Promise.all(descriptions)]);
   const note = join(project, 'made_of.txt');
-  if ((await readFile(note, 'utf8').catch(() => '')) !== madeOf) {
+  const before = await readFile(note, 'utf8').catch(() => '');
+  if (before !== madeOf) {
+    if (before) console.log(`${fromRoot(project)} is made anew: choose again who signs the app`);
     await rm(project, { recursive: true, force: true });
     await create(platform, project, config, plugIns);
     await writeFile(note, madeOf);
