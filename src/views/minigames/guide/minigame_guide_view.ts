@@ -83,7 +83,13 @@ export class MinigameGuideView extends QorView {
   override render(page: GuidePage): void {
     const tabs = (Object.keys(pages) as GuidePage[]).map((name) => ({ name, title: text(name) }));
     const frame = html('minigame_guide_template', texts({ tabs }));
-    this.setElement(showInfoModal(this.table.game.game_name, frame, () => this.close()));
+    const box = showInfoModal(
+      this.table.game.game_name,
+      frame,
+      () => this.close(),
+      () => this.show(this.page),
+    );
+    this.setElement(box);
     this.show(page);
   }
 
