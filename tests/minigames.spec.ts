@@ -56,6 +56,15 @@ test('a door whose answer was lost is found open', async ({ page, sandbox }) => 
   expect(game.units).toBe(0);
 });
 
+test('keys whose receipt was lost are there, and nobody pays for them twice', async ({ page, sandbox }) => {
+  await play(page, sandbox, 'Long Night', 0);
+  sandbox.fault('do_minigame_buyshots', 'lost');
+  await page.locator('#bb_minigame_store').click();
+  await page.locator('.buy-shots-action').nth(1).click();
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await expect(page.locator('#minigame_key_value')).toHaveText('5');
+});
+
 test('whoever waits at the table gets the next free key there', async ({ page, sandbox }) => {
   await startAtHome(page);
   sandbox.world.skip(4_185);

@@ -40,10 +40,9 @@ export class Calendar implements Board {
   async draw(): Promise<void> {
     const answer = await this.table.ask<DoorsAnswer>('get_calendar_doors');
     if (!answer) return;
-    draw(
-      'minigame_content',
-      html('minigame_calendar_template', texts({ ...answer, doors: doorRows(answer) })),
-    );
+    const { targets_label } = this.table.game;
+    const page = { ...answer, targets_label, doors: doorRows(answer) };
+    draw('minigame_content', html('minigame_calendar_template', texts(page)));
     const dates = { starts: dateText(answer.start_ts), ends: dateText(answer.end_ts) };
     this.table.rest(html('minigame_dates_template', texts(dates)));
     if (integer(answer.targets_left) === 0) this.reveal();

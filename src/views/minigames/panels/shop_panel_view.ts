@@ -49,8 +49,12 @@ export class MinigameShopPanelView extends TablePanel {
         req_id: 'MiniGamePanelView.buyShots',
       },
     );
-    if (!bought) return;
     this.close();
+    if (!bought) {
+      // It may have been paid for all the same.
+      table.refresh();
+      return;
+    }
     if (!bought.success) {
       answerRefusal(bought, this.offers.find((offer) => offer.tier === tier)?.cost);
       return;
