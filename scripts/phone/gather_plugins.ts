@@ -74,7 +74,9 @@ function variablesOf(info: PlugInInfo, platform: Platform, chosen: Record<string
   return Object.fromEntries(
     asked.map(([name, usual]) => {
       const value = chosen[name] ?? usual;
-      if (value === null) throw new Error(`${info.id} asks for ${name}`);
+      if (value === null) {
+        throw new Error(`${info.id} asks for ${name}: its plugin.xml takes it as the preference's default`);
+      }
       return [name, value];
     }),
   );
