@@ -1,6 +1,7 @@
 import { shouldDisableAnimations } from '../../../app/controller/format';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { draw, html, Markup, parse } from '../../../ui/markup';
+import { flash } from './flash';
 import type { Row } from './match';
 import type { Id } from './records';
 
@@ -84,6 +85,9 @@ export class TargetList {
 
   private drawRow(row: Row, before: Drawn | undefined, above: Element | undefined): HTMLElement {
     if (before && !row.loot && !before.row.loot) {
+      const lost = before.row.health - row.health;
+      // Of a hundred who bleed, the player minds one.
+      if (lost > 0 && before.element === this.marked) showHit(before.element, lost);
       write(before.element, row);
       before.row = row;
       return before.element;
@@ -100,6 +104,12 @@ export class TargetList {
 function setMark(element: Element | undefined, selected: boolean): void {
   element?.classList.toggle('selected', selected);
   element?.setAttribute('aria-checked', String(selected));
+}
+
+function showHit(element: Element, lost: number): void {
+  const hit = element.querySelector('.br-hit')!;
+  hit.textContent = `-${lost}`;
+  flash(hit, 'br-hit-lands');
 }
 
 function write(
