@@ -25,6 +25,8 @@ const results: Record<string, number> = {
   'start to home, ms': await repeat('home_content', openBrowser, toHome),
   'start to home on a phone, ms': await repeat('home_content', openApp, toHomeOnPhone),
   ...(await onHome()),
+  'a frame of a match that scrolls, ms of work': await scrolling(0),
+  'with 20 messages a second, ms of work': await scrolling(20),
 };
 await browser.close();
 await sandbox.close();
@@ -101,9 +103,9 @@ async function onHome(): Promise<Record<string, number>> {
   const figures = await page.evaluate(() => bench.measures());
   await devtools.send('Performance.enable');
   await page.evaluate(() => bench.changeScreens(2));
-  const before = await memory(devtools);
+  const before = await metrics(devtools);
   await page.evaluate(() => bench.changeScreens(200));
-  const after = await memory(devtools);
+  const after = await metrics(devtools);
   return {
     ...(await page.evaluate(() => bench.loading())),
     ...figures,
@@ -112,8 +114,28 @@ async function onHome(): Promise<Record<string, number>> {
   };
 }
 
+/** What the page's own thread does for one frame, however busy the machine is. */
+async function scrolling(messages: number): Promise<number> {
+  const frames = 200;
+  const context = await openContext();
+  const page = await context.newPage();
+  const devtools = await context.newCDPSession(page);
+  await devtools.send('Performance.enable', { timeDomain: 'threadTicks' });
+  await page.goto('/');
+  await toHome(page);
+  await page.evaluate(await pageScript());
+  const before = await metrics(devtools);
+  await page.evaluate(([messages, frames]) => bench.scrollMatch(messages, frames), [
+    messages,
+    frames,
+  ] as const);
+  const after = await metrics(devtools);
+  await context.close();
+  return ((after.TaskDuration! - before.TaskDuration!) * 1000) / frames;
+}
+
 /** What is still there once the browser has cleared up. */
-async function memory(devtools: CDPSession): Promise<Record<string, number>> {
+async function metrics(devtools: CDPSession): Promise<Record<string, number>> {
   await devtools.send('HeapProfiler.collectGarbage');
   const { metrics } = await devtools.send('Performance.getMetrics');
   return Object.fromEntries(metrics.map(({ name, value }) => [name, value]));

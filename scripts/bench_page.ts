@@ -33,7 +33,7 @@ export async function measures(): Promise<Record<string, number>> {
     ...lists(),
     ...ticking(),
     ...talk(),
-    ...(await royale()),
+    ...royale(),
   };
 }
 
@@ -143,57 +143,55 @@ function talk(): Record<string, number> {
   return { 'drawing a chat of 1,000 lines, ms': room, 'a new line in it, ms': line };
 }
 
-/** A battle royale, where a hundred targets stand and the server speaks twenty times a second. */
-async function royale(): Promise<Record<string, number>> {
+/** A battle royale with a hundred targets, in which nobody but this page speaks. */
+function openMatch() {
   const game = globalThis._framework!.getPersistentView('battle_royale_game_view');
-  const say = game['hears'];
   const player = { id: 'bench', health: 90, maxHealth: 100, vitality: 50, maxVitality: 100 };
   let first = 0;
-  const begin = () => {
-    first += 100;
-    const targets = Array.from({ length: 100 }, (_, id) => ({
-      id: first + id,
-      health: 1,
-      healthPercent: 100,
-    }));
-    const fightList = { activePlayers: 100, totalPlayers: 100, targets };
-    say.getGameStateResponse!({ player, fightList, startTimeRemaining: 0 });
-  };
   let hits = 0;
-  const hit = () => {
-    hits += 1;
-    say.gameStateDiff!({
-      targets: [{ id: first + (hits % 100), health: 1, healthPercent: 100 - (hits % 90) }],
-    });
-    say.gameError!({ message: `Morvaine ${hits} hit you for 7` });
-  };
-  // There is no such match on the server.
   game.comeBack = async () => {};
   game.init({ sr: 'bench', cost_values: {} });
   game.render();
-  const [whole, message] = middles(begin, hit) as [number, number];
-  const server = setInterval(hit, 50);
-  const frame = await slowestFrame(document.getElementById('br_game_fight_list_container')!);
-  clearInterval(server);
-  game.cleanup();
   return {
-    'drawing a match of 100 targets, ms': whole,
-    'a hit in it, ms': message,
-    'slowest frame while its list scrolls, ms': frame,
+    begin() {
+      first += 100;
+      const targets = Array.from({ length: 100 }, (_, id) => ({
+        id: first + id,
+        health: 1,
+        healthPercent: 100,
+      }));
+      const fightList = { activePlayers: 100, totalPlayers: 100, targets };
+      game['hears'].getGameStateResponse!({ player, fightList, startTimeRemaining: 0 });
+    },
+    hit() {
+      hits += 1;
+      const healthPercent = 100 - (hits % 90);
+      game['hears'].gameStateDiff!({ targets: [{ id: first + (hits % 100), health: 1, healthPercent }] });
+      game['hears'].gameError!({ message: `Morvaine ${hits} hit you for 7` });
+    },
+    close: () => game.cleanup(),
   };
 }
 
-/** Of a hundred, less the one that the machine itself was late with. */
-async function slowestFrame(list: Element): Promise<number> {
-  const times: number[] = [];
-  let last = await new Promise(requestAnimationFrame);
-  for (let count = 0; count < 100; count++) {
-    list.scrollTop += 25;
-    const now = await new Promise<number>(requestAnimationFrame);
-    times.push(now - last);
-    last = now;
+function royale(): Record<string, number> {
+  const { begin, hit, close } = openMatch();
+  const [whole, message] = middles(begin, hit) as [number, number];
+  close();
+  return { 'drawing a match of 100 targets, ms': whole, 'a hit in it, ms': message };
+}
+
+/** Scrolls the list of a match while its server speaks so many times a second. */
+export async function scrollMatch(messages: number, frames: number): Promise<void> {
+  const { begin, hit, close } = openMatch();
+  begin();
+  const server = messages > 0 ? setInterval(hit, 1000 / messages) : undefined;
+  const list = document.getElementById('br_game_fight_list_container')!;
+  for (let frame = 0; frame < frames; frame++) {
+    list.scrollTop = (frame * 15) % 4000;
+    await new Promise(requestAnimationFrame);
   }
-  return times.sort((a, b) => b - a)[1]!;
+  clearInterval(server);
+  close();
 }
 
 /** Draws home again and again, from answers like new. */
