@@ -39,6 +39,7 @@ export class BattleRoyaleGameView extends QorView implements Customer {
     ...({
       'click #br_game_attack': 'attack',
       'click .br-game-select-target': 'pick',
+      'keydown #br_game_fight_list_container': 'walk',
       'click .br-game-exit-button': 'askToLeave',
       'click #br_game_medkit_use': 'useMedkit',
       'click #br_game_medkit_buy': 'openMedkits',
@@ -146,6 +147,14 @@ export class BattleRoyaleGameView extends QorView implements Customer {
 
   pick(_event: Event, { dataset }: HTMLElement): void {
     this.choose(this.match!.rows.find(({ id }) => String(id) === dataset.id)?.id);
+  }
+
+  /** One step of the Tab key leads past a hundred targets; arrows choose among them. */
+  walk(event: Event): void {
+    const { key } = event as KeyboardEvent;
+    if (key !== 'ArrowUp' && key !== 'ArrowDown') return;
+    event.preventDefault();
+    this.step(key === 'ArrowUp' ? -1 : 1);
   }
 
   step(by: -1 | 1): void {
