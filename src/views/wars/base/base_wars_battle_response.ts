@@ -3,7 +3,7 @@ import { playSoundEffect } from '../../../app/controller/sounds';
 import type { Taps } from '../../../plugins/qor_view';
 import { countUp } from '../../../ui/count_up';
 import { byId } from '../../../ui/dom';
-import { drawChanged, html } from '../../../ui/markup';
+import { draw, drawChanged, html } from '../../../ui/markup';
 import { trueLike } from '../../../ui/outcome';
 import { picture } from '../../../ui/picture';
 import { resultBox } from '../../../ui/result_box';
@@ -40,6 +40,7 @@ export class BaseWarsBattleResponse extends WarRegion {
     this.drawOutcome(response);
     this.passed = trueLike(response.data?.kill_opp) ? enid : undefined;
     this.drawKeys(last);
+    this.drawStatus();
   }
 
   /** Whoever has fallen makes room for the next one of the list. */
@@ -80,6 +81,12 @@ export class BaseWarsBattleResponse extends WarRegion {
 
   viewTargetProfile(_event: Event, portrait: HTMLElement): void {
     this.war.openOpponent(portrait, this.target);
+  }
+
+  /** How the own side is by now: every answer tells the header. */
+  drawStatus(): void {
+    const alive = this.war.standing === 'active_participant' && !this.war.isDown();
+    draw('fw_battle_response_heal_button', html('wars_status_template', this.texts({ alive })));
   }
 
   private drawSides(enid: string, view: Sides): void {

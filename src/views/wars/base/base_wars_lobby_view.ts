@@ -105,7 +105,8 @@ export class BaseWarsLobbyView extends WarRegion {
       ...gained('icon-upgrade', xp, war.text('xp')),
       ...gained('icon-wooden-crate', offer, war.text('fp')),
     ];
-    showPurchase({ txn: true, msg: war.text('reward_callout'), rows });
+    const words = { title: war.text('last_war_rewards'), callout: war.text('reward_callout') };
+    showPurchase({ txn: true, msg: String(html('wars_collected_template', words)), rows });
   }
 
   protected rewardPage(reward: Reward): object {

@@ -3,18 +3,12 @@ import { byId } from '../../../../ui/dom';
 import { draw, html } from '../../../../ui/markup';
 import { figure, percentOf } from '../../../../ui/numbers';
 import { resultBox } from '../../../../ui/result_box';
-import type { AttackResponse, Sides } from '../../base/answers';
 import { BaseWarsBattleResponse } from '../../base/base_wars_battle_response';
 import { withTexts } from '../../base/region';
 import type { FactionWars } from '../faction_wars';
 
 /** A fight between two factions. The own one can be healed right there. */
 export class FactionFight extends BaseWarsBattleResponse {
-  override tell(enid: string, view: Sides, response: AttackResponse, last: boolean): void {
-    super.tell(enid, view, response, last);
-    this.drawStatus();
-  }
-
   override async heal(_event: Event, button: HTMLElement): Promise<void> {
     const { war } = this;
     const healed = await (war as FactionWars).heal(button);
@@ -24,8 +18,7 @@ export class FactionFight extends BaseWarsBattleResponse {
     playSoundEffect('battle_win');
   }
 
-  /** How the own faction is by now: every answer tells the header. */
-  drawStatus(): void {
+  override drawStatus(): void {
     const { header } = this.war;
     const alive = !this.war.isDown();
     const health = percentOf(figure(header.health) ?? 0, figure(header.max_health) ?? 0);
