@@ -144,10 +144,10 @@ export class BaseWarsFeedView extends QorView {
     const { groups = [], logged_in_group: own } = isRecord(answer) ? answer : {};
     const ranked: Partial<Ranked & { own: boolean }>[] = boardPlaces(groups);
     if (own) ranked.unshift({ ...own, places: String(own.rank), own: true });
-    const board = ranked.map(({ ribbon, ...rank }) => ({
+    const board = ranked.map((rank) => ({
       own: false,
       ...rank,
-      ribbon: ribbon && picture(`rank_ribbon_${ribbon}`),
+      ribbon: rank.ribbon && picture(`rank_ribbon_${rank.ribbon}`),
     }));
     const nothing = this.nothing('no_leaderboard_activity', 'leaderboard_copy');
     draw(

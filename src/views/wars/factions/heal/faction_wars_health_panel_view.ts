@@ -36,6 +36,12 @@ export class FactionWarsHealthPanelView extends BottomPanel {
     });
     if (!answer) return;
     const [health, most] = [figure(answer.health) ?? 0, figure(answer.max_health) ?? 0];
+    if (most === 0) {
+      // The war is over.
+      this.close();
+      war.readHeader();
+      return;
+    }
     const seconds = integer(answer.seconds_left) ?? 0;
     const page = {
       ...answer,
@@ -43,7 +49,7 @@ export class FactionWarsHealthPanelView extends BottomPanel {
       percent: percentOf(health, most),
       seconds,
       clock: formatCountdownTime(seconds),
-      can_heal: health < most,
+      can_heal: health < most && !war.isDown(),
       heal_cost: this.framework.config('faction_wars.heal_cost'),
     };
     const panel = html('faction_wars_health_panel_template', QorLanguage.extend('heal_panel', page));
