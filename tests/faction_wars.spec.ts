@@ -136,6 +136,9 @@ test('what was lost or changed meanwhile is shown as it is by now', async ({ pag
   await page.locator('#bb_faction_war_feed_leader').click();
   await page.getByRole('button', { name: 'Reload' }).click();
   await expect(page.locator('#faction_wars_feed_rows > li').first()).toContainText('Ninth Wardens');
+  // A link to the war leads there from whatever lies over it.
+  await war(page);
+  await expect(page.locator('#faction_wars_feed_container')).toHaveCount(0);
 });
 
 test('a season tells what it has brought, once', async ({ page, sandbox }) => {

@@ -7,7 +7,7 @@ import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import type { Choice } from '../../../ui/chooser';
 import { byId } from '../../../ui/dom';
-import { closeLayer } from '../../../ui/layers';
+import { clearLayers, closeLayer } from '../../../ui/layers';
 import { html, type Markup, plainText } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
@@ -75,11 +75,11 @@ export abstract class BaseWars extends QorView {
     return standingOf(this.header);
   }
 
-  /** Opens the mode, or shows it as it is by now. */
-  override async render(): Promise<void> {
-    this.begin();
+  /** Opens the mode, or leads back to it from whatever lies over it. */
+  override render(): Promise<void> {
     const { key } = this.mode;
-    if (!this.isOpen()) {
+    if (this.isOpen()) clearLayers(byId(`${key}_container`));
+    else {
       openWholePage(this, {
         id: `${key}_container`,
         look: 'war',
@@ -89,11 +89,10 @@ export abstract class BaseWars extends QorView {
         context: `${key}_view`,
         returns: true,
         close: () => this.goBack(),
-        reload: () => this.render(),
+        reload: () => this.load(),
       });
     }
-    this.footer.render();
-    await this.readHeader(true);
+    return this.load();
   }
 
   close(): void {
@@ -104,6 +103,12 @@ export abstract class BaseWars extends QorView {
   goBack(): void {
     if (this.middle === this.response) this.showStanding();
     else this.close();
+  }
+
+  private load(): Promise<void> {
+    this.begin();
+    this.footer.render();
+    return this.readHeader(true);
   }
 
   /** Asks for all figures. */

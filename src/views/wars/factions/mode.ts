@@ -5,7 +5,7 @@ import { trueLike } from '../../../ui/outcome';
 import type { ResultRow } from '../../../ui/result_box';
 import type { HeaderFields } from '../base/answers';
 import { secondsTo } from '../base/base_wars_header';
-import type { WarMode } from '../base/mode';
+import type { HeaderFigure, WarMode } from '../base/mode';
 import { standingOf } from '../base/standing';
 import type { FactionWars } from './faction_wars';
 
@@ -55,6 +55,7 @@ export const factionWars: WarMode<FactionWars> = {
     const fights = standingOf(header) === 'active_participant';
     const short = fights && (figure(tokens) ?? 0) < (figure(tokens_max) ?? 0);
     const player = loadedPlayer();
+    const key: HeaderFigure<FactionWars>['key'] = { label: 'buy_tokens', press: (war) => war.buyTokens() };
     return [
       {
         box: 'token',
@@ -62,15 +63,21 @@ export const factionWars: WarMode<FactionWars> = {
         value: fights ? `${tokens}/${tokens_max}` : '---',
         id: 'fw_token_value',
         seconds: short ? secondsTo(header.due.token, now) : undefined,
-        key: { label: 'buy_tokens', press: (war) => war.buyTokens() },
+        key,
       },
-      { box: 'wp', value: `${fights ? pointsText(war_points) : 0} WP`, id: 'fw_wp_value' },
+      { box: 'wp', value: `${fights ? pointsText(war_points) : 0} WP`, id: 'fw_wp_value', key },
       {
         label: 'level',
         value: player && player.get('lvl'),
         other: player ? `${player.get('lvl_xp')}/${player.get('lvl_max')} XP` : undefined,
       },
-      { box: 'fp', icon: 'icon-wooden-crate', value: formatNumber(offer_points ?? 0), id: 'fw_offer_value' },
+      {
+        box: 'fp',
+        icon: 'icon-wooden-crate',
+        value: formatNumber(offer_points ?? 0),
+        id: 'fw_offer_value',
+        key,
+      },
     ];
   },
   heal: (war) => war.openHeal(),
