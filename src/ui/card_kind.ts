@@ -25,6 +25,8 @@ export interface CardKind<Data = any, Answer = any> {
 
   /** The request that it can't be drawn without. It waits its turn; when it fails, the card closes itself. */
   load?(data: Data): Promise<Reply<Answer>>;
+  /** After a lost answer: renews what a card shows that opened without a request. */
+  reload?(): Promise<unknown>;
   /** The card's content: a filled template, or another view's element. With nothing to show it closes itself. */
   draw(card: Card<Data, Answer>): Markup | Element | false;
   /** What is left to do once the content is on the page. */

@@ -43,7 +43,7 @@ export abstract class CardLayer extends QorView {
       context: kind.context,
       lasting: kind.lasting && 'app',
       close: () => element.querySelector<HTMLElement>(kind.way_out ?? WAY_OUT)?.click(),
-      reload: kind.load && (() => card.load()),
+      reload: kind.load ? () => card.load() : kind.reload,
     });
     const card = new OpenCard(this, kind, data, element);
     this.card = card;
