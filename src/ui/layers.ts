@@ -115,10 +115,12 @@ export function closeLayer(...ids: string[]): void {
   settle();
 }
 
-/** Takes away what lies over the page. What belongs to no screen stays. */
-export function clearLayers(): void {
-  waiting = [];
-  for (const { element, lasting } of standing().reverse()) {
+/** Takes away what lies over an element, or over the page. What belongs to no screen stays. */
+export function clearLayers(above?: Element | null): void {
+  const open = standing();
+  const from = above ? open.findIndex(({ element }) => element === above) + 1 : 0;
+  if (!above) waiting = [];
+  for (const { element, lasting } of open.slice(from).reverse()) {
     if (!lasting && isLayer(element)) element.remove();
   }
   settle();
