@@ -3,6 +3,7 @@ import { shouldDisableAnimations } from '../../../app/controller/format';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { QorView } from '../../../plugins/qor_view';
+import { QUIETLY } from '../../../ui/action';
 import { clocks } from '../../../ui/clocks';
 import { byId } from '../../../ui/dom';
 import { closeLayer } from '../../../ui/layers';
@@ -100,7 +101,7 @@ export class MinigamePlayView extends QorView implements Table {
   }
 
   async refresh(): Promise<void> {
-    const answer = await this.ask<{ minigame?: Minigame }>('load_minigame', { suppress_error_msg: true });
+    const answer = await this.ask<{ minigame?: Minigame }>('load_minigame', QUIETLY);
     this.update(answer?.minigame);
   }
 
