@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './game';
-import { openPhone, type PhoneKind, startAtHome, toHome } from './roads';
+import { openPhone, type PhoneKind, startAtHome, toHome, veteranOf } from './roads';
 
 /** Waits for the game of a player, and opens their accounts. */
 async function openAccounts(page: Page, name: string): Promise<void> {
@@ -125,7 +125,7 @@ test('whoever plays without an address gives one at home, confirms it, and is re
   page,
   sandbox,
 }) => {
-  const rook = sandbox.world.accounts.find('player@morvaine.test')!;
+  const rook = veteranOf(sandbox);
   rook.email = undefined;
   await startAtHome(page);
   await page.locator('#tessaro_id_banner').click();

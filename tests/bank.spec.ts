@@ -1,11 +1,11 @@
 import { expect, test } from './game';
-import { startAtHome } from './roads';
+import { startAtHome, veteranOf } from './roads';
 
 test('cash goes to the bank and back as it was typed, and every figure follows', async ({
   page,
   sandbox,
 }) => {
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   Object.assign(player, { cash: 5_000, bank: 100 });
   await startAtHome(page);
   await page.locator('.header-picture').click();

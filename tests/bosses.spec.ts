@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { startAt, startAtHome } from './roads';
+import { enroll, openBeside, startAt, veteranOf } from './roads';
 
 test('a boss that one player wakes and shares falls to a stranger, and both collect', async ({
   browser,
@@ -8,8 +8,8 @@ test('a boss that one player wakes and shares falls to a stranger, and both coll
 }) => {
   // Nothing is found: that would bring a card.
   sandbox.world.random = () => 0.9;
-  const { accounts, bosses } = sandbox.world;
-  const player = accounts.find('player@morvaine.test')!;
+  const { world } = sandbox;
+  const player = veteranOf(sandbox);
   Object.assign(player, { attack: 120, experience: 0 });
   await startAt(page, 'boss_list_view');
   await page.getByRole('tab', { name: 'Coop Boss' }).click();
@@ -21,18 +21,9 @@ test('a boss that one player wakes and shares falls to a stranger, and both coll
   await page.locator('#bb_share_job_chat').click();
   await expect(page.getByText('Boss Shared!')).toBeVisible();
 
-  const helper = accounts.signIn('helper@morvaine.test', 'helper')!.player;
-  const { seenFeatures } = player;
-  Object.assign(helper, {
-    stage: '',
-    character: '1',
-    level: 30,
-    attack: 9_000,
-    seenFeatures,
-  });
+  const helper = world.add('Wren Addison');
   helper.chat.room = 'job';
-  const other = await browser.newPage({ baseURL: sandbox.url });
-  await startAtHome(other, { email: 'helper@morvaine.test', pass: 'helper' });
+  const other = await openBeside(browser, sandbox, enroll(sandbox, helper, { attack: 9_000 }));
   await other.locator('#chat_footer_contents').click();
   await other.getByRole('link', { name: 'Brute of Gate Nine' }).click();
   await other.getByRole('button', { name: 'Select' }).click();
@@ -81,5 +72,5 @@ test('a boss that one player wakes and shares falls to a stranger, and both coll
   await page.locator('#connection_card_close').click();
   await page.locator('#bb_boss_rewards').click();
   await expect(page.locator('#boss_response_results')).toContainText('is no more');
-  expect(bosses[0]!.collected).toEqual(new Set([helper, player]));
+  expect(world.bosses[0]!.collected).toEqual(new Set([helper, player]));
 });

@@ -1,17 +1,11 @@
 import type { Browser, Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox';
 import { expect, test } from './game';
-import { openPhone, signIn, toHome } from './roads';
+import { enroll, openBeside, openPhone, toHome } from './roads';
 
 /** Someone of the cast, with the chat open, in a browser of their own. */
 async function join(browser: Browser, sandbox: Sandbox, index: number): Promise<Page> {
-  const player = sandbox.world.players[index]!;
-  player.level = 20;
-  const email = `${player.id}@example.test`;
-  sandbox.world.accounts.register(email, 'secret', player);
-  const page = await browser.newPage({ baseURL: sandbox.url, viewport: { width: 320, height: 568 } });
-  await page.goto('/');
-  await signIn(page, email, 'secret');
+  const page = await openBeside(browser, sandbox, enroll(sandbox, sandbox.world.players[index]!));
   await page.locator('#chat_footer_contents').click();
   await line(page, 'Anyone else hear the sirens').waitFor();
   return page;

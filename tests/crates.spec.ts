@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { openPhone, startAt, startAtHome, toHome } from './roads';
+import { openPhone, startAt, startAtHome, toHome, veteranOf } from './roads';
 
 const result = '#crate_result';
 
@@ -7,7 +7,7 @@ test('crates are bought one after another, and none without the credits for it',
   page,
   sandbox,
 }) => {
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   player.credits = 66;
   await startAtHome(page);
   await page.locator('#nav_shop').click();
@@ -42,7 +42,7 @@ test("three master crates come from the phone's store at once", async ({ page, s
 });
 
 test('loyalty points buy what nothing else does, as far as they go', async ({ page, sandbox }) => {
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   await startAt(page, 'shop_loyalty_view');
   await page.locator('#buy_qty_41').selectOption('2');
   const machete = page.locator('#inventory_list_entry_41');

@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { newcomer, signIn, startAtHome } from './roads';
+import { newcomer, signIn, startAtHome, veteranOf } from './roads';
 
 const DAY = 86_400;
 
@@ -7,7 +7,7 @@ test('each day brings its reward once, and players choose what kind they would r
   page,
   sandbox,
 }) => {
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   const crowbars = player.items.get('1')!;
   await startAtHome(page);
   await page.locator('#daily_reward_icon').click();

@@ -1,24 +1,6 @@
-import type { Browser, Page } from '@playwright/test';
-import type { Sandbox } from '../sandbox';
+import type { Page } from '@playwright/test';
 import { expect, test } from './game';
-import { startAtHome, veteran } from './roads';
-
-/** Somebody in a browser of their own. */
-async function open(browser: Browser, sandbox: Sandbox, player = veteran): Promise<Page> {
-  const page = await browser.newPage({ baseURL: sandbox.url, viewport: { width: 320, height: 568 } });
-  await startAtHome(page, player);
-  return page;
-}
-
-/** One of the cast who has seen enough of the game to join a faction. */
-function register({ world }: Sandbox, index: number) {
-  const player = world.players[index]!;
-  player.level = 20;
-  player.seenFeatures = { faction: 1 };
-  const account = { email: `${player.id}@example.test`, pass: 'secret' };
-  world.accounts.register(account.email, account.pass, player);
-  return account;
-}
+import { enroll, openBeside, veteranOf } from './roads';
 
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const back = (page: Page) => page.locator('#header_back').click();
@@ -29,8 +11,8 @@ test('a player asks to join, is accepted, writes, becomes an officer and leaves'
   sandbox,
 }) => {
   const [ada, rook] = await Promise.all([
-    open(browser, sandbox, register(sandbox, 0)),
-    open(browser, sandbox),
+    openBeside(browser, sandbox, enroll(sandbox, sandbox.world.players[0]!)),
+    openBeside(browser, sandbox),
   ]);
   await ada.locator('#bb_home_guild').click();
   await ada.locator('.faction-page-next').click();
@@ -113,7 +95,7 @@ test('a founder hands the faction over, and back steps lead past an ally to wher
   browser,
   sandbox,
 }) => {
-  const ada = await open(browser, sandbox, register(sandbox, 0));
+  const ada = await openBeside(browser, sandbox, enroll(sandbox, sandbox.world.players[0]!));
   await ada.locator('#bb_home_guild').click();
   await ada.locator('#create_faction').click();
   await ada.locator('#faction_tag').fill('SOUP');
@@ -159,7 +141,7 @@ test('a founder hands the faction over, and back steps lead past an ally to wher
 });
 
 test('a list of 200 members costs little more than its finished markup', async ({ browser, sandbox }) => {
-  const page = await open(browser, sandbox);
+  const page = await openBeside(browser, sandbox);
   const ratio = () =>
     page.evaluate(() => {
       const person = (u_id: number) => ({ u_id, name: `Member ${u_id}`, daily: u_id, season: u_id * 9 });
@@ -201,7 +183,7 @@ test('the last step ends a quest of the faction, and home hands over what it bri
 }) => {
   const quest = sandbox.world.factions[0]!.quest!;
   quest.done = quest.goal - 1;
-  const rook = await open(browser, sandbox);
+  const rook = await openBeside(browser, sandbox);
   await rook.locator('#bb_home_guild').click();
   await rook.locator(`.fq-view-reward[data-id="${quest.id}"]`).click();
   await expect(rook.getByText('Relief Credits', { exact: true })).toBeVisible();
@@ -213,5 +195,5 @@ test('the last step ends a quest of the faction, and home hands over what it bri
   await rook.evaluate(() => DrovekMobile.openScreen('home_view'));
   await rook.locator('.collect-faction-quest-rewards').click();
   await expect(rook.getByText('Collected!')).toBeVisible();
-  expect(sandbox.world.accounts.find(veteran.email)!.questsToCollect).toEqual([]);
+  expect(veteranOf(sandbox).questsToCollect).toEqual([]);
 });

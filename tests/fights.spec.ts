@@ -1,12 +1,12 @@
 import { placeBounty } from '../sandbox/world/fights';
 import { expect, test } from './game';
-import { addHunter, hunter, startAt, startAtHome } from './roads';
+import { enroll, openBeside, startAt, startAtHome, veteranOf } from './roads';
 
 test('a fighter attacks until the other one falls, and goes on to somebody else', async ({
   page,
   sandbox,
 }) => {
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   Object.assign(player, { attack: 900, experience: 0 });
   await startAtHome(page);
   await page.locator('#home_battles_wrapper').click();
@@ -35,17 +35,15 @@ test('a bounty that one player places is there for another to collect', async ({
   page,
   sandbox,
 }) => {
-  const { accounts } = sandbox.world;
-  const player = accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   await startAtHome(page);
   await page.locator('#bb_home_rival').click();
   await page.locator('.rival-bounty-action').first().click();
   await page.locator('.bb_place_hit').click();
   await expect(page.locator('#item_purchase_response_results')).toContainText('is on the hitlist');
 
-  addHunter(sandbox, { attack: 9_000 });
-  const other = await browser.newPage({ baseURL: sandbox.url });
-  await startAtHome(other, hunter);
+  const hunter = enroll(sandbox, sandbox.world.add('Hunter'), { attack: 9_000 });
+  const other = await openBeside(browser, sandbox, hunter);
   await other.locator('#bb_home_hitlist').click();
   await expect(other.locator('.fighter-row')).toContainText(player.name);
   await other.locator('.battle-bounty-attack-action').click();
@@ -80,7 +78,7 @@ test('a rival costs one point of stamina each time, whatever was chosen for othe
   page,
   sandbox,
 }) => {
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   player.level = 80;
   await startAt(page, 'fight_list_view');
   await page.locator('#attack_boost_button').click();
@@ -98,7 +96,7 @@ test('a rival costs one point of stamina each time, whatever was chosen for othe
 });
 
 test('an attack spends no more than is left, whatever was chosen before', async ({ page, sandbox }) => {
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   player.level = 80;
   player.stamina.spend(player.stamina.value - 5);
   await startAt(page, 'fight_list_view');
@@ -113,7 +111,7 @@ test('an attack spends no more than is left, whatever was chosen before', async 
 
 test('a bounty that is gone is refused where it stood', async ({ page, sandbox }) => {
   const { world } = sandbox;
-  const player = world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf({ world });
   const target = world.players.find((one) => one !== player && !player.allies.includes(one))!;
   placeBounty(world, player, target, 5000);
   await startAt(page, 'fight_hitlist_list_view');

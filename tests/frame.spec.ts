@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { startAtHome } from './roads';
+import { startAtHome, veteranOf } from './roads';
 
 test('the frame tells what was spent and where the player is, and leads back', async ({ page, sandbox }) => {
   await startAtHome(page);
@@ -7,7 +7,7 @@ test('the frame tells what was spent and where the player is, and leads back', a
   const energy = page.getByRole('button', { name: /^Energy/ });
   await expect(energy).toHaveAccessibleName('Energy 41/60');
 
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   player.energy.spend(36);
   player.earnCredits(5);
   await bar.getByRole('button', { name: 'Home' }).click();

@@ -1,11 +1,11 @@
 import { expect, test } from './game';
-import { signIn, startAtHome } from './roads';
+import { signIn, startAtHome, veteranOf } from './roads';
 
 test('a lock tells when its feature opens, and goes once the player has seen it open', async ({
   page,
   sandbox,
 }) => {
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   player.level = 5;
   player.seenFeatures = { ...player.seenFeatures, inventory: 0 };
   await startAtHome(page);
@@ -30,7 +30,7 @@ test('a lock tells when its feature opens, and goes once the player has seen it 
 
 test('no lock of one player holds back the next on the same page', async ({ page, sandbox }) => {
   const { world } = sandbox;
-  world.accounts.find('player@morvaine.test')!.level = 1;
+  veteranOf({ world }).level = 1;
   const next = Object.assign(world.add('Mara'), { character: '1', level: 40 });
   world.accounts.register('mara@morvaine.test', 'welder', next);
   await startAtHome(page);

@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { startAt } from './roads';
+import { startAt, veteranOf } from './roads';
 
 const result = '.result-box';
 
@@ -8,7 +8,7 @@ test('a property is bought and upgraded; its row follows each answer, and time d
   sandbox,
 }) => {
   const { world } = sandbox;
-  const player = world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf({ world });
   await startAt(page, 'land_view');
   const tower = page.locator('#land_list_entry_3');
   const neighbour = await page.locator('#land_list_entry_7').elementHandle();
@@ -54,7 +54,7 @@ test('items are bought and sold by the number, and stay so whatever is looked at
   page,
   sandbox,
 }) => {
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   const cash = player.cash;
   await startAt(page, 'inventory_view');
   const crowbar = page.locator('#inventory_list_entry_1');
@@ -87,7 +87,7 @@ test('who lacks credits for a quick upgrade hears how many, and keeps what they 
   page,
   sandbox,
 }) => {
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   player.credits = 2;
   await startAt(page, 'inventory_view');
   const axe = page.locator('#inventory_list_entry_6');
@@ -103,7 +103,7 @@ test('who lacks credits for a quick upgrade hears how many, and keeps what they 
 });
 
 test('a loadout is shown once it is the one that fights', async ({ page, sandbox }) => {
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   await startAt(page, 'arming_view');
   const [a, b] = [page.getByRole('radio', { name: 'A' }), page.getByRole('radio', { name: 'B' })];
   await expect(a).toBeChecked();

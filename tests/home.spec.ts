@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { signIn, startAtHome } from './roads';
+import { signIn, startAtHome, veteranOf } from './roads';
 
 /** What each row has to tell of the veteran and of the world. */
 const figures = {
@@ -61,7 +61,7 @@ test('home follows a new level, under an open card too, but only while it shows'
   page,
   sandbox,
 }) => {
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   player.level = 24;
   await startAtHome(page);
   await expect(page.locator('#home_view_battle_arena_timer')).toHaveCount(0);

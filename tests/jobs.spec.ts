@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './game';
-import { startAt } from './roads';
+import { startAt, veteranOf } from './roads';
 
 const again = (page: Page) => page.getByRole('button', { name: 'Do Again' });
 const result = (page: Page) => page.locator('#quest_response_results_container:not(.invisible)');
@@ -14,7 +14,7 @@ test('one finger does a job again and again, through a new level and to its mast
   page,
   sandbox,
 }) => {
-  const rook = sandbox.world.accounts.find('player@morvaine.test')!;
+  const rook = veteranOf(sandbox);
   const cash = rook.cash;
   // A new level is celebrated in between, and brings skill points.
   await page.addLocatorHandler(page.locator('#upgrade_skills_button'), async (upgrade) => {
@@ -51,7 +51,7 @@ test('a job whose answer gets lost leads back to the list', async ({ page, sandb
 });
 
 test('what a job takes is bought with one tap, and then the job is done', async ({ page, sandbox }) => {
-  const rook = sandbox.world.accounts.find('player@morvaine.test')!;
+  const rook = veteranOf(sandbox);
   rook.cash = 100_000;
   await go(page, 'Seal the Flooded Line').click();
   await expect(page.getByRole('dialog')).toContainText(/Kevlar Vest x2.*Total Cost:\s*13,000/s);

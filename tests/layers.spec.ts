@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { openPhone, startAt, startAtHome, toHome, veteran } from './roads';
+import { openPhone, startAt, startAtHome, toHome, veteranOf } from './roads';
 
 test('what comes up last lies on top, and a new screen beneath takes all of it away', async ({ page }) => {
   await startAtHome(page);
@@ -119,7 +119,7 @@ for (const by of ['taps', 'keys'] as const) {
 }
 
 test('numbers that were chosen for the lottery survive a lost purchase', async ({ page, sandbox }) => {
-  sandbox.world.accounts.find(veteran.email)!.level = 29;
+  veteranOf(sandbox).level = 29;
   await startAt(page, 'lottery_view');
   await page.locator('#select-picks-button').click();
   for (const number of [1, 2, 3, 4, 5]) await page.locator(`[data-number="${number}"]`).click();
@@ -138,7 +138,7 @@ test('a board leads into a fight, and one press leads back to it from a faction'
   page,
   sandbox,
 }) => {
-  const { stamina } = sandbox.world.accounts.find(veteran.email)!;
+  const { stamina } = veteranOf(sandbox);
   await startAt(page, 'leaderboard_view');
   await page.locator('#toggle_faction').click();
   await page.locator('#leaderboard_rows .user-profile-link').first().click();
@@ -158,7 +158,7 @@ test('after a lost answer, "Reload" shows the true balance on the card that was 
   page,
   sandbox,
 }) => {
-  const player = sandbox.world.accounts.find(veteran.email)!;
+  const player = veteranOf(sandbox);
   await startAtHome(page);
   await page.evaluate(() => _framework!.getPersistentView('inline_card').render('bank'));
   await page.locator('#deposit_amount').fill('5000');
@@ -172,7 +172,7 @@ test('who may not enter the shop yet stays where a link found them, and hears wh
   page,
   sandbox,
 }) => {
-  sandbox.world.accounts.find(veteran.email)!.level = 1;
+  veteranOf(sandbox).level = 1;
   await openPhone(page, sandbox.url, 'android');
   await toHome(page);
   await page.evaluate(() => phoneDesk.openLink('morvaineapp://offers/store/piggy/'));

@@ -1,10 +1,10 @@
 import { expect, test } from './game';
-import { startAt, startAtHome } from './roads';
+import { startAt, startAtHome, veteranOf } from './roads';
 
 const DAY = 86_400;
 
 test('a case is opened once, upgraded for credits, and remembered', async ({ page, sandbox }) => {
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   await startAtHome(page);
   await page.locator('.bb_daily_reward_icon').click();
   await page.locator('#goals_loot_chest').click();
@@ -41,7 +41,7 @@ test('missions count what players do, can be swapped once a day, and bring cases
   page,
   sandbox,
 }) => {
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   player.missions.active[0]!.done = 14;
   await startAt(page, 'shop_daily_quests_view');
   await expect(page.locator('#daily_quest_list')).toContainText('A new Relief Mission refreshes in');

@@ -2,10 +2,9 @@ import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox';
 import { luckyTicket } from '../sandbox/world/lottery';
 import { expect, test } from './game';
-import { openPhone, startAt, startAtHome, toHome } from './roads';
+import { openPhone, startAt, startAtHome, toHome, veteranOf } from './roads';
 
-const player = ({ world }: Sandbox) =>
-  Object.assign(world.accounts.find('player@morvaine.test')!, { level: 29, credits: 30 });
+const player = (sandbox: Sandbox) => Object.assign(veteranOf(sandbox), { level: 29, credits: 30 });
 
 async function choose(page: Page, ...numbers: number[]) {
   for (const number of numbers) await page.locator(`[data-number="${number}"]`).click();

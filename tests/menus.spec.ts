@@ -1,11 +1,11 @@
 import { expect, test } from './game';
-import { startAtHome } from './roads';
+import { startAtHome, veteranOf } from './roads';
 
 test('the short menu leads between the main places, and closes without going anywhere', async ({
   page,
   sandbox,
 }) => {
-  sandbox.world.accounts.find('player@morvaine.test')!.level = 9;
+  veteranOf(sandbox).level = 9;
   await startAtHome(page);
   await page.locator('#nav_more').click();
   const title = page.locator('#app_title');

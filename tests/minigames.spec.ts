@@ -1,9 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox';
 import { expect, test } from './game';
-import { startAt, startAtHome } from './roads';
-
-const veteranOf = ({ world }: Sandbox) => world.accounts.find('player@morvaine.test')!;
+import { enroll, startAt, startAtHome, veteranOf } from './roads';
 
 /** Opens a game of the list. What is told to newcomers has been read. */
 async function play(page: Page, sandbox: Sandbox, name: string, turns: number) {
@@ -81,10 +79,7 @@ test('friends who are asked help from their feed and the chat, and bring a key',
   const game = await play(page, sandbox, 'Long Night', 0);
   const veteran = veteranOf(sandbox);
   const friend = sandbox.world.add('Wren Addison');
-  const account = { email: 'friend@morvaine.test', pass: 'side by side' };
-  sandbox.world.accounts.register(account.email, account.pass, friend);
-  const { level, seenFeatures } = veteran;
-  Object.assign(friend, { stage: '', character: '1', isNew: false, level, seenFeatures });
+  const account = enroll(sandbox, friend);
   veteran.allies.push(friend);
   friend.allies.push(veteran);
   await page.locator('#minigame_share').click();

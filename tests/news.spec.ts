@@ -1,19 +1,15 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox';
 import { expect, test } from './game';
-import { start, startAt, startAtHome } from './roads';
-
-const friendly = { email: 'friend@morvaine.test', pass: 'side by side' };
+import { enroll, openBeside, start, startAt, startAtHome, veteranOf } from './roads';
 
 /** Somebody of the veteran's faction, who can be fought and asked for help. */
-function addFriend({ world }: Sandbox) {
-  const veteran = world.accounts.find('player@morvaine.test')!;
-  const friend = world.add('Wren Addison');
-  world.accounts.register(friendly.email, friendly.pass, friend);
-  Object.assign(friend, { stage: '', character: '1', level: veteran.level, isNew: false });
-  friend.seenFeatures = veteran.seenFeatures;
+function addFriend(sandbox: Sandbox) {
+  const veteran = veteranOf(sandbox);
+  const friend = sandbox.world.add('Wren Addison');
+  const account = enroll(sandbox, friend, { level: veteran.level });
   veteran.faction!.welcome(friend);
-  return { veteran, friend };
+  return { veteran, friend, account };
 }
 
 const row = (page: Page, words: string) => page.locator('.news-entry', { hasText: words });
@@ -23,7 +19,7 @@ test('who is attacked or asked for help finds it in the news, and helps with one
   page,
   sandbox,
 }) => {
-  const { veteran, friend } = addFriend(sandbox);
+  const { veteran, friend, account } = addFriend(sandbox);
   await startAtHome(page);
   await page.locator('#home_battles_wrapper').click();
   await page
@@ -37,8 +33,7 @@ test('who is attacked or asked for help finds it in the news, and helps with one
   await page.locator('#bb_ask_for_quest_help').click();
   await expect(page.locator('#quest_help_response_results')).toContainText('asked for help');
 
-  const other = await browser.newPage({ baseURL: sandbox.url });
-  await startAtHome(other, friendly);
+  const other = await openBeside(browser, sandbox, account);
   await other.locator('#nav_news').click();
   await row(other, 'needs a hand').getByRole('button', { name: 'Help' }).click();
   await expect(other.locator('#news_panel_success')).toContainText(`You have helped ${veteran.name}`);

@@ -1,8 +1,8 @@
 import { expect, test } from './game';
-import { startAtHome } from './roads';
+import { startAtHome, veteranOf } from './roads';
 
 test('whoever is dropped from the squad has left it on both sides', async ({ page, sandbox }) => {
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   const ally = player.allies[0]!;
   ally.allies = [player];
   await startAtHome(page);
@@ -27,7 +27,7 @@ test('whoever is dropped from the squad has left it on both sides', async ({ pag
 });
 
 test('a name is taken once the server likes it, and the header follows', async ({ page, sandbox }) => {
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   await startAtHome(page);
   await page.locator('.header-picture').click();
   await page.locator('#bb_profile_name').click();

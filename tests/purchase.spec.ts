@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { PurchaseOutcome } from '../src/app/controller/purchases';
 import { expect, test } from './game';
-import { openPhone, signIn, toHome } from './roads';
+import { openPhone, signIn, toHome, veteranOf } from './roads';
 
 declare global {
   var purchaseOutcome: PurchaseOutcome | undefined;
@@ -37,7 +37,7 @@ for (const [kind, offer] of [
     page,
     sandbox,
   }) => {
-    const player = sandbox.world.accounts.find('player@morvaine.test')!;
+    const player = veteranOf(sandbox);
     const before = player.credits;
     const credited = () => (player.credits - before) / PAID;
     await openPhone(page, sandbox.url, kind);
@@ -77,7 +77,7 @@ test('of two players who order the same on one phone, each gets what that player
   sandbox,
 }) => {
   const { accounts, players } = sandbox.world;
-  const buyer = accounts.find('player@morvaine.test')!;
+  const buyer = veteranOf(sandbox);
   const friend = players[0]!;
   accounts.register('friend@morvaine.test', 'friend', friend);
   const had = [buyer.credits, friend.credits] as const;

@@ -1,13 +1,13 @@
 import { BossBattle, bossKinds } from '../sandbox/world/bosses';
 import { expect, test } from './game';
-import { startAtHome } from './roads';
+import { startAtHome, veteranOf } from './roads';
 
 test('a hundred raids are sorted and filtered, and tick, without being drawn anew', async ({
   page,
   sandbox,
 }) => {
   const { world } = sandbox;
-  const player = world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf({ world });
   const spider = bossKinds.find(({ id }) => id === 7)!;
   for (let number = 1; number <= 100; number += 1) {
     const raid = new BossBattle(spider, world.players[number % 9]!, world.now() - number);
@@ -42,7 +42,7 @@ test('a hundred raids are sorted and filtered, and tick, without being drawn ane
 });
 
 test('a raid event pays, plays, sells and opens what is locked', async ({ page, sandbox }) => {
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   const { raids } = player;
   raids.done.attack = 5;
   await startAtHome(page);
@@ -87,7 +87,7 @@ test('a raid event pays, plays, sells and opens what is locked', async ({ page, 
 
 test('a raid is lost with the health of its party, and says so', async ({ page, sandbox }) => {
   const { world } = sandbox;
-  const player = world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf({ world });
   const raid = new BossBattle(bossKinds.find(({ id }) => id === 7)!, player, world.now());
   raid.damage.set(player, 0);
   raid.party = 1;

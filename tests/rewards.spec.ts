@@ -1,10 +1,10 @@
 import { expect, test } from './game';
-import { startAtHome } from './roads';
+import { startAtHome, veteranOf } from './roads';
 
 const DAY = 86_400;
 
 test('who was missed chooses one package, also when the first answer is lost', async ({ page, sandbox }) => {
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   player.homeAt = sandbox.world.now() - 9 * DAY;
   await startAtHome(page);
   const choices = page.locator('.bb_collect_reward');
@@ -23,7 +23,7 @@ test('who was missed chooses one package, also when the first answer is lost', a
 });
 
 test('rewards of faction quests stay until the server has handed them over', async ({ page, sandbox }) => {
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   player.questsToCollect.push(player.faction!.quest!);
   await startAtHome(page);
   const collect = page.locator('.collect-faction-quest-rewards');

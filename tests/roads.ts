@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Browser, Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox';
 import type { Player } from '../sandbox/world/player';
 import type { ScreenName } from '../src/app/screens';
@@ -13,16 +13,18 @@ export const veteran = { email: 'player@morvaine.test', pass: 'morvaine' };
 /** An address that nobody has used yet brings a new player, at the start of the tutorial. */
 export const newcomer = { email: 'newcomer@morvaine.test', pass: 'first day' };
 
-/** Somebody else, for a browser of their own. */
-export const hunter = { email: 'hunter@morvaine.test', pass: 'hunter' };
-export function addHunter({ world }: Sandbox, fields: object = {}): Player {
-  const { accounts } = world;
-  const player = accounts.session({ auth_network: 'fb', access_token: 'fb:hunter' })!.player;
-  accounts.register(hunter.email, hunter.pass, player);
-  const { seenFeatures } = accounts.find(veteran.email)!;
+/** The veteran as the game server knows them. */
+export const veteranOf = ({ world }: Pick<Sandbox, 'world'>): Player => world.accounts.find(veteran.email)!;
+
+/** An account for somebody else, who has seen as much of the game as the veteran. */
+export function enroll(sandbox: Sandbox, player: Player, fields: object = {}): typeof veteran {
+  const account = { email: `${player.id}@morvaine.test`, pass: 'secret' };
+  sandbox.world.accounts.register(account.email, account.pass, player);
+  const { seenFeatures } = veteranOf(sandbox);
   player.stamina.max = 30;
   player.stamina.fill();
-  return Object.assign(player, { stage: '', character: '1', level: 30, seenFeatures, ...fields });
+  Object.assign(player, { character: '1', level: 30, isNew: false, seenFeatures, ...fields });
+  return account;
 }
 
 /** The game asks players now and then to bring friends: these were asked a moment ago. */
@@ -71,6 +73,13 @@ export async function start(page: Page, player = veteran): Promise<void> {
 export async function startAtHome(page: Page, player = veteran): Promise<void> {
   await start(page, player);
   await page.locator('#home_content').waitFor(STARTING);
+}
+
+/** Somebody plays in a browser of their own. */
+export async function openBeside(browser: Browser, { url }: Sandbox, player = veteran): Promise<Page> {
+  const page = await browser.newPage({ baseURL: url, viewport: { width: 320, height: 568 } });
+  await startAtHome(page, player);
+  return page;
 }
 
 /** Straight to any screen of the table. */

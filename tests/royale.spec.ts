@@ -2,9 +2,8 @@ import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox';
 import type { Fighter } from '../sandbox/royale/fighter';
 import { expect, test } from './game';
-import { addHunter, hunter, startAt, startAtHome } from './roads';
+import { enroll, openBeside, startAt, startAtHome, veteranOf } from './roads';
 
-const veteranOf = (sandbox: Sandbox) => sandbox.world.accounts.find('player@morvaine.test')!;
 const seatOf = (sandbox: Sandbox) => sandbox.world.royale.seatOf(veteranOf(sandbox))!;
 
 /** Lets the fight begin. On a busy machine it takes longer than anybody would live. */
@@ -124,13 +123,10 @@ test('two players meet in one match, and one who reloads is back in it', async (
   sandbox,
   browser,
 }) => {
-  addHunter(sandbox);
-  const other = await browser.newPage({ baseURL: sandbox.url });
-  for (const [each, who] of [
-    [page, undefined],
-    [other, hunter],
-  ] as const) {
-    await startAt(each, 'battle_royale_view', who);
+  await startAtHome(page);
+  const other = await openBeside(browser, sandbox, enroll(sandbox, sandbox.world.add('Wren Addison')));
+  for (const each of [page, other]) {
+    await each.evaluate(() => DrovekMobile.openScreen('battle_royale_view'));
     await each.locator('#br_join_lobby').click();
     await expect(each.getByRole('button', { name: "You're in" })).toBeDisabled();
   }

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './game';
-import { signIn, startAtHome } from './roads';
+import { signIn, startAtHome, veteranOf } from './roads';
 
 /** Which fields differs from player to player. */
 const record = (page: Page) =>
@@ -14,7 +14,7 @@ const ask = (page: Page, path: string) =>
 
 test('whoever signs in next finds nothing of the player before', async ({ page, sandbox, context }) => {
   const { accounts, players } = sandbox.world;
-  const rook = accounts.find('player@morvaine.test')!;
+  const rook = veteranOf(sandbox);
   accounts.register('friend@morvaine.test', 'friend', players[0]!);
   await startAtHome(page);
 
@@ -57,7 +57,7 @@ test('a sign-in that ended elsewhere opens the door once, and nobody is disturbe
   // By then the first screen has asked for all that it needs.
   await page.locator('.home_chat_msg').first().waitFor();
   const { accounts } = sandbox.world;
-  accounts.register('player@morvaine.test', 'changed', accounts.find('player@morvaine.test')!);
+  accounts.register('player@morvaine.test', 'changed', veteranOf(sandbox));
   await page.locator('#nav_home').click();
   await page.locator('#tp_login').click();
   const email = page.locator('#tp_login_email');

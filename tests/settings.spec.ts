@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './game';
-import { openPhone, startAtHome, toHome } from './roads';
+import { openPhone, startAtHome, toHome, veteranOf } from './roads';
 
 async function openSettings(page: Page): Promise<void> {
   await page.locator('#home_content').waitFor();
@@ -26,7 +26,7 @@ test('sounds change at once and stay changed after a restart', async ({ page, sa
 });
 
 test("name, address, loadout and medic are the server's once they are saved", async ({ page, sandbox }) => {
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   await startAtHome(page);
   await openSettings(page);
   await page.getByLabel('First Name').fill('Mara');

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { googlePlay } from '../src/phone/bridge/test_google_play';
 import { keychain } from '../src/phone/bridge/test_keychain';
 import { expect, test } from './game';
-import { toHome } from './roads';
+import { toHome, veteranOf } from './roads';
 import { answering, openShell } from './shell';
 
 const phone = {
@@ -47,7 +47,7 @@ test('the app of an iPhone starts, lets a player in through Apple and knows them
 
 test('the app of an Android phone starts, lets a player in and sells credits', async ({ page, sandbox }) => {
   const complaints = listen(page);
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   player.energy.spend(player.energy.value);
   player.credits = 3;
   const native = answering({

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './game';
-import { openPhone, startAtHome, toHome } from './roads';
+import { openPhone, startAtHome, toHome, veteranOf } from './roads';
 
 const result = '.result-box';
 const packs = '#credit_packs';
@@ -17,7 +17,7 @@ test('a refill is paid for once and seen at once; in a browser, a poor player he
   page,
   sandbox,
 }) => {
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   player.energy.spend(player.energy.value);
   player.credits = 12;
   await startAtHome(page);
@@ -39,7 +39,7 @@ test('a refill is paid for once and seen at once; in a browser, a poor player he
 });
 
 test('from the header, energy is refilled for credits and health for cash', async ({ page, sandbox }) => {
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   const { credits, cash, energy, health } = player;
   energy.spend(energy.value);
   health.spend(health.value - 20);
@@ -62,7 +62,7 @@ for (const kind of ['android', 'ios', 'amazon-fireos'] as const) {
     page,
     sandbox,
   }) => {
-    const player = sandbox.world.accounts.find('player@morvaine.test')!;
+    const player = veteranOf(sandbox);
     player.energy.spend(player.energy.value);
     player.credits = 3;
     await openPhone(page, sandbox.url, kind);
@@ -93,7 +93,7 @@ for (const kind of ['android', 'ios', 'amazon-fireos'] as const) {
 }
 
 test('all that the store sells is handed over once, and is gone from the shop', async ({ page, sandbox }) => {
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   player.savings = { vault: 260, piggy: 150 };
   const vests = player.items.get('4')!;
   let had = player.credits;
@@ -143,7 +143,7 @@ test('all that the store sells is handed over once, and is gone from the shop', 
 });
 
 test('a Lock Box that is credited late is gone from the shop', async ({ page, sandbox }) => {
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   player.savings = { vault: 260, piggy: 150 };
   const had = player.credits;
   await openPhone(page, sandbox.url, 'android');

@@ -1,15 +1,14 @@
 import { expect, test } from './game';
-import { startAt, veteran } from './roads';
+import { enroll, startAt, veteranOf } from './roads';
 
 test('a friend who is invited by code accepts, and fights at the side of the other', async ({
   browser,
   page,
   sandbox,
 }) => {
-  const { accounts } = sandbox.world;
-  const player = accounts.find(veteran.email)!;
-  const friend = accounts.signIn('friend@morvaine.test', 'friend')!.player;
-  Object.assign(friend, { stage: '', character: '1', level: 30, attack: 400, isNew: false });
+  const player = veteranOf(sandbox);
+  const friend = sandbox.world.add('Marla Quist');
+  const account = enroll(sandbox, friend, { attack: 400 });
 
   await startAt(page, 'squad_view');
   await page.getByRole('button', { name: 'Input Code' }).click();
@@ -23,10 +22,10 @@ test('a friend who is invited by code accepts, and fights at the side of the oth
   expect(player.allies).not.toContain(friend);
 
   const other = await browser.newPage({ baseURL: sandbox.url });
-  await startAt(other, 'game_alerts_view', { email: 'friend@morvaine.test', pass: 'friend' });
+  await startAt(other, 'game_alerts_view', account);
   await other.getByRole('button', { name: 'Accept', exact: true }).click();
   await expect(other.locator('.alert-row')).toContainText(`${player.name} fights at your side now.`);
-  await startAt(other, 'captains_view', { email: 'friend@morvaine.test', pass: 'friend' });
+  await startAt(other, 'captains_view', account);
   await expect(other.locator('.supporter')).toContainText(player.name);
   await other.close();
 
@@ -49,7 +48,7 @@ test('whoever is hired and trained counts at once, and what costs too much chang
   page,
   sandbox,
 }) => {
-  const player = sandbox.world.accounts.find(veteran.email)!;
+  const player = veteranOf(sandbox);
   player.credits = 50;
   await startAt(page, 'hired_squad_view');
   const strength = page.locator('.squad-strength td').first();
@@ -81,7 +80,7 @@ test('every invitation of quick taps counts, and one that is refused can be sent
   page,
   sandbox,
 }) => {
-  const player = sandbox.world.accounts.find(veteran.email)!;
+  const player = veteranOf(sandbox);
   await startAt(page, 'squad_view');
   const { allies } = player;
   player.allies = [...allies, ...sandbox.world.strangers.slice(0, 29)];
@@ -103,7 +102,7 @@ test('from the list a boost goes to one ally alone, and the list stays as far as
   page,
   sandbox,
 }) => {
-  const player = sandbox.world.accounts.find(veteran.email)!;
+  const player = veteranOf(sandbox);
   player.allies = [...player.allies, ...sandbox.world.strangers.slice(0, 60)];
   await startAt(page, 'captains_view');
   const supporters = page.locator('.supporter');
@@ -125,7 +124,7 @@ test('from the list a boost goes to one ally alone, and the list stays as far as
 });
 
 test('what a friend has earned by coming along is collected once', async ({ page, sandbox }) => {
-  const player = sandbox.world.accounts.find(veteran.email)!;
+  const player = veteranOf(sandbox);
   player.staff = true;
   const crossbows = player.items.get('2')!;
   await startAt(page, 'squad_view');

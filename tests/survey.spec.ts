@@ -1,10 +1,10 @@
 import { expect, test } from './game';
-import { startAtHome } from './roads';
+import { startAtHome, veteranOf } from './roads';
 
 const banner = '.header_nps_warning_warning';
 
 test('a rating is sent with its reason, and nobody is asked again', async ({ page, sandbox }) => {
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   Object.assign(player, { surveyDue: true, email: undefined });
   await startAtHome(page);
   await page.locator(banner).click();
@@ -21,7 +21,7 @@ test('a rating is sent with its reason, and nobody is asked again', async ({ pag
 });
 
 test('a skipped survey is not offered again', async ({ page, sandbox }) => {
-  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const player = veteranOf(sandbox);
   player.surveyDue = true;
   await startAtHome(page);
   await page.locator(banner).click();
