@@ -1,20 +1,18 @@
 import { byId, setText } from '../../../ui/dom';
-import { draw, drawLast, html } from '../../../ui/markup';
+import { draw, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
+import { floatChange } from '../../shell/header/floaters';
 import type { Clock, Minigame } from '../minigame';
 import { texts } from '../texts';
 
+const FIGURES = { token: 'minigame_key_value', offer: 'minigame_header_offer' };
+
 /** A new figure tells for a moment how it has changed. */
-export function showFigure(id: string, value: number | string = 0): void {
-  const figure = byId(id);
-  const before = integer(figure?.textContent);
-  setText(id, value);
-  const change = Number(value) - (before ?? Number(value));
-  if (!figure || !change) return;
-  const box = figure.closest('.game-figure')!;
-  box.querySelector('.game-change')?.remove();
-  const [look, sign] = change > 0 ? ['gained', '+'] : ['lost', ''];
-  drawLast(box, html('minigame_change_template', { look, change: `${sign}${change}` }));
+export function showFigure(key: keyof typeof FIGURES, value: number | string = 0): void {
+  const figure = byId(FIGURES[key]);
+  const change = Number(value) - (integer(figure?.textContent) ?? Number(value));
+  setText(FIGURES[key], value);
+  if (figure && change) floatChange(figure.closest('.game-figure'), key, change);
 }
 
 const secondsOf = (clock?: Clock): number | false => Number(clock?.time) > 0 && Number(clock!.time);

@@ -114,7 +114,7 @@ export class MinigamePlayView extends QorView implements Table {
       ...(whole && { game_timer: undefined, shot_timer: undefined, time_left: undefined }),
       ...changes,
     };
-    showFigure('minigame_key_value', this.game.num_shots);
+    showFigure('token', this.game.num_shots);
     if (whole || changes.game_timer) showTimeLeft(this.game);
     if (whole || changes.shot_timer) showNextTurn(this.game);
     clocks('minigame_header_container', { done: () => this.refresh() });
@@ -166,6 +166,6 @@ export class MinigamePlayView extends QorView implements Table {
 
   private showCredits(): void {
     const player = loadedPlayer();
-    if (player) showFigure('minigame_header_offer', player.get('offer_num'));
+    if (player) showFigure('offer', player.get('offer_num'));
   }
 }

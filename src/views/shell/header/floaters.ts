@@ -2,7 +2,7 @@ import { formatNumber, shouldDisableAnimations } from '../../../app/controller/f
 import { playSoundEffect } from '../../../app/controller/sounds';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { byId, removeById } from '../../../ui/dom';
-import { drawLast, html } from '../../../ui/markup';
+import { drawLast, find, html, type Target } from '../../../ui/markup';
 
 /** Where a change is shown. */
 const CELLS: Record<string, string> = {
@@ -29,25 +29,21 @@ export interface Floater {
   full?: boolean;
 }
 
-/** What was gained or lost just now, over the cell that it changed. */
-export class Floaters {
-  private removal?: ReturnType<typeof setTimeout>;
-
-  show(floaters: Floater[]): void {
-    this.clear();
-    if (MODE_HEADERS.some(byId)) return;
-    const fade = !shouldDisableAnimations();
-    for (const { key, change, full } of floaters) {
-      const template = change > 0 ? 'header_val_pos_template' : 'header_val_neg_template';
-      const val = full ? QorLanguage.fetch('header.full') : formatNumber(Math.abs(change));
-      drawLast(CELLS[key]!, html(template, { key, val, fade }));
-      if (full && change > 0) playSoundEffect('attribute_refill');
-    }
-    this.removal = setTimeout(() => this.clear(), LIFETIME);
+/** Tells what was gained or lost just now, over the cells that it changed. */
+export function showFloaters(floaters: Floater[]): void {
+  if (MODE_HEADERS.some(byId)) return;
+  for (const { key, change, full } of floaters) {
+    floatChange(CELLS[key]!, key, change, full ? QorLanguage.fetch('header.full') : undefined);
+    if (full && change > 0) playSoundEffect('attribute_refill');
   }
+}
 
-  clear(): void {
-    clearTimeout(this.removal);
-    removeById(...Object.keys(CELLS).map((key) => `bb_header_mod_${key}`));
-  }
+/** Says for a moment, over a figure in any header, how it has changed. */
+export function floatChange(figure: Target, key: string, change: number, words?: string): void {
+  removeById(`bb_header_mod_${key}`);
+  const template = change > 0 ? 'header_val_pos_template' : 'header_val_neg_template';
+  const val = words ?? formatNumber(Math.abs(change));
+  drawLast(figure, html(template, { key, val, fade: !shouldDisableAnimations() }));
+  const floater = find(figure)?.lastElementChild;
+  setTimeout(() => floater?.remove(), LIFETIME);
 }

@@ -5,7 +5,7 @@ import type { User } from '../../../app/models/user';
 import { framework } from '../../../plugins/framework';
 import { setFittedText, setText } from '../../../ui/dom';
 import { announceCreditVault } from './credit_vault';
-import { type Floater, Floaters } from './floaters';
+import { type Floater, showFloaters } from './floaters';
 import { cash, credits, drawGauge, fillBar, GAUGES, showClocks } from './gauges';
 import { type HeaderChanges, HeaderModel } from './header_model';
 
@@ -26,7 +26,6 @@ const TEXTS: Record<string, [id: string, show: (figure: number) => string | numb
 /** The header's figures from one drawing to the next: what changed is written, and nothing else. */
 export class LiveFigures {
   private readonly model = new HeaderModel();
-  private readonly floaters = new Floaters();
   private user!: User;
   /** Whether gauges that refill show the time to their next point in place of their value. */
   private clocks = false;
@@ -82,7 +81,7 @@ export class LiveFigures {
     const frozen = framework.config<string[]>('context.header_frozen_contexts') || [];
     // The clock goes on after a sign-out, until the next player comes.
     if (moved.length === 0 || !loadedPlayer() || frozen.includes(getCurrentContext() || '')) return;
-    this.floaters.show(
+    showFloaters(
       moved.map((name): Floater => {
         const change = changes[name] as number;
         const full = change > 0 && tracking[name] === tracking[`${name}_max`];

@@ -1,18 +1,16 @@
-import { formatNumber, shouldDisableAnimations } from '../../../app/controller/format';
+import { formatNumber } from '../../../app/controller/format';
 import { loadedPlayer } from '../../../app/loaded_player';
 import type { Taps } from '../../../plugins/qor_view';
 import { clocks } from '../../../ui/clocks';
 import { countdown } from '../../../ui/countdown';
-import { byId } from '../../../ui/dom';
-import { drawLast, html } from '../../../ui/markup';
+import { html } from '../../../ui/markup';
 import { figure, integer, percentOf } from '../../../ui/numbers';
+import { floatChange } from '../../shell/header/floaters';
 import type { Change, WarHeader } from './header_record';
 import type { WarMode } from './mode';
 import { WarRegion } from './region';
 import { standingOf } from './standing';
 
-/** In milliseconds. */
-const FLASH = 2000;
 /** In seconds. */
 const LOOK_OUT = 30;
 
@@ -67,7 +65,7 @@ export class BaseWarsHeader extends WarRegion {
     this.fill(html('wars_header_template', this.texts({ ...page, figures, phase: war.text(page.phase) })));
     clocks(this.placeId, { done: () => war.readHeader() });
     if (war.standing === 'active_participant') this.lookOut();
-    this.flash(changes);
+    for (const { box, change } of changes) floatChange(`wars_header_${box}`, `war_${box}`, change);
   }
 
   /** Others attack the player too, and no answer comes by itself. */
@@ -88,18 +86,5 @@ export class BaseWarsHeader extends WarRegion {
     const { mode, header } = this.war;
     const figure = mode.figures(header, Date.now()).find(({ id }) => id === button.dataset.id);
     figure?.key?.press(this.war);
-  }
-
-  private flash(changes: Change[]): void {
-    const fade = !shouldDisableAnimations();
-    const badges = changes.flatMap(({ box, gained, amount }) => {
-      const template = gained ? 'header_val_pos_template' : 'header_val_neg_template';
-      const place = byId(`wars_header_${box}`);
-      drawLast(place, html(template, { key: `war_${box}`, val: formatNumber(amount), fade }));
-      return place?.lastElementChild ?? [];
-    });
-    setTimeout(() => {
-      for (const badge of badges) badge.remove();
-    }, FLASH);
   }
 }

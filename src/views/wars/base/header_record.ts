@@ -53,8 +53,7 @@ export function takeHeader(
 
 export interface Change {
   box: HeaderBox;
-  gained: boolean;
-  amount: number;
+  change: number;
 }
 
 /** What has become more or less, for the boxes to flash. */
@@ -65,7 +64,7 @@ export function changesOf(
 ): Change[] {
   return (Object.entries(counted) as [keyof HeaderFields, HeaderBox][]).flatMap(([name, box]) => {
     const [old, fresh] = [figure(before[name]), figure(after[name])];
-    const difference = old === undefined || fresh === undefined ? 0 : fresh - old;
-    return difference === 0 ? [] : [{ box, gained: difference > 0, amount: Math.abs(difference) }];
+    const change = old === undefined || fresh === undefined ? 0 : fresh - old;
+    return change === 0 ? [] : [{ box, change }];
   });
 }

@@ -42,8 +42,8 @@ test('what should have happened by now is asked for ever more seldom', () => {
 test('only what can be counted flashes', () => {
   const before = { health: '1,200', stamina: 10, kills: '3', score: 1 };
   expect(changesOf(mode, before, { health: 950, stamina: 10, kills: '5', score: 9 })).toEqual([
-    { box: 'hp', gained: false, amount: 250 },
-    { box: 'kills', gained: true, amount: 2 },
+    { box: 'hp', change: -250 },
+    { box: 'kills', change: 2 },
   ]);
   expect(changesOf(mode, {}, { health: 5 })).toEqual([]);
 });
