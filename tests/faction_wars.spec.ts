@@ -111,7 +111,7 @@ test('what was lost or changed meanwhile is shown as it is by now', async ({ pag
   const collect = page.locator('.war-collect');
   await collect.waitFor();
   // Another device was quicker.
-  sandbox.world.wars.last.fighter(rookOf(sandbox))!.collected = true;
+  sandbox.world.wars.last.fighter(veteranOf(sandbox))!.collected = true;
   await collect.click();
   await expect(page.getByText('These rewards are gone.')).toBeVisible();
   await expect(collect).toHaveCount(0);

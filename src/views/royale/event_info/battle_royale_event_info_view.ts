@@ -25,7 +25,6 @@ export class BattleRoyaleEventInfoView extends QorView {
   override render(): void {
     openWholePage(this, {
       id: 'battle_royale_event_info_wrapper',
-      look: 'br-inside',
       title: QorLanguage.fetch('header.event_info'),
       contents: html('br_event_info_view_template'),
       context: 'battle_royale_event_info_view',

@@ -41,7 +41,6 @@ export class BattleRoyaleTablesView extends QorView {
     );
     openWholePage(this, {
       id: 'battle_royale_tables',
-      look: 'br-inside',
       title: QorLanguage.fetch(`header.${title}`),
       contents,
       context: `battle_royale_lobby_${context}`,
