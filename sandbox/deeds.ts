@@ -12,7 +12,7 @@ export const deeds: Record<string, (world: World) => unknown> = {
   'A day later': (world) => world.skip(DAY),
   ...arenaDeeds,
   ...royaleDeeds,
-  'A faction war begins soon': ({ wars }) => wars.nearStart(),
-  'The faction war ends soon': ({ wars }) => wars.nearEnd(),
-  'The season ends soon': ({ seasons }) => seasons.nearEnd(),
+  'Faction war: start soon': ({ wars }) => wars.nearStart(),
+  'Faction war: end soon': ({ wars }) => wars.nearEnd(),
+  'Season: end soon': ({ seasons }) => seasons.nearEnd(),
 };

@@ -71,7 +71,7 @@ const factionWar =
   (...taps: string[]): Road =>
   async (page) => {
     await startAtHome(page);
-    await bringAbout(page, 'A faction war begins soon');
+    await bringAbout(page, 'Faction war: start soon');
     await bringAbout(page, 'An hour later');
     await openWar(page);
     for (const tap of ['.war-join', '.war-guide .card-foot button', ...taps]) await page.locator(tap).click();

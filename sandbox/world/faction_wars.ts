@@ -165,7 +165,7 @@ export const healOf = ({ level }: Player): number => 30 + level;
 export const warStrength = (player: Player): Strength =>
   isPlayed(player) ? strengthOf(player) : { attack: 60 + 5 * player.level, defense: 60 + 5 * player.level };
 
-export interface Clash {
+interface Clash {
   won: boolean;
   killed: boolean;
   points: number;

@@ -48,7 +48,7 @@ export interface Result {
   seen: boolean;
 }
 
-export interface Career {
+interface Career {
   matches: number;
   kills: number;
   wins: number;

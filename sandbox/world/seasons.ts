@@ -8,7 +8,7 @@ const LASTS = 30 * DAY;
 const FIRST_ENDS_IN = 5 * DAY;
 const SHORTLY = 30;
 /** What a faction can reach in a season. */
-export const MOST_POINTS = 60_000;
+const MOST_POINTS = 60_000;
 
 interface Share {
   season_percent: number;

@@ -18,7 +18,7 @@ const INSTALLED = 'installed_release';
 const FAILED = 'failed_update';
 
 /** Where releases are announced, where they stand, and who signs them. */
-export interface ReleaseSource {
+interface ReleaseSource {
   game_server: string;
   folder: string;
   release_key: string;

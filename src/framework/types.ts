@@ -77,7 +77,7 @@ export interface AskOptions extends RequestOptions {
 // biome-ignore lint/suspicious/noExplicitAny: answers are typed where they are read
 export type Answer = any;
 
-export interface NetworkService {
+interface NetworkService {
   qAjaxRequest<T = Answer>(path: string, options?: RequestOptions): Promise<T>;
   ajaxRequestWithCallback(path: string, options: RequestOptions, success: Callback, failure?: Callback): void;
   /** The request that screens act through: it settles whatever happens, and a double tap sends once. */
@@ -166,7 +166,7 @@ type Result<O> = O extends Operation ? ReturnType<O> : never;
 /** An operation that promises nothing can't be waited for. */
 type AsyncCall<O> = Result<O> extends Promise<unknown> ? Call<O> : [never];
 
-export interface ModuleService {
+interface ModuleService {
   /** A call that fails, or whose module isn't loaded, gives false: the types leave that out. */
   plugin<C extends keyof Modules, O extends keyof Modules[C] & string>(
     className: C,
@@ -188,7 +188,7 @@ export interface ModuleService {
   pluginExists(key: string): boolean;
 }
 
-export interface ViewService {
+interface ViewService {
   newView<K extends ClassName>(name: K, options?: object): InstanceType<Classes[K]>;
   /** Creates the view at first; with options, runs its `postInit` again. */
   getPersistentView<K extends keyof Views>(key: K, className?: ClassName, options?: object): Views[K];
@@ -198,7 +198,7 @@ export interface ViewService {
   setViewAsActiveWithFunction(view: object, method: string, args?: unknown): void;
 }
 
-export interface TemplateService {
+interface TemplateService {
   /** The rendered text of a template. Screens use `html` and `draw` of `ui/markup` instead. */
   html(id: string, variables?: object | object[]): string;
   setBaseTemplateVariableObject(variables: object): void;
@@ -305,7 +305,7 @@ export interface LocalTimezone {
   dst_offset: number;
 }
 
-export interface DeviceFacade {
+interface DeviceFacade {
   window_scale: number;
   framework_id: string;
   qInit(config: object): Promise<true>;

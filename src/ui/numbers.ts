@@ -1,4 +1,6 @@
 /** Server numbers may arrive as texts. */
+export type Count = number | string;
+
 export const isNumeric = (value: unknown): value is number | string =>
   (typeof value === 'number' || (typeof value === 'string' && value.trim() !== '')) &&
   Number.isFinite(Number(value));

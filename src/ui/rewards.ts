@@ -1,7 +1,7 @@
 import { framework } from '../plugins/framework';
 import { QorLanguage } from '../plugins/qor_language';
 import { html, type Markup } from './markup';
-import { figure } from './numbers';
+import { type Count, figure } from './numbers';
 import { isWebAddress } from './web_address';
 
 /** Something that a player gets. Each shape that the server sends it in is turned into this one. */
@@ -28,8 +28,6 @@ export const rewardTiles = (rewards: Reward[]): Markup =>
 /** Items come with a whole address, or with the name of their picture. */
 export const itemPicture = (image: string): string =>
   isWebAddress(image) ? image : `${framework.config('framework.cdn_url')}inventory/${image}`;
-
-type Count = number | string;
 
 /** A thing. What the server calls its parts depends on who tells of it. */
 export interface ItemRecord {

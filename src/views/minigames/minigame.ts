@@ -1,4 +1,4 @@
-type Count = number | string;
+import type { Count } from '../../ui/numbers';
 
 export interface Clock {
   /** Seconds left. */

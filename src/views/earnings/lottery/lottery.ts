@@ -1,5 +1,5 @@
 import type { AnyRecord } from '../../../plugins/record';
-import { integer } from '../../../ui/numbers';
+import { type Count, integer } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import { twoDigits } from './picks';
 
@@ -9,8 +9,6 @@ interface DrawnNumber {
   /** A class that marks the number. */
   status?: string;
 }
-
-type Count = number | string;
 
 /** What any answer of the lottery may say: that this player can't take part. */
 export interface Refusal {

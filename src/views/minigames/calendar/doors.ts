@@ -18,7 +18,6 @@ export interface DoorsAnswer {
   odd_border?: string;
   door_imgs?: string[];
   bg_src?: string;
-  header_src?: string;
   start_ts?: number | string;
   end_ts?: number | string;
   game_timer?: Clock;

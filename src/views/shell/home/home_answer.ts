@@ -1,9 +1,8 @@
 import type { UserFields } from '../../../app/models/user_fields';
 import type { AnyRecord } from '../../../plugins/record';
+import type { Count } from '../../../ui/numbers';
 
 /** Counts may arrive as texts. */
-type Count = number | string;
-
 /** What `load_home_new/` returns. A part that is missing leaves its row without figures. */
 export interface HomeAnswer {
   user?: Partial<UserFields>;

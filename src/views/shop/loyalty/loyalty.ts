@@ -1,6 +1,5 @@
+import type { Count } from '../../../ui/numbers';
 import type { Item, Price } from '../items/item';
-
-type Count = number | string;
 
 /** An item for loyalty points: its cost is a bare number of them. */
 interface LoyaltyOffer extends Omit<Item, 'cost'> {

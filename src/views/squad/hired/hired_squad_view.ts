@@ -2,6 +2,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { askOnce } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { html } from '../../../ui/markup';
+import type { Count } from '../../../ui/numbers';
 import { path } from '../../../ui/path';
 import { rows } from '../../../ui/rows';
 import { markTab } from '../../../ui/tabs';
@@ -10,7 +11,6 @@ import { strengthTable } from '../frame/strength';
 import type { HiredMember } from './member';
 import type { HiredOffer } from './offers';
 
-type Count = number | string;
 type Order = 'atk' | 'def';
 
 export interface HiredAnswer {

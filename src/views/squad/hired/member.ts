@@ -1,6 +1,4 @@
-import { integer } from '../../../ui/numbers';
-
-type Count = number | string;
+import { type Count, integer } from '../../../ui/numbers';
 
 interface Training {
   cost?: Count;

@@ -1,7 +1,5 @@
-import { integer, percentOf } from '../../../ui/numbers';
+import { type Count, integer, percentOf } from '../../../ui/numbers';
 import type { HiredOffer } from '../hired/offers';
-
-type Count = number | string;
 
 /** Somebody whom the player doesn't know yet. */
 export interface Suggestion {

@@ -1,8 +1,7 @@
+import type { Count } from '../../../ui/numbers';
 import type { SquadItems } from '../../fights/cards/armed_squad';
 import type { HiredMember } from '../hired/member';
 import type { HiredOffer } from '../hired/offers';
-
-type Count = number | string;
 
 /** Somebody in the squad: an ally, or somebody hired. */
 export interface Member extends Partial<HiredMember> {

@@ -1,6 +1,6 @@
-/** What the game server tells of a war, whichever mode it belongs to. */
+import type { Count } from '../../../ui/numbers';
 
-export type Count = number | string;
+/** What the game server tells of a war, whichever mode it belongs to. */
 
 /** The figures at the top of a mode. An answer to an attack brings those that it changed. */
 export interface HeaderFields {
@@ -63,7 +63,6 @@ export interface Sides {
   our_img: string;
   our_alias: string;
   our_div?: string;
-  our_alive?: unknown;
   their_hp: Count;
   their_max_hp: Count;
   their_img: string;

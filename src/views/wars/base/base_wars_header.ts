@@ -26,7 +26,7 @@ const gauge = (value: unknown, max: unknown) => ({
 });
 
 /** What the header shows of the record. Who isn't fighting has no health to tell of. */
-export function headerPage(mode: WarMode, header: WarHeader, stamina_max: number, now: number) {
+function headerPage(mode: WarMode, header: WarHeader, stamina_max: number, now: number) {
   const fights = ['active_participant', 'killed_participant'].includes(standingOf(header));
   const down = mode.isDown(header, now);
   const tired = (figure(header.stamina) ?? 0) < stamina_max;

@@ -1,6 +1,6 @@
-import { integer, percentOf } from '../../../ui/numbers';
+import { type Count, integer, percentOf } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
-import type { AttackResponse, Count, Sides } from './answers';
+import type { AttackResponse, Sides } from './answers';
 
 const share = (health: Count, most: Count): number => percentOf(integer(health) ?? 0, integer(most) ?? 0);
 

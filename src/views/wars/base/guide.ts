@@ -9,7 +9,7 @@ import { rewardPlaces } from './ranks';
 import { withTexts } from './region';
 import { request } from './request';
 
-export type GuideTab = 'help' | 'info' | 'rewards';
+type GuideTab = 'help' | 'info' | 'rewards';
 
 const TABS: GuideTab[] = ['help', 'info', 'rewards'];
 

@@ -1,6 +1,6 @@
-import { integer } from '../../../ui/numbers';
+import { type Count, integer } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
-import type { Count, LobbyData } from './answers';
+import type { LobbyData } from './answers';
 
 /** A moment as the player's own clocks show it, and the zone's name in parentheses. */
 function localTime(seconds?: Count) {

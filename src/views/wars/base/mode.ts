@@ -55,7 +55,7 @@ export interface WarMode<War extends BaseWars = any> {
 export type HeaderBox = 'hp' | 'st' | 'kills' | 'score' | 'fp' | 'wp' | 'token';
 
 /** Actions by name alone: `request` makes paths of them. */
-export interface WarPaths {
+interface WarPaths {
   header: string;
   lobby: string;
   join: string;
@@ -78,7 +78,7 @@ export interface WarPaths {
   revive?: string;
 }
 
-export interface HeaderFigure<War> {
+interface HeaderFigure<War> {
   /** Missing where nothing flashes. */
   box?: HeaderBox;
   /** The name of a text, or an icon's class. */
@@ -95,7 +95,7 @@ export interface HeaderFigure<War> {
   key?: { label: string; press(war: War): unknown };
 }
 
-export interface FooterKey<War> {
+interface FooterKey<War> {
   id: string;
   /** The name of its text. */
   label: string;

@@ -1,5 +1,4 @@
-import { integer } from '../../../ui/numbers';
-import type { Count } from './answers';
+import { type Count, integer } from '../../../ui/numbers';
 
 const RIBBONS = 3;
 

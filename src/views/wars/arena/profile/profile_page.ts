@@ -1,5 +1,5 @@
+import type { Count } from '../../../../ui/numbers';
 import { trueLike } from '../../../../ui/outcome';
-import type { Count } from '../../base/answers';
 
 type Strength = { atk?: Count; def?: Count };
 type Part = 'personal' | 'weapon' | 'armor' | 'armed' | 'vehicle' | 'total' | 'total_mod';

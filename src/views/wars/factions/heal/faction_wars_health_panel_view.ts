@@ -3,9 +3,8 @@ import { QorLanguage } from '../../../../plugins/qor_language';
 import type { Taps } from '../../../../plugins/qor_view';
 import { countdown } from '../../../../ui/countdown';
 import { html } from '../../../../ui/markup';
-import { figure, integer, percentOf } from '../../../../ui/numbers';
+import { type Count, figure, integer, percentOf } from '../../../../ui/numbers';
 import { BottomPanel } from '../../../../ui/panel';
-import type { Count } from '../../base/answers';
 import { request } from '../../base/request';
 import type { FactionWars } from '../faction_wars';
 

@@ -1,5 +1,5 @@
+import type { Count } from '../../../../ui/numbers';
 import { trueLike } from '../../../../ui/outcome';
-import type { Count } from '../../base/answers';
 
 /** A faction in a war: the player's own with all that its members need to know, or somebody else's. */
 export interface FactionRecord {
