@@ -78,7 +78,7 @@ interface WarPaths {
   revive?: string;
 }
 
-interface HeaderFigure<War> {
+export interface HeaderFigure<War> {
   /** Missing where nothing flashes. */
   box?: HeaderBox;
   /** The name of a text, or an icon's class. */
