@@ -4,9 +4,9 @@ import { html } from '../../../ui/markup';
 import { openPanel } from '../../../ui/panel';
 import { toggleSection } from '../../../ui/section';
 import { BaseWars } from '../base/base_wars';
+import { withTexts } from '../base/region';
 import { ArenaLobbyView } from './arena_lobby_view';
 import { arena } from './mode';
-import { texts } from './texts';
 
 export class BattleArena extends BaseWars {
   readonly mode = arena;
@@ -19,7 +19,7 @@ export class BattleArena extends BaseWars {
   /** Strong attacks are for those who are nearly done for. */
   override aboutStamina() {
     return {
-      more: html('battle_arena_more_info_template', texts({})),
+      more: html('battle_arena_more_info_template', withTexts('battle_arena', {})),
       taps: {
         'click .toggle-div': (_event: Event, heading: HTMLElement) => toggleSection(heading),
         'click .battle_arena_post': () => this.showForumPost(),

@@ -93,7 +93,8 @@ export class BaseWarsBattleResponse extends WarRegion {
     const { war } = this;
     this.target = enid;
     const ground = picture(`${war.mode.key}_bg`);
-    const page = { ...view, ground, keep: war.saved.button(enid, 'result') };
+    const keep = { id: 'fw_save_target', save: 'fw_save_target', drop: 'fw_drop_target' };
+    const page = { ...view, ground, keep: war.saved.button(enid, keep) };
     this.fill(html('wars_battle_response_template', this.texts(page)));
   }
 

@@ -15,6 +15,8 @@ import { boardPlaces, type Ranked } from './ranks';
 import { withTexts } from './region';
 import { request } from './request';
 
+const KEEP = { save: 'bb_fw_feed_save', drop: 'bb_fw_feed_drop' };
+
 type Tab = 'feed' | 'leaderboard';
 
 /** The last ones are those of the war before. */
@@ -127,7 +129,7 @@ export class BaseWarsFeedView extends QorView {
     const { messages = [] } = (reply && reply.answer) || {};
     for (const { attacker_eu_id, is_saved } of messages) war.saved.mark(attacker_eu_id, is_saved);
     const row = (message: FeedMessage): Markup => {
-      const keep = !last && war.saved.button(message.attacker_eu_id, 'feed');
+      const keep = !last && war.saved.button(message.attacker_eu_id, KEEP);
       const told = feedRow(message, withTexts(key, {}).game_lang);
       return html(`${key}_feed_entry_template`, withTexts(key, { ...told, keep }));
     };

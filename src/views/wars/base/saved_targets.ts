@@ -5,19 +5,14 @@ import type { BaseWars } from './base_wars';
 import { withTexts } from './region';
 import { request } from './request';
 
-/** The buttons that save a target or drop it again, by where they stand. With room for it, they say all they do. */
-const BUTTONS = {
-  result: { id: 'fw_save_target', save: 'fw_save_target', drop: 'fw_drop_target', whole: false },
-  feed: { id: '', save: 'bb_fw_feed_save', drop: 'bb_fw_feed_drop', whole: false },
-  profile: {
-    id: 'ba_profile_save_target_btn',
-    save: 'ba_profile_save_target',
-    drop: 'ba_profile_drop_target',
-    whole: true,
-  },
-  faction: { id: '', save: 'bb_fw_save_target', drop: 'bb_fw_drop_target', whole: true },
-};
-type Place = keyof typeof BUTTONS;
+/** A button that saves a target or drops it again: its class says which. */
+interface KeepButton {
+  id?: string;
+  save: string;
+  drop: string;
+  /** There is room for all that it does. */
+  whole?: true;
+}
 
 /** Whom the player has saved. All buttons follow it, wherever they stand. */
 export class SavedTargets {
@@ -57,22 +52,20 @@ export class SavedTargets {
     this.saved.set(enid, trueLike(saved));
     for (const button of document.querySelectorAll<HTMLElement>('.war-keep')) {
       if (button.dataset.enid !== enid) continue;
-      const place = button.dataset.place as Place;
-      const { save, drop } = BUTTONS[place];
-      button.classList.toggle(drop, this.has(enid));
-      button.classList.toggle(save, !this.has(enid));
-      draw(button, this.label(enid, place));
+      const { save, drop, whole } = button.dataset;
+      button.classList.toggle(drop!, this.has(enid));
+      button.classList.toggle(save!, !this.has(enid));
+      draw(button, this.label(enid, whole === 'true'));
     }
   }
 
-  button(enid: string, place: Place): Markup {
-    const { id, save, drop } = BUTTONS[place];
+  button(enid: string, look: KeepButton): Markup {
+    const { save, drop, whole = false } = look;
     const now = this.has(enid) ? drop : save;
-    return html('wars_keep_template', { enid, place, id, now, label: this.label(enid, place) });
+    return html('wars_keep_template', { id: '', ...look, whole, enid, now, label: this.label(enid, whole) });
   }
 
-  private label(enid: string, place: Place): Markup {
-    const { whole } = BUTTONS[place];
+  private label(enid: string, whole: boolean): Markup {
     return html('wars_keep_label_template', withTexts(this.war.mode.key, { saved: this.has(enid), whole }));
   }
 }

@@ -7,8 +7,8 @@ import { html, plainText } from '../../../../ui/markup';
 import { trueLike } from '../../../../ui/outcome';
 import { path } from '../../../../ui/path';
 import { tellJoined } from '../../base/join';
+import { withTexts } from '../../base/region';
 import type { BattleArena } from '../battle_arena';
-import { texts } from '../texts';
 
 interface Faces {
   chars?: { id: number; img: string }[];
@@ -18,7 +18,8 @@ interface Faces {
 export const arena_join: CardKind<BattleArena, Faces> = {
   load: () =>
     framework.ask('get_battle_arena_chars/', { req_id: 'BattleArenaModal.renderCharChooser', waits: true }),
-  draw: ({ answer: { chars } }) => html('battle_arena_join_modal_template', texts({ chars })),
+  draw: ({ answer: { chars } }) =>
+    html('battle_arena_join_modal_template', withTexts('battle_arena', { chars })),
   taps: {
     'click .ba_join_char': ({ element }, face) => {
       for (const each of element.querySelectorAll('.ba_join_char')) each.ariaChecked = String(each === face);

@@ -2,9 +2,16 @@ import { act } from '../../../../ui/action';
 import type { CardKind } from '../../../../ui/card_kind';
 import { html } from '../../../../ui/markup';
 import { trueLike } from '../../../../ui/outcome';
+import { withTexts } from '../../base/region';
 import type { BattleArena } from '../battle_arena';
-import { texts } from '../texts';
 import { type ProfileRecord, profilePage } from './profile_page';
+
+const KEEP = {
+  id: 'ba_profile_save_target_btn',
+  save: 'ba_profile_save_target',
+  drop: 'ba_profile_drop_target',
+  whole: true,
+} as const;
 
 interface Profile {
   war: BattleArena;
@@ -24,9 +31,9 @@ export const arena_profile: CardKind<Profile> = {
       totals: named(page.totals),
       strengths: named(page.strengths),
       has_strengths: page.strengths.length > 0,
-      keep: page.own || !eu_id ? '' : war.saved.button(eu_id, 'profile'),
+      keep: page.own || !eu_id ? '' : war.saved.button(eu_id, KEEP),
     };
-    return html('battle_arena_user_profile_template', texts({ ...page, ...lines }));
+    return html('battle_arena_user_profile_template', withTexts('battle_arena', { ...page, ...lines }));
   },
   taps: {
     'click .war-keep': ({ data }, button) => data.war.saved.toggle(button, button.dataset.enid!),

@@ -5,8 +5,8 @@ import { html, plainText } from '../../../../ui/markup';
 import { integer } from '../../../../ui/numbers';
 import { trueLike } from '../../../../ui/outcome';
 import { BottomPanel } from '../../../../ui/panel';
+import { withTexts } from '../../base/region';
 import type { BattleArena } from '../battle_arena';
-import { texts } from '../texts';
 
 interface StanceAnswer {
   txn?: unknown;
@@ -59,7 +59,7 @@ export class ArenaStancePanelView extends BottomPanel {
     const on = !trueLike(response.status);
     const seconds = Math.max(0, integer(response.delay) ?? 0);
     const note = seconds > 0 ? (on ? 'five_minute_delay' : 'please_try_again') : 'defensive_stance_copy';
-    const page = texts({ on, seconds, note: this.war.text(note) });
+    const page = withTexts('battle_arena', { on, seconds, note: this.war.text(note) });
     if (!this.slideIn(html('battle_arena_stance_template', page))) return;
     clocks('stance_content_container', { done: () => this.render() });
   }

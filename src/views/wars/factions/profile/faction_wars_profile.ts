@@ -12,6 +12,8 @@ import { request } from '../../base/request';
 import type { FactionWars } from '../faction_wars';
 import { type FactionRecord, statsPage, waysFrom } from './profile_page';
 
+const KEEP = { save: 'bb_fw_save_target', drop: 'bb_fw_drop_target', whole: true } as const;
+
 type Tab = 'stats' | 'members';
 
 interface MembersAnswer {
@@ -62,7 +64,7 @@ export class FactionWarsProfile extends QorView {
         selected: name === this.tab,
       })),
       named: this.war.nameOf(last ? last_war_ts : current_ts),
-      ways: ways && { ...ways, keep: this.war.saved.button(enid!, 'faction') },
+      ways: ways && { ...ways, keep: this.war.saved.button(enid!, KEEP) },
       contents: enid !== undefined && this.stats(),
     };
     openWholePage(this, {
