@@ -279,7 +279,7 @@ test('a newcomer can beat somebody, and gets for their money what was promised',
 
 test('where people live by themselves, a boss always waits for helpers, and nobody repeats themselves', () => {
   const { world } = sandbox;
-  const cast = world.players.filter(({ portrait }) => portrait);
+  const cast = world.players.filter(({ isCast }) => isCast);
   const calls = wakeBosses(world, cast).map(({ call }) => call);
   expect(calls.join()).toMatch(/boss\/view\/.*boss\/raid\//);
   expect(new Set(world.bosses.map(({ invite }) => invite)).size).toBe(2);

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox';
 import { arenaDeeds, arenas } from '../sandbox/world/arena';
 import { expect, test } from './game';
-import { enroll, startAt, startAtHome, veteranOf } from './roads';
+import { enroll, openBeside, startAt, startAtHome, veteranOf } from './roads';
 
 /** An arena that has begun, with the veteran in it. */
 function begin(sandbox: Sandbox) {
@@ -181,8 +181,7 @@ test('two browsers are two competitors, and one remembers whom it has saved', as
   const them = arena.competitors.get(rival)!;
   them.health = 1e9;
 
-  const other = await browser.newPage({ baseURL: sandbox.url, viewport: { width: 320, height: 568 } });
-  await startAt(other, 'battle_arena_view', account);
+  const other = await openBeside(browser, sandbox, account, 'battle_arena_view');
   me.saved.add(them.id);
   them.saved.add(me.id);
   await other.getByRole('tab', { name: 'Saved Targets' }).click();

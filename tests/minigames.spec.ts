@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox';
 import { expect, test } from './game';
-import { enroll, startAt, startAtHome, veteranOf } from './roads';
+import { enroll, openBeside, startAt, startAtHome, veteranOf } from './roads';
 
 /** Opens a game of the list. What is told to newcomers has been read. */
 async function play(page: Page, sandbox: Sandbox, name: string, turns: number) {
@@ -86,8 +86,7 @@ test('friends who are asked help from their feed and the chat, and bring a key',
   await page.getByRole('button', { name: 'Share in Social Feed' }).click();
   await expect(page.locator('#minigame_response')).toContainText('have been asked');
 
-  const other = await browser.newPage({ baseURL: sandbox.url });
-  await startAt(other, 'news_view', account);
+  const other = await openBeside(browser, sandbox, account, 'news_view');
   await other
     .locator('.news-entry', { hasText: 'needs another Key' })
     .getByRole('button', { name: 'Help' })

@@ -76,9 +76,14 @@ export async function startAtHome(page: Page, player = veteran): Promise<void> {
 }
 
 /** Somebody plays in a browser of their own. */
-export async function openBeside(browser: Browser, { url }: Sandbox, player = veteran): Promise<Page> {
+export async function openBeside(
+  browser: Browser,
+  { url }: Sandbox,
+  player = veteran,
+  screen?: ScreenName,
+): Promise<Page> {
   const page = await browser.newPage({ baseURL: url, viewport: { width: 320, height: 568 } });
-  await startAtHome(page, player);
+  await (screen ? startAt(page, screen, player) : startAtHome(page, player));
   return page;
 }
 

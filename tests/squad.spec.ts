@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { enroll, startAt, veteranOf } from './roads';
+import { enroll, openBeside, startAt, veteranOf } from './roads';
 
 test('a friend who is invited by code accepts, and fights at the side of the other', async ({
   browser,
@@ -21,8 +21,7 @@ test('a friend who is invited by code accepts, and fights at the side of the oth
   await expect(page.getByText('Invite Sent!')).toBeVisible();
   expect(player.allies).not.toContain(friend);
 
-  const other = await browser.newPage({ baseURL: sandbox.url });
-  await startAt(other, 'game_alerts_view', account);
+  const other = await openBeside(browser, sandbox, account, 'game_alerts_view');
   await other.getByRole('button', { name: 'Accept', exact: true }).click();
   await expect(other.locator('.alert-row')).toContainText(`${player.name} fights at your side now.`);
   await startAt(other, 'captains_view', account);

@@ -92,7 +92,7 @@ export function gamesRecord({ world, player }: PlayerAsk): Answer {
 
 const scoreOf = (player: Player, category: Bounty): number =>
   player.raids.done[category] +
-  (player.portrait ? player.level * { attack: 9, heal: 4, kill: 1 }[category] : 0);
+  (player.isCast ? player.level * { attack: 9, heal: 4, kill: 1 }[category] : 0);
 
 export function ranking({ players }: World, category: Bounty) {
   return players

@@ -124,7 +124,7 @@ function buy(
 /** Who has already played, before anybody joined. */
 const earlier = (world: World): { name: string; kills: number; time: string }[] =>
   world.players
-    .filter(({ portrait }) => portrait)
+    .filter(({ isCast }) => isCast)
     .map(({ name }, index) => ({ name, kills: Math.floor(24 / (index + 1)), time: clock(140 - 5 * index) }));
 
 export const royaleActions: Actions<PlayerAsk> = {
@@ -241,7 +241,7 @@ export const royaleDeeds: Record<string, (world: World) => 'live' | undefined> =
       return 'live';
     }
     // Nobody waits for it: whoever plays is taken along.
-    for (const player of players) if (!player.portrait && world.isOnline(player)) royale.join(player, 5);
+    for (const player of players) if (!player.isCast && world.isOnline(player)) royale.join(player, 5);
     royale.start();
     return undefined;
   },

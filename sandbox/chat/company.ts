@@ -13,7 +13,7 @@ const SECOND = 1000;
 
 /** People who talk now and then, and answer whoever speaks, so that nobody is alone who tries the game. */
 export function keepCompany(rooms: Rooms, world: World): () => void {
-  const cast = world.players.filter(({ portrait }) => portrait);
+  const cast = world.players.filter(({ isCast }) => isCast);
   const talk = new SmallTalk(world);
   const talking = setInterval(() => {
     const [speaker, other] = [talk.next(cast), talk.next(cast)];
@@ -38,8 +38,8 @@ export function keepCompany(rooms: Rooms, world: World): () => void {
   rooms.onWords = (address: string, speaker: Player, words: string) => {
     const { faction } = speaker;
     const inFaction = faction && address === `faction:${faction.id}`;
-    if (speaker.portrait || !(inFaction || address === 'world' || address === 'job')) return;
-    const listeners = inFaction ? [...faction.members].filter(({ portrait }) => portrait) : cast;
+    if (speaker.isCast || !(inFaction || address === 'world' || address === 'job')) return;
+    const listeners = inFaction ? [...faction.members].filter(({ isCast }) => isCast) : cast;
     const listener = oneOf(listeners, world.random);
     if (!listener) return;
     const answer = talk.answer(words, speaker.name);
@@ -57,7 +57,7 @@ export function keepCompany(rooms: Rooms, world: World): () => void {
 
 /** Allies of the cast come one after the other to whoever asks for a turn in a minigame. */
 export function comeToHelp(world: World, player: Player, game: Game): void {
-  const helpers = player.allies.filter(({ portrait }) => portrait).slice(0, game.friends);
+  const helpers = player.allies.filter(({ isCast }) => isCast).slice(0, game.friends);
   for (const [index, helper] of helpers.entries()) {
     setTimeout(() => helpOut(world, helper, player, game), (6 + index * 7) * SECOND);
   }

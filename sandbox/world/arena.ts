@@ -147,7 +147,7 @@ export class Arena {
 export const stands = ({ health, out }: Competitor): boolean => health > 0 && !out;
 
 const fillWithCast = (arena: Arena, { players }: World): void => {
-  for (const player of players.filter(({ portrait }) => portrait)) {
+  for (const player of players.filter(({ isCast }) => isCast)) {
     arena.join(player, 1 + (player.id % FACES.length), player.name);
   }
 };
@@ -157,9 +157,9 @@ const newArena = (world: World, startsAt: number) => new Arena(startsAt, world.o
 /** The one that everybody remembers, with a reward for whoever is in the world from its start. */
 function firstArena(world: World): Arena {
   const arena = newArena(world, world.started + FIRST - BRAWL - SUDDEN_DEATH - PAUSE);
-  for (const player of world.players.filter(({ isNew, portrait }) => portrait || !isNew)) {
+  for (const player of world.players.filter(({ isNew, isCast }) => isCast || !isNew)) {
     const one = arena.join(player, 1 + (player.id % FACES.length), player.name);
-    if (!player.portrait) win(one, 14);
+    if (!player.isCast) win(one, 14);
   }
   return arena;
 }
@@ -173,7 +173,7 @@ function win(one: Competitor, times: number): void {
 
 /** What the cast has done in all the hours in which nobody watched. */
 function settle({ competitors }: Arena): void {
-  for (const one of competitors.values()) if (one.player.portrait) win(one, 1 + ((one.player.id * 13) % 17));
+  for (const one of competitors.values()) if (one.player.isCast) win(one, 1 + ((one.player.id * 13) % 17));
 }
 
 /** The arena that runs or comes next, and the one before it. */
@@ -188,7 +188,7 @@ export function arenas(world: World): { arena: Arena; last: Arena } {
   const [last, arena] = world.arenas.slice(-2) as [Arena, Arena];
   // The cast gets up by itself.
   for (const one of arena.competitors.values()) {
-    if (one.player.portrait && one.health === 0 && !one.out && one.returnsAt <= world.now()) getUp(one);
+    if (one.player.isCast && one.health === 0 && !one.out && one.returnsAt <= world.now()) getUp(one);
   }
   return { arena, last };
 }
@@ -249,11 +249,11 @@ export function liveInArena(world: World): void {
   if (!arena.isRunning(world.now())) return;
   const standing = [...arena.competitors.values()].filter(stands);
   const by = oneOf(
-    standing.filter(({ player }) => player.portrait),
+    standing.filter(({ player }) => player.isCast),
     world.random,
   );
   const others = standing.filter((one) => one !== by);
-  const players = others.filter(({ player }) => !player.portrait);
+  const players = others.filter(({ player }) => !player.isCast);
   const on = oneOf(players.length > 0 && world.random() < 0.5 ? players : others, world.random);
   if (by && on) strike(world, by, on, GENTLE);
 }
@@ -277,7 +277,7 @@ export const arenaDeeds: Record<string, (world: World) => void> = {
   },
   'Arena: knock the players out': (world) => {
     const { arena } = arenas(world);
-    const players = [...arena.competitors.values()].filter(({ player }) => !player.portrait);
+    const players = [...arena.competitors.values()].filter(({ player }) => !player.isCast);
     if (!arena.isRunning(world.now())) return;
     for (const one of players.filter(stands)) {
       one.health = 0;

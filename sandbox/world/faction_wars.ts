@@ -40,7 +40,7 @@ const SCORES = {
 };
 export type Score = keyof typeof SCORES;
 
-const isPlayed = ({ portrait }: Player): boolean => !portrait;
+const isPlayed = ({ isCast }: Player): boolean => !isCast;
 
 /** One member's part in a war. */
 export class Fighter {
@@ -190,7 +190,7 @@ export class War {
     this.end = start + LASTS;
     this.lived = start;
     this.roll = dice(start % 1_000_003);
-    for (const faction of world.factions) if (faction.leader.portrait) this.enlist(faction);
+    for (const faction of world.factions) if (faction.leader.isCast) this.enlist(faction);
   }
 
   get isActive(): boolean {

@@ -142,11 +142,11 @@ export function joinFaction(world: World, faction: Faction, player: Player): voi
 export function liveInFactions(world: World): void {
   for (const faction of world.factions) {
     const { leader, requests } = faction;
-    const isPlayed = !leader.portrait;
+    const isPlayed = !leader.isCast;
     // What waits for a leader who is away is for them to find, but nobody who plays has to wait for that.
-    const answered = requests.filter(({ by }) => !isPlayed || (!world.isOnline(leader) && !by.portrait));
+    const answered = requests.filter(({ by }) => !isPlayed || (!world.isOnline(leader) && !by.isCast));
     for (const { by } of answered) joinFaction(world, faction, by);
-    const idle = [...faction.members].filter(({ portrait }) => portrait);
+    const idle = [...faction.members].filter(({ isCast }) => isCast);
     const helper = idle[world.now() % idle.length];
     if (helper) faction.help(helper);
   }

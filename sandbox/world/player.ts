@@ -203,6 +203,11 @@ export class Player {
     return true;
   }
 
+  /** The world plays them, unless somebody signs in as them. */
+  get isCast(): boolean {
+    return this.portrait !== undefined;
+  }
+
   get hired(): number {
     return this.hirelings.length;
   }

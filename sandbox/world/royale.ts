@@ -113,7 +113,7 @@ export class Royale implements Witness {
     const guests = [...joined.keys()];
     if (guests.length === 0) return;
     const { players, strangers } = this.world;
-    const others = [...players, ...strangers].filter(({ portrait }) => portrait);
+    const others = [...players, ...strangers].filter(({ isCast }) => isCast);
     const entry: Entry = kind === 'fp' ? { kind, pool: POOL } : { kind, stakes: joined };
     const random = () => this.world.random();
     this.matches.push(new Match({ id, guests, others, entry, random, witness: this }));

@@ -1,5 +1,5 @@
 import type { AnyRecord } from '../../plugins/record';
-import { isNumeric } from '../../ui/numbers';
+import { isNumeric, percentOf } from '../../ui/numbers';
 
 /** How an attack is made. */
 export type AttackType = 'normal' | 'power';
@@ -120,6 +120,6 @@ export const partyHealth = ({ raid_object: raid }: Boss): Health | undefined =>
   raid
     ? {
         text: `${points(raid.defense)} / ${points(raid.max_defense)}`,
-        percent: Math.round((100 * raid.defense) / raid.max_defense),
+        percent: percentOf(raid.defense, raid.max_defense),
       }
     : undefined;

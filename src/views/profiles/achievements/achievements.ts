@@ -1,3 +1,5 @@
+import { percentOf } from '../../../ui/numbers';
+
 interface Achievement {
   src: string;
   name: string;
@@ -19,7 +21,7 @@ export function achievementPage({ data = [], feats = [], user_count = 0, total =
     feats: feats.map((list) => ({ data: list })),
     user_count,
     total,
-    percent: total > 0 ? Math.round((100 * user_count) / total) : 0,
+    percent: percentOf(user_count, total),
   };
 }
 
