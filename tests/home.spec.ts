@@ -31,7 +31,8 @@ test('home tells what goes on in each part of the game, and leads there', async 
   await page.locator('#daily_reward_icon').click();
   await page.locator('#gp_goal').click();
   await expect(page.locator('#gp_progress')).toContainText('1,400 / 5,000 GP');
-  await page.locator('#alert_contents_container .alert-close').click();
+  await page.keyboard.press('Escape');
+  await expect(page.locator('#gp_progress')).toHaveCount(0);
   await page.locator('#header_back').click();
   await expect(page.locator('.game-row')).toHaveCount(3);
   await page.locator('#header_back').click();

@@ -180,6 +180,7 @@ export const screens = {
   gifts_received_view: screen('gifts_view', { context: false, open: (gifts) => gifts.render('received') }),
   gifts_share_view: screen('gifts_view', { context: false, open: (gifts) => gifts.render('share') }),
   gifts_wishlist_view: screen('gifts_view', { context: false, open: (gifts) => gifts.render('wishlist') }),
+  friend_inviter_active_view: screen('friend_inviter_view', { open: 'render' }),
 
   // A link leads into the shop over the whole page.
   linked_offers: screen('shop_view', { context: 'shop_view', open: 'showOffers' }),

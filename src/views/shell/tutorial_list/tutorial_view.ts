@@ -1,7 +1,7 @@
 import { setInlineContext } from '../../../app/controller/contexts';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { removeById, toggle } from '../../../ui/dom';
+import { toggle } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
 import { showTitle } from '../../../ui/page';
 import { isWebAddress } from '../../../ui/web_address';
@@ -32,9 +32,5 @@ export class TutorialView extends QorView {
     const open = row.getAttribute('aria-expanded') !== 'true';
     row.setAttribute('aria-expanded', String(open));
     toggle(`${row.dataset.id}_vid_container`, open);
-  }
-
-  close(): void {
-    removeById('tutorial_modal_wrapper');
   }
 }
