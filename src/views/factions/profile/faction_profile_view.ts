@@ -118,7 +118,14 @@ export class FactionProfileView extends FactionPageView {
   }
 
   joinFactionWar(_event: Event, button: HTMLElement): void {
-    joinWar(factionWars, button, toast.failure);
+    joinWar(factionWars, button, async (why) => {
+      // Another member may have brought the whole faction along.
+      if (button.isConnected) {
+        await this.framework.getPersistentView('faction_view').renderFactionExternal(this.faction.id);
+        this.toggleWarStatus();
+      }
+      toast.failure(why);
+    });
   }
 
   shareFactionLink(): void {
