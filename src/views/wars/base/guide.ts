@@ -36,26 +36,30 @@ export const war_guide: CardKind<Guide> = {
   },
 };
 
-function showTab({ data: { war }, element }: Card<Guide>, tab: GuideTab): void {
-  const place = element.querySelector('.paper');
+function showTab(card: Card<Guide>, tab: GuideTab): void {
+  const { war } = card.data;
+  const place = card.element.querySelector('.paper');
   if (tab !== 'rewards') {
     draw(place, topics(war, tab));
     return;
   }
   draw(place, html('wars_guide_rewards_template', { key: war.mode.key }));
-  war.chooseRewards((...part) => showRewards(war, part));
+  war.chooseRewards((...part) => showRewards(card, part));
 }
 
 /** The newest choice is the one that is shown. */
 let asked = 0;
 
-async function showRewards(war: BaseWars, part: string[]): Promise<void> {
+async function showRewards(card: Card<Guide>, part: string[]): Promise<void> {
+  const { war } = card.data;
   const turn = ++asked;
   const reply = await framework.ask<RewardsAnswer>(request(war.mode.paths.rewards, ...part), {
     req_id: 'BaseWarsModal.renderRewards',
     waits: true,
   });
-  if (reply.state === 'answered' && turn === asked) {
+  // Like any card whose answer doesn't come, it closes.
+  if (reply.state !== 'answered') card.close();
+  else if (turn === asked) {
     draw(`${war.mode.key}_rewards_content`, rewards(war, reply.answer, part));
   }
 }
