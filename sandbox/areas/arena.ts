@@ -18,6 +18,8 @@ import { type Bracket, hand, prizeOf } from './war_prizes';
 
 const LISTED = 10;
 const MOST_STAMINA = 10;
+/** Experience for whoever joins. */
+const JOIN_BONUS = 10;
 
 const REWARDS: Bracket[] = [
   { rank: 1, cash: 24, xp: 50, fp: 40 },
@@ -251,6 +253,7 @@ export const arenaActions: Actions<PlayerAsk> = {
       (taken && 'Somebody else goes by that name.');
     if (refusal) return { response: { join_result: false, msg: refusal } };
     arena.join(player, Number(face), nickname.trim().slice(0, 20));
+    player.learn(JOIN_BONUS);
     return { response: { join_result: true }, lobby_data: lobby(ask) };
   },
 
