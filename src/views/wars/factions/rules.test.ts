@@ -12,10 +12,10 @@ test.each([
 });
 
 test('a reward tells whatever is set, and nothing else', () => {
-  const reward = { rank: 12, offer: 0, xp: 15, cash: '23,760', division: { name: 'A', rank: 4, xp: 9 } };
+  const reward = { rank: 12, offer: 0, xp: 15, cash: 23760, division: { name: 'A', rank: 4, xp: 9 } };
   expect(prizesOf(reward)).toEqual([
-    { name: undefined, rank: 12, offer: 0, xp: 15, cash: '23,760' },
-    { name: 'A', rank: 4, offer: undefined, xp: 9, cash: undefined },
+    { name: undefined, rank: 12, offer: 0, xp: '15', cash: '23,760' },
+    { name: 'A', rank: 4, offer: undefined, xp: '9', cash: undefined },
   ]);
   expect(prizesOf({ rank: 30, division: { name: 'E', rank: 9, cash: 0 } })).toEqual([]);
 });

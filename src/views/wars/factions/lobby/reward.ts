@@ -1,3 +1,4 @@
+import { commaSplitNumber } from '../../../../app/controller/format';
 import { figure, integer } from '../../../../ui/numbers';
 import { trueLike } from '../../../../ui/outcome';
 import type { Reward } from '../../base/answers';
@@ -17,7 +18,10 @@ export function ranksOf({ rank, division, eligible, expires_in }: FactionReward)
 /** What each of the two ranks has brought, if it brought anything. */
 export function prizesOf({ division, ...overall }: FactionReward) {
   const prize = (part?: Reward & { name?: string }) => {
-    const [offer, xp, cash] = [part?.offer, part?.xp, part?.cash].map((amount) => figure(amount) && amount);
+    const [offer, xp, cash] = [part?.offer, part?.xp, part?.cash].map((told) => {
+      const amount = figure(told);
+      return amount && commaSplitNumber(amount);
+    });
     return offer || xp || cash ? [{ name: part?.name, rank: part?.rank, offer, xp, cash }] : [];
   };
   return [...prize(overall), ...prize(division)];
