@@ -63,7 +63,7 @@ export abstract class BaseWars extends QorView {
       openCard('war_guide', { war: this, tab: 'info' });
     } else if (event === 'left_war') this.readHeader();
     else if (event === 'stamina_purchased' || event === 'stamina_earned') this.followPlayer();
-    else if (event === 'render_msg') this.say(plainText(data));
+    else if (event === 'render_msg') toast.failure(plainText(data));
     else if (event === 'wars_header_change') {
       // Who has only sold something to the player sends no figures.
       if (isRecord(data) && Object.keys(data).length > 0) this.follow(data);
@@ -177,7 +177,7 @@ export abstract class BaseWars extends QorView {
       this.give(this.response);
       this.response.tell(enid, response.view, response, decided);
     } else {
-      this.say(plainText(fight.message), Boolean(response.data?.winner));
+      toast.outcome({ ...fight, success: Boolean(response.data?.winner) });
     }
   }
 
@@ -207,7 +207,7 @@ export abstract class BaseWars extends QorView {
     if (last_encd_id && last_war_ts) {
       return this.loadProfile(null, request(profile, last_encd_id, last_war_ts), { last });
     }
-    this.say(this.text('nothing_yet'));
+    toast.failure(this.text('nothing_yet'));
     return Promise.resolve();
   }
 
@@ -240,11 +240,6 @@ export abstract class BaseWars extends QorView {
   /** What else a mode has to say where stamina is chosen, and the taps on that. */
   aboutStamina(): Pick<Choice, 'taps'> & { more?: Markup } {
     return {};
-  }
-
-  /** A few words, on top of whatever is open. */
-  say(words: string, good = false): void {
-    toast[good ? 'success' : 'failure'](words);
   }
 
   /** The mode's own words for something, or those that all modes share. */
@@ -284,7 +279,7 @@ export abstract class BaseWars extends QorView {
   protected answerRefusal(response: AttackResponse, message: string, enid?: string): void {
     const { text, card, down, gone, stale } = this.mode.refusals[integer(response.er_code) ?? 0] ?? {};
     if (card) openCard(card.kind, card.data?.(response));
-    else this.say(text ? this.text(text) : message);
+    else toast.failure(text ? this.text(text) : message);
     if (gone && enid) this.response.pass(enid);
     if (down) this.follow({ dead: true, r_ts: response.r_ts });
     if (response.killed === true) this.follow({ killed: true });
@@ -301,7 +296,7 @@ export abstract class BaseWars extends QorView {
       req_id: 'BaseWars.renderProfile',
     });
     if (read?.record && read.success) this.showProfile(read.record, about);
-    else if (read) this.say(plainText(read.message) || this.text('unable_to_load_profile'));
+    else if (read) toast.outcome(read, this.text('unable_to_load_profile'));
   }
 
   /** Tells whether the player stands otherwise than the screen shows. */

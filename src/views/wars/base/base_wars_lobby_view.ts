@@ -4,11 +4,12 @@ import { isRecord } from '../../../plugins/record';
 import { act } from '../../../ui/action';
 import { clocks } from '../../../ui/clocks';
 import { hide } from '../../../ui/dom';
-import { html, type Markup, plainText } from '../../../ui/markup';
+import { html, type Markup } from '../../../ui/markup';
 import { figure } from '../../../ui/numbers';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { type ResultRow, showPurchase } from '../../../ui/result_box';
 import { toggleSection } from '../../../ui/section';
+import { toast } from '../../../ui/toast';
 import { reportUnreadable } from '../../../ui/unreadable';
 import type { LobbyData, Reward } from './answers';
 import { joinWar } from './join';
@@ -47,7 +48,7 @@ export class BaseWarsLobbyView extends WarRegion {
 
   join(_event: Event, button: HTMLElement): unknown {
     const { war } = this;
-    return joinWar(war.mode, button, (why) => war.say(why)).then((joined) => {
+    return joinWar(war.mode, button, toast.failure).then((joined) => {
       if (!joined) war.showAnew();
     });
   }
@@ -62,7 +63,7 @@ export class BaseWarsLobbyView extends WarRegion {
       war.framework.notify('left_war', war.mode.key);
       return;
     }
-    if (left) war.say(plainText(left.message) || war.text('unable_to_leave'));
+    if (left) toast.outcome(left, war.text('unable_to_leave'));
     war.showAnew();
   }
 
@@ -76,7 +77,7 @@ export class BaseWarsLobbyView extends WarRegion {
       req_id: 'BaseWarsLobbyView.collectRewards',
     });
     if (!collected?.success) {
-      if (collected) war.say(plainText(collected.message) || war.text('unable_to_collect'));
+      if (collected) toast.outcome(collected, war.text('unable_to_collect'));
       war.showAnew();
       return;
     }

@@ -4,10 +4,11 @@ import { isRecord } from '../../../plugins/record';
 import { act } from '../../../ui/action';
 import { clocks } from '../../../ui/clocks';
 import { show } from '../../../ui/dom';
-import { draw, html, plainText } from '../../../ui/markup';
+import { draw, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { rows } from '../../../ui/rows';
+import { toast } from '../../../ui/toast';
 import type { TargetsAnswer, WarTarget } from './answers';
 import { WarRegion } from './region';
 import { request } from './request';
@@ -74,7 +75,7 @@ export class BaseWarsTargetList extends WarRegion {
       req_id: 'BattleArenaTargetList.revive',
     });
     if (!revived) return;
-    if (!revived.success) war.say(plainText(revived.message) || war.text('unable_to_revive'));
+    if (!revived.success) toast.outcome(revived, war.text('unable_to_revive'));
     await war.readHeader();
   }
 

@@ -1,6 +1,7 @@
 import { act } from '../../../ui/action';
-import { draw, html, type Markup, plainText } from '../../../ui/markup';
+import { draw, html, type Markup } from '../../../ui/markup';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
+import { toast } from '../../../ui/toast';
 import type { BaseWars } from './base_wars';
 import { withTexts } from './region';
 import { request } from './request';
@@ -39,11 +40,11 @@ export class SavedTargets {
     });
     if (!done) return;
     if (!done.success) {
-      war.say(plainText(done.message) || war.text(save ? 'unable_to_save_target' : 'unable_to_remove'));
+      toast.outcome(done, war.text(save ? 'unable_to_save_target' : 'unable_to_remove'));
       return;
     }
     this.mark(enid, save);
-    war.say(war.text(save ? 'target_saved' : 'target_dropped'), true);
+    toast.success(war.text(save ? 'target_saved' : 'target_dropped'));
     if (war.isShown(war.list)) war.list.follow();
   }
 

@@ -7,6 +7,7 @@ import { plainText } from '../../../ui/markup';
 import { trueLike } from '../../../ui/outcome';
 import { openPanel } from '../../../ui/panel';
 import { findView, standingView } from '../../../ui/registered';
+import { toast } from '../../../ui/toast';
 import type { AttackResponse, HeaderFields } from '../base/answers';
 import { BaseWars } from '../base/base_wars';
 import { secondsTo } from '../base/base_wars_header';
@@ -29,7 +30,7 @@ export class FactionWars extends BaseWars {
   override handleEvent(event: string, data: unknown): void {
     super.handleEvent(event, data);
     if (!this.isOpen()) return;
-    if (event === 'tokens_purchased') this.say(plainText(data), true);
+    if (event === 'tokens_purchased') toast.success(plainText(data));
     if (event === 'tokens_gifted' && isRecord(data)) this.profile.addTokens(data.u_id, data.qty);
   }
 

@@ -2,6 +2,7 @@ import { act } from '../../../../ui/action';
 import type { CardKind } from '../../../../ui/card_kind';
 import { html } from '../../../../ui/markup';
 import { trueLike } from '../../../../ui/outcome';
+import { toast } from '../../../../ui/toast';
 import { withTexts } from '../../base/region';
 import type { BattleArena } from '../battle_arena';
 import { type ProfileRecord, profilePage } from './profile_page';
@@ -48,5 +49,5 @@ async function toggleIdentity(war: BattleArena, knob: HTMLElement): Promise<void
     req_id: 'BattleArenaProfile.toggleIdentity',
   });
   if (toggled?.success) knob.ariaChecked = String(trueLike(toggled.answer.hidden));
-  else if (toggled) war.say(toggled.message || war.text('unable_to_reveal'));
+  else if (toggled) toast.outcome(toggled, war.text('unable_to_reveal'));
 }

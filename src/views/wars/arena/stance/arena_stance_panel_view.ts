@@ -5,6 +5,7 @@ import { html, plainText } from '../../../../ui/markup';
 import { integer } from '../../../../ui/numbers';
 import { trueLike } from '../../../../ui/outcome';
 import { BottomPanel } from '../../../../ui/panel';
+import { toast } from '../../../../ui/toast';
 import { withTexts } from '../../base/region';
 import type { BattleArena } from '../battle_arena';
 
@@ -36,7 +37,7 @@ export class ArenaStancePanelView extends BottomPanel {
     if (answer && trueLike(answer.txn)) this.show(answer);
     else if (answer) {
       this.close();
-      this.war.say(this.war.text('unable_to_read_stance'));
+      toast.failure(this.war.text('unable_to_read_stance'));
     }
   }
 
@@ -51,7 +52,7 @@ export class ArenaStancePanelView extends BottomPanel {
     if (switched?.success) this.show(switched.answer);
     else if (switched) {
       const why = plainText(switched.answer?.response?.msg ?? '');
-      this.war.say(why || this.war.text('unable_to_switch_stance'));
+      toast.failure(why || this.war.text('unable_to_switch_stance'));
     }
   }
 
