@@ -110,6 +110,12 @@ test('what was paid for arrives once, whatever becomes of the answer', async ({ 
   await expect(page.locator('#br_medkit_count')).toHaveText('3');
   expect([fighter.medkitsBought, player.credits]).toEqual([1, credits - 2]);
 
+  // One that goes well leaves the line alone.
+  const line = sandbox.world.royale.lines.get(fighter);
+  await page.locator('#br_game_medkit_init_purch').click();
+  await expect(page.locator('#br_medkit_count')).toHaveText('4');
+  expect(sandbox.world.royale.lines.get(fighter)).toBe(line);
+
   // A refusal says why, and the button works again.
   player.credits = 0;
   const buy = page.locator('#br_game_medkit_init_purch');

@@ -50,10 +50,10 @@ export class BattleRoyaleEngine {
     return this.isReady;
   }
 
-  /** Something was paid for: the server hands it over once it sees the new credential. */
-  renew(sr: string): void {
+  /** Something was paid for: the server hands it over once it sees the new credential. False without a line to it. */
+  renew(sr: string): boolean {
     this.sr = sr;
-    this.send('update_sr', sr);
+    return this.send('update_sr', sr);
   }
 
   close(): void {

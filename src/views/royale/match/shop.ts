@@ -31,14 +31,17 @@ export interface Customer {
  * under way at a time, so that no double tap pays twice.
  */
 export class Shop {
+  private readonly waits: { [goods in Goods]?: ReturnType<typeof setTimeout> } = {};
+
   constructor(private readonly customer: Customer) {}
 
   order(goods: Goods, data?: object): void {
     const { match, engine } = this.customer;
     if (match!.buying[goods] || !engine!.send(REQUESTS[goods][0], data)) return;
-    const order = this.mark(goods, 'asked');
-    setTimeout(() => {
-      if (this.customer.match?.buying === order) this.mark(goods);
+    this.mark(goods, 'asked');
+    clearTimeout(this.waits[goods]);
+    this.waits[goods] = setTimeout(() => {
+      if (this.customer.match?.buying[goods] === 'asked') this.mark(goods);
     }, PATIENCE);
   }
 
@@ -59,14 +62,15 @@ export class Shop {
       toast.failure(plainText(msg ?? '') || QorLanguage.fetch('battle_royale_game.not_bought'));
       return;
     }
-    if (reply.state === 'answered' && this.customer.engine!.renew(reply.answer.sr)) return;
+    // Another line needs a credential of its own.
+    const isSameLine = this.customer.engine === engine;
+    if (reply.state === 'answered' && isSameLine && engine!.renew(reply.answer.sr)) return;
     // Whether it was paid for, only the game server knows. A new line has what there is.
     if (reply.state !== 'answered') toast.failure(QorLanguage.fetch('battle_royale_game.answer_lost'));
     this.customer.comeBack();
   }
 
-  private mark(goods: Goods, stage?: 'asked' | 'paying'): Match['buying'] {
+  private mark(goods: Goods, stage?: 'asked' | 'paying'): void {
     this.customer.change((match) => ({ ...match, buying: { ...match.buying, [goods]: stage } }));
-    return this.customer.match!.buying;
   }
 }
