@@ -100,7 +100,7 @@ export class BattleRoyaleGameView extends QorView implements Customer {
     const layer = openLayer(page, {
       context: 'battle_royale_game_view',
       reconnects: true,
-      close: () => this.askToLeave(),
+      close: () => (this.match!.panel ? this.closePanel() : this.askToLeave()),
       over: () => this.forget(),
     });
     this.setElement(layer);
@@ -145,7 +145,9 @@ export class BattleRoyaleGameView extends QorView implements Customer {
     this.closePanel();
   }
 
+  /** Whoever chooses a target wants to hit it: nothing may cover the button for that. */
   pick(_event: Event, { dataset }: HTMLElement): void {
+    this.closePanel();
     this.choose(this.match!.rows.find(({ id }) => String(id) === dataset.id)?.id);
   }
 

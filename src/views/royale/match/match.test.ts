@@ -113,6 +113,7 @@ test('a panel closes once it has nothing more to sell, or the rest after a run i
   const run = messages.gameStateDiff({ ...match, panel: 'runaway' }, { player: resting }, chance);
   expect(passed(run, 3_999).panel).toBe('runaway');
   expect(passed(run, 4_000).panel).toBeUndefined();
+  expect(messages.gameStateDiff(run, { player: player({ health: 0 }) }, chance).panel).toBeUndefined();
 });
 
 test('steps skip whoever is down, and end at the ends', () => {

@@ -150,9 +150,10 @@ function withPlayer(match: Match, record: PlayerRecord, now: number): Match {
     rows: withRivals(match.rows, player.rivalList),
   };
   const { panel } = match;
-  // With the last one that could be bought, its panel has done its work.
+  // With the last one that could be bought, its panel has done its work, and nothing helps the dead.
   const isDone =
-    (panel === 'medkit' || panel === 'vitality') && isStocked(next, panel) && !isStocked(match, panel);
+    player.health <= 0 ||
+    ((panel === 'medkit' || panel === 'vitality') && isStocked(next, panel) && !isStocked(match, panel));
   return isDone ? { ...next, panel: undefined } : next;
 }
 
