@@ -124,6 +124,18 @@ test('what was paid for arrives once, whatever becomes of the answer', async ({ 
   await expect(buy).not.toHaveClass(/disabled/);
 });
 
+test('whoever goes back while they join has a place, and hears of the start', async ({ page, sandbox }) => {
+  await startAt(page, 'battle_royale_view');
+  sandbox.fault('join_battle_royale_lobby', 'late', 2_000);
+  await page.locator('#br_join_lobby').click();
+  await page.keyboard.press('Escape');
+  await page.locator('#nav_home').click();
+  await page.locator('#home_content').waitFor();
+  await expect.poll(() => sandbox.world.royale.lobby.joined.size).toBe(1);
+  sandbox.world.royale.start();
+  await expect(page.locator('#battle_royale_header_notif_title')).toBeVisible();
+});
+
 test('two players meet in one match, and one who reloads is back in it', async ({
   page,
   sandbox,

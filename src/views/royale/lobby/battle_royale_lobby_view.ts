@@ -86,20 +86,23 @@ export class BattleRoyaleLobbyView extends QorView {
 
   async joinLobby(_event: Event, button: HTMLElement): Promise<void> {
     const stake = this.stakes ? this.stakes.amounts[this.stakes.index]! : 0;
+    const session = this.framework.getSession();
     const reply = await askOnce<LobbyRecord & { result?: boolean; msg?: string }>(
       button,
       path('join_battle_royale_lobby', stake),
-      { req_id: 'BattleRoyaleLobbyView.joinLobby', suppress_error_msg: true },
+      // Who goes back while it is under way has paid all the same.
+      { req_id: 'BattleRoyaleLobbyView.joinLobby', suppress_error_msg: true, any_session: true },
     );
+    if (session !== this.framework.getSession()) return;
     if (reply.state === 'failed') {
       button.ariaBusy = 'true';
-      await this.loadAgain();
+      await this.findOut(session);
       button.ariaBusy = null;
     }
     if (reply.state !== 'answered') return;
     const { answer } = reply;
     if (!isRecord(answer)) reportUnreadable('battle royale lobby', answer);
-    else if (answer.joined_lobby === true) this.render(answer);
+    else if (answer.joined_lobby === true) this.takePlace(answer);
     else if (answer.result === false && answer.msg) showRefusal(answer.msg);
   }
 
@@ -168,6 +171,27 @@ export class BattleRoyaleLobbyView extends QorView {
     const entry = answer && findView('battle_royale');
     if (entry) entry.show(answer);
     return Boolean(entry);
+  }
+
+  /** After a lost answer: whoever has paid hears of the start, wherever they are by now. */
+  private async findOut(session: number): Promise<void> {
+    const answer = await askUntilAnswered<EntryAnswer>(
+      'load_battle_royale/',
+      () => this.framework.getSession() === session,
+      { req_id: 'BattleRoyale.render' },
+    );
+    const entry = answer && isOnScreen() && findView('battle_royale');
+    if (entry) entry.show(answer);
+    else if (answer?.lobby_data?.joined_lobby === true) this.takePlace(answer.lobby_data);
+  }
+
+  private takePlace(lobby: LobbyRecord): void {
+    if (isOnScreen()) {
+      this.render(lobby);
+      return;
+    }
+    this.lobby = lobby;
+    this.startLobbyPolling();
   }
 
   private changeStake(by: number): void {
