@@ -124,6 +124,20 @@ test('what was paid for arrives once, whatever becomes of the answer', async ({ 
   await expect(buy).not.toHaveClass(/disabled/);
 });
 
+test('nobody pays for another match than the one they have seen', async ({ page, sandbox }) => {
+  const { royale, players } = sandbox.world;
+  const player = veteranOf(sandbox);
+  await startAt(page, 'battle_royale_view');
+  await page.locator('#br_join_lobby').waitFor();
+  royale.join(players.find((each) => each !== player)!, 5);
+  royale.start();
+  const { credits } = player;
+  await page.locator('#br_join_lobby').click();
+  await expect(page.getByText('That match has begun')).toBeVisible();
+  await expect(page.locator('#br_join_lobby')).toContainText('5 RC');
+  expect(player.credits).toBe(credits);
+});
+
 test('whoever goes back while they join has a place, and hears of the start', async ({ page, sandbox }) => {
   await startAt(page, 'battle_royale_view');
   sandbox.fault('join_battle_royale_lobby', 'late', 2_000);

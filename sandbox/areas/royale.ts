@@ -160,13 +160,16 @@ export const royaleActions: Actions<PlayerAsk> = {
     if (lobby.joined.has(player)) return lobbyRecord(ask);
     const turnAway = (msg: string) => ({ result: false, msg });
     if (world.royale.seatOf(player)) return turnAway('You are still in a match.');
+    const stake = Number(args[0]);
+    // Whoever joins pays what they have seen.
+    if ((lobby.kind === 'stamina') !== stake > 0)
+      return turnAway('That match has begun. This is the next one.');
     if (lobby.kind === 'fp') {
       if (player.credits < JOIN_COST) return turnAway('You have too few Relief Credits to join.');
       player.spendCredits(JOIN_COST, 'battle_royale');
       world.royale.join(player, 0);
       return lobbyRecord(ask);
     }
-    const stake = Number(args[0]);
     if (!STAKES.includes(stake)) return turnAway('Choose how much stamina you stake.');
     if (!player.stamina.spend(stake)) return turnAway(`You have no ${stake} stamina to stake.`);
     world.royale.join(player, stake);

@@ -103,7 +103,11 @@ export class BattleRoyaleLobbyView extends QorView {
     const { answer } = reply;
     if (!isRecord(answer)) reportUnreadable('battle royale lobby', answer);
     else if (answer.joined_lobby === true) this.takePlace(answer);
-    else if (answer.result === false && answer.msg) showRefusal(answer.msg);
+    else if (answer.result === false && answer.msg) {
+      // It may be another lobby by now, with another price.
+      await this.loadAgain();
+      showRefusal(answer.msg);
+    }
   }
 
   /** Asks until the match stands, wherever the player is, and whatever becomes of the line. */
