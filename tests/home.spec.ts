@@ -104,8 +104,8 @@ test('nothing of one player stays for the next on the same page', async ({ page,
 
   const next = Object.assign(sandbox.world.add('Mara'), { character: '1', level: 12 });
   sandbox.world.accounts.register('mara@morvaine.test', 'welder', next);
-  sandbox.fault('get_goals_data', { invalid: true });
-  await page.locator('#daily_reward_icon').click();
+  sandbox.fault('load_home_new', { invalid: true });
+  await page.locator('#nav_home').click();
   await signIn(page, 'mara@morvaine.test', 'welder');
   await expect(page.locator('#header_lvl_val')).toHaveText('12');
   await expect(page.locator('.home_raid_banner_3')).toBeAttached();

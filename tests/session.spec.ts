@@ -55,7 +55,7 @@ test('a sign-in that ended elsewhere opens the door once, and nobody is disturbe
 }) => {
   await startAtHome(page);
   // By then the first screen has asked for all that it needs.
-  await page.locator('.home_chat_msg').first().waitFor();
+  await page.locator('.home_chat_msg').last().waitFor();
   const { accounts } = sandbox.world;
   accounts.register('player@morvaine.test', 'changed', veteranOf(sandbox));
   await page.locator('#nav_home').click();
