@@ -9,7 +9,7 @@ import { dismissCard } from '../../../ui/cards';
 import { countdown } from '../../../ui/countdown';
 import { byId, setText, type } from '../../../ui/dom';
 import { whileHeld } from '../../../ui/held';
-import { closeLayer } from '../../../ui/layers';
+import { closeLayer, whenUncovered } from '../../../ui/layers';
 import { html } from '../../../ui/markup';
 import { showPage } from '../../../ui/page';
 import { path } from '../../../ui/path';
@@ -77,9 +77,9 @@ export class BattleRoyaleLobbyView extends QorView {
         id: 'br-lobby-auto-start-countdown',
         element: 'br_game_start_countdown',
         seconds: left,
-        done: showBuilding,
+        done: () => this.waitForMatch(),
       });
-    } else if (left !== undefined) showBuilding();
+    } else if (left !== undefined) this.waitForMatch();
     if (lobby.active && page.joined) this.startLobbyPolling();
     else this.poll = undefined;
   }
@@ -116,10 +116,9 @@ export class BattleRoyaleLobbyView extends QorView {
     this.poll = poll;
     const session = this.framework.getSession();
     const isWanted = () => this.poll === poll && this.framework.getSession() === session;
-    const { lobby_poll_interval = 5000 } = this.framework.config('battle_royale_config') || {};
     const request = path('battle_royale_lobby_poll', this.lobby.lobby_id ?? '');
     while (isWanted()) {
-      await pause(lobby_poll_interval);
+      await pause(this.pollInterval);
       if (!isWanted()) return;
       const reply = await this.framework.ask(request, { ...QUIETLY, req_id: 'BattleRoyale.render' });
       if (reply.state !== 'answered' || reply.answer?.game_started !== true || !isWanted()) continue;
@@ -167,9 +166,25 @@ export class BattleRoyaleLobbyView extends QorView {
     if (header) header.flashBattleRoyaleNotif();
   }
 
-  /** The entry knows what is paid for and what runs. False when the player has gone elsewhere meanwhile. */
+  private get pollInterval(): number {
+    const { lobby_poll_interval = 5000 } = this.framework.config('battle_royale_config') || {};
+    return lobby_poll_interval;
+  }
+
+  /** Whoever hasn't joined it comes to the lobby of the one after it. */
+  private async waitForMatch(): Promise<void> {
+    setText('br_join_match_description_text', QorLanguage.fetch('battle_royale.building_game'));
+    const { lobby } = this;
+    if (lobby.joined_lobby === true) return;
+    await pause(this.pollInterval);
+    whenUncovered(() => this.lobby === lobby && isOnScreen() && this.loadAgain());
+  }
+
+  /** The entry knows what is paid for and what runs. False when the player has gone elsewhere or joined meanwhile. */
   private async loadAgain(): Promise<boolean> {
-    const answer = await askUntilAnswered<EntryAnswer>('load_battle_royale/', isOnScreen, {
+    const { lobby } = this;
+    const isWanted = () => this.lobby === lobby && isOnScreen();
+    const answer = await askUntilAnswered<EntryAnswer>('load_battle_royale/', isWanted, {
       req_id: 'BattleRoyale.render',
     });
     const entry = answer && findView('battle_royale');
@@ -186,6 +201,7 @@ export class BattleRoyaleLobbyView extends QorView {
     );
     const entry = answer && isOnScreen() && findView('battle_royale');
     if (entry) entry.show(answer);
+    else if (answer?.is_in_game === true) this.openMatch();
     else if (answer?.lobby_data?.joined_lobby === true) this.takePlace(answer.lobby_data);
   }
 
@@ -217,6 +233,3 @@ export class BattleRoyaleLobbyView extends QorView {
 }
 
 const isOnScreen = (): boolean => document.querySelector('.br-lobby-container') !== null;
-
-const showBuilding = (): void =>
-  setText('br_join_match_description_text', QorLanguage.fetch('battle_royale.building_game'));
