@@ -65,6 +65,16 @@ test('a player stakes stamina, brings somebody down, wins, and comes back to the
   expect(sandbox.world.royale.lines.size).toBe(0);
 });
 
+test('a match that closes at once still tells how it ended', async ({ page, sandbox }) => {
+  await enterMatch(page, sandbox);
+  const { match, fighter } = seatOf(sandbox);
+  match.end();
+  sandbox.world.royale.close(fighter);
+  await expect(page.locator('.br-gameover-content')).toContainText('1st');
+  await page.locator('.br-gameover-close-button').click();
+  await expect(page.locator('.br-lobby-container')).toHaveCount(1);
+});
+
 test('a broken line leads back into the same match, and never holds the player', async ({
   page,
   sandbox,

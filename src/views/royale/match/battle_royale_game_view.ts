@@ -70,6 +70,8 @@ export class BattleRoyaleGameView extends QorView implements Customer {
   /** Lines in a row that never told how the match stands. */
   private failures = 0;
   private returning = false;
+  /** How the match ended is on its way. */
+  private ending?: Promise<void>;
   /** Where the way out leads, once the player is on it. */
   private leavingFor?: () => unknown;
 
@@ -123,7 +125,7 @@ export class BattleRoyaleGameView extends QorView implements Customer {
     this.visit = {};
     this.failures = 0;
     this.returning = false;
-    this.match = this.engine = this.drawing = this.targets = this.leavingFor = undefined;
+    this.match = this.engine = this.drawing = this.targets = this.leavingFor = this.ending = undefined;
   }
 
   change(next: (match: Match) => Match): void {
@@ -256,8 +258,10 @@ export class BattleRoyaleGameView extends QorView implements Customer {
     medkitPurchaseInitResponse: () => this.shop.pay('medkit'),
     vitalityPurchaseInitResponse: () => this.shop.pay('vitality'),
     itemLockResponse: (item: Id) => this.shop.pay('repair', item),
-    gameOverResponse: () => this.showResult(),
-    kill_connection: () => this.depart(),
+    gameOverResponse: () => {
+      this.ending = this.showResult();
+    },
+    kill_connection: () => this.endVisit(),
   };
 
   private hear(name: keyof typeof messages, payload: unknown): void {
@@ -296,6 +300,15 @@ export class BattleRoyaleGameView extends QorView implements Customer {
     });
     const entry = result && findView('battle_royale');
     if (entry) entry.renderGameOverModal(result, false);
+  }
+
+  /** A server that closes right after the end must not take the result along. */
+  private async endVisit(): Promise<void> {
+    const { visit } = this;
+    this.engine!.close();
+    this.returning = true;
+    if (!this.leavingFor) await this.ending;
+    if (visit === this.visit) this.depart();
   }
 
   /** The match server has let the player go, or says nothing: the rest is the game server's. */
