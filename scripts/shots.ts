@@ -14,6 +14,9 @@ const PHONES = [
   { name: 'large', width: 390, height: 844 },
 ];
 
+/** A browser has no room for all of them at once. */
+const ON_A_SHEET = 60;
+
 const folder = join(root, 'shots');
 const wanted = process.argv.slice(2);
 
@@ -38,10 +41,11 @@ const walkers = Array.from({ length: availableParallelism() }, async () => {
   for (let shot = waiting.shift(); shot; shot = waiting.shift()) await walk(browser, shot);
 });
 await Promise.all(walkers);
-await drawSheet(browser);
+const sheets = Math.ceil(shots.length / ON_A_SHEET);
+for (let sheet = 0; sheet < sheets; sheet++) await drawSheet(browser, sheet);
 await browser.close();
 for (const barrier of [...barriers].sort()) console.error(barrier);
-console.log(`${shots.length} pictures and sheet.png in ${folder}, ${barriers.size} barriers`);
+console.log(`${shots.length} pictures and ${sheets} sheets in ${folder}, ${barriers.size} barriers`);
 process.exit();
 
 /** Each screen is reached in a world of its own, the way a player reaches it. */
@@ -71,10 +75,10 @@ async function walk(browser: Browser, { name, phone, road, file }: (typeof shots
   await sandbox.close();
 }
 
-async function drawSheet(browser: Browser): Promise<void> {
+async function drawSheet(browser: Browser, sheet: number): Promise<void> {
   const page = await browser.newPage({ viewport: { width: 1600, height: 900 } });
   const figures = await Promise.all(
-    shots.map(async ({ title, file }) => {
+    shots.slice(sheet * ON_A_SHEET, (sheet + 1) * ON_A_SHEET).map(async ({ title, file }) => {
       const picture = (await readFile(file)).toString('base64');
       return `<figure><img src="data:image/png;base64,${picture}"><figcaption>${title}</figcaption></figure>`;
     }),
@@ -83,5 +87,6 @@ async function drawSheet(browser: Browser): Promise<void> {
     body { display: flex; flex-wrap: wrap; gap: 16px; margin: 16px; font: 13px sans-serif }
     figure { margin: 0 } img { height: 420px; display: block; border: 1px solid #999 }
     </style>${figures.join('')}`);
-  await page.screenshot({ path: join(folder, 'sheet.png'), fullPage: true });
+  await page.screenshot({ path: join(folder, `sheet-${sheet + 1}.png`), fullPage: true });
+  await page.close();
 }
