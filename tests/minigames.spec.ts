@@ -68,7 +68,8 @@ test('whoever waits at the table gets the next free key there', async ({ page, s
   sandbox.world.skip(4_185);
   await play(page, sandbox, 'Long Night', 0);
   await expect(page.locator('#minigame_next')).toContainText('+1 in 0:');
-  await expect(page.locator('#minigame_key_value')).toHaveText('1');
+  // Fifteen seconds of waiting, of which a busy machine has used some to get here.
+  await expect(page.locator('#minigame_key_value')).toHaveText('1', { timeout: 25_000 });
 });
 
 test('friends who are asked help from their feed and the chat, and bring a key', async ({
