@@ -153,8 +153,8 @@ async function load(name: string, path: string, options: RequestOptions): Promis
  */
 function forgetRenamed(name: string): void {
   const contexts = framework.fetchObject('context');
-  const lies_over = contexts && contexts.current_context_type === 'modal';
-  if (contexts && !lies_over && !contexts.isCurrentContext(name)) contexts.deleteContext(name);
+  const isCovered = contexts && contexts.current_context_type === 'modal';
+  if (contexts && !isCovered && !contexts.isCurrentContext(name)) contexts.deleteContext(name);
 }
 
 /** What lies over the page names its context itself. */
