@@ -84,7 +84,7 @@ test('of two players who order the same on one phone, each gets what that player
   await openPhone(page, sandbox.url, 'android');
   await toHome(page);
   await buy(page, 53, 'later');
-  await expect(page.getByText("You get it as soon as it's paid")).toBeVisible();
+  await expect(page.getByText("You'll get it as soon as it's paid for")).toBeVisible();
   await expect(page.locator('#loading_panel')).toBeHidden();
 
   const switchTo = async (email: string, password: string) => {

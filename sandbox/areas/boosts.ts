@@ -70,7 +70,7 @@ export const boostActions: Actions<PlayerAsk> = {
     }
     const sent = allies.map((ally) => [
       ally.id,
-      ready.includes(ally) ? `${ally.name} got your boost.` : `${ally.name} can take no boost right now.`,
+      ready.includes(ally) ? `${ally.name} got your boost.` : `${ally.name} can't take a boost right now.`,
     ]);
     return { txn: ready.length > 0, sent: Object.fromEntries(sent) };
   },

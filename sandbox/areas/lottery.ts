@@ -112,7 +112,7 @@ export const lotteryActions: Actions<PlayerAsk> = {
       // As a number it loses its first zero.
       winning_number: Number(winningNumbers(draw_id).join('')),
     })),
-    draw_results_explained: 'How many tickets of all players had so many numbers right.',
+    draw_results_explained: 'How many tickets, counting all players, had that many numbers right.',
   }),
 
   buy_quick_picks(ask) {

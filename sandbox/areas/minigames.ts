@@ -374,7 +374,7 @@ function guide(play: Play): Answer {
       intro: { title: 'How it works', body: INTROS[game.type] },
       clear_payout: {
         title: 'The clear bonus',
-        body: `It is yours after ${targets} of them, on top of what each one brings.`,
+        body: `Clear all ${targets} and it is yours, on top of what each one brings.`,
       },
       ammo: {
         title: `${unit}s`,

@@ -35,7 +35,7 @@ export function bountyList({ raids }: Player): Answer {
       type,
       tier_name: TIERS[tier],
       title,
-      desc: `${{ attack: 'Attack', heal: 'Heal in', kill: 'Help to kill' }[type]} raids ${counted(goal, 'time')}`,
+      desc: `${{ attack: 'Attack', heal: 'Heal in', kill: 'Win' }[type]} raids ${counted(goal, 'time')}`,
       complete_desc: `${Math.min(raids.done[type], goal)} / ${goal}`,
       progress_percent: percent(raids.done[type], goal),
       level_1_complete: raids.collected[type] > 0,

@@ -296,7 +296,7 @@ const INFO: Record<string, Answer> = {
       block(
         'about',
         'The drop zone',
-        'Once the line was lost, the crates kept falling. A hundred go for them each time.',
+        'After the line was lost, the crates kept falling. A hundred go for them each time.',
       ),
       block('names', 'No names', 'Everybody is called Morvaine in there, and has a number.'),
     ],

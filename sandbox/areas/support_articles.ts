@@ -37,7 +37,7 @@ const written: Record<string, [title: string, body: string][]> = {
     ],
     [
       'How does my strength count in a fight?',
-      '<p>Your own attack and defence, the items that you carry, and what your squad brings.</p>',
+      '<p>Your own attack and defense, the items that you carry, and what your squad brings.</p>',
     ],
   ],
   outbreaks: [
