@@ -1,5 +1,5 @@
 import { actions, openActions } from './areas';
-import type { Ask } from './areas/area';
+import type { Answer, Ask } from './areas/area';
 import { decodeForm, type Form } from './form';
 import { CONTENT } from './localise';
 import { json, type Reply } from './reply';
@@ -44,7 +44,7 @@ export class GameServer {
     payIncome(player, player.seenAt);
     finishUpgrades(player, player.seenAt);
     this.world.seasons.settle();
-    const answer = actions[action]!({ ...ask, player });
+    const answer: Answer = { ...actions[action]!({ ...ask, player }) };
     const renewed = ask.form.signed_request !== signedRequest && { signed_request: signedRequest };
     const shown = answer.user as { u_id?: number } | undefined;
     // Somebody else was asked for.

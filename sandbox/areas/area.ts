@@ -17,13 +17,19 @@ export interface PlayerAsk extends Ask {
   player: Player;
 }
 
-/** The answer's own fields; the common ones (`user`, `signed_request`) are added to it. */
-export type Answer = Record<string, unknown>;
+declare const loose: unique symbol;
+
+/** An answer that isn't held against the contract yet. The mark shows `answering` where one is spread into others. */
+export interface Answer {
+  [name: string]: unknown;
+  [loose]?: true;
+}
 
 /** How most actions say no. */
-export const refuse = (why: Answer): Answer => ({ response: { txn: false, ...why } });
+export const refuse = <Why extends object>(why: Why) => ({ response: { txn: false as const, ...why } });
 
-export type Actions<A> = Record<string, (ask: A) => Answer>;
+/** They answer with their own fields; the common ones (`user`, `signed_request`) are added. */
+export type Actions<A> = Record<string, (ask: A) => object>;
 
 /** Joins the actions of several files. Of two answers to one action the last would win unseen: none starts. */
 export function eachOnce<A>(lists: Record<string, Actions<A>>): Actions<A> {

@@ -1,3 +1,4 @@
+import type { AnswerTo } from '../contract';
 import type { Answer } from '../framework/types';
 import type { ViewKey, ViewOf } from '../ui/registered';
 
@@ -44,8 +45,10 @@ type Named<View, Given> = 0 extends 1 & View
 type Operation<View, Given> = Named<View, Given> | ((view: View, given: Given) => unknown);
 
 /** What a row of the table says: only what is its own. It sleeps until its view has what it names. */
-export interface Row<View> extends Omit<Screen<View>, 'view' | 'needs' | 'draw' | 'open' | 'close' | 'back'> {
-  draw?: Operation<View, Answer>;
+export interface Row<View, Path extends string>
+  extends Omit<Screen<View>, 'view' | 'needs' | 'load' | 'draw' | 'open' | 'close' | 'back'> {
+  load?: Path | (() => Path);
+  draw?: Operation<View, AnswerTo<Path>>;
   open?: Operation<View, object | undefined>;
   close?: Operation<View, void>;
   back?: Operation<View, void>;
@@ -61,9 +64,9 @@ function callable<View, Given>(operation?: Operation<View, Given>) {
     (view as Record<string, (given?: Given) => unknown>)[operation]!(given);
 }
 
-export const screen = <K extends ViewKey>(
+export const screen = <K extends ViewKey, Path extends string>(
   view: K,
-  { draw, open, close, back, needs, ...row }: Row<ViewOf<K>>,
+  { draw, open, close, back, needs, ...row }: Row<ViewOf<K>, Path>,
 ): Screen => ({
   ...row,
   view,

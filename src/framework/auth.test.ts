@@ -129,7 +129,7 @@ test.each([
 test('an account network that fails or is not reached ends the sign-in', async () => {
   answer('<html>');
   await expect(framework.qAuthPass('login/', 'ann', 'pw')).rejects.toBeInstanceOf(SyntaxError);
-  framework.ask = async () => ({ state: 'dropped' });
+  framework.ask = async () => ({ state: 'dropped' as const });
   await expect(framework.qAuthPass('login/', 'ann', 'pw')).rejects.toBe('dropped');
   expect(events).toEqual([expect.any(SyntaxError), 'dropped']);
 });

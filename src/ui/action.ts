@@ -1,3 +1,4 @@
+import type { AnswerTo } from '../contract';
 import type { Answer, AskOptions, Reply } from '../framework/types';
 import { framework } from '../plugins/framework';
 import { type Outcome, readOutcome, type SuccessRule } from './outcome';
@@ -19,14 +20,20 @@ export const QUIETLY: AskOptions = {
 };
 
 /** Asks while its control is busy: a second tap sends nothing, and counts as dropped. */
-export async function askOnce<T = Answer>(
+export function askOnce<Path extends string>(
+  control: Element | null,
+  path: Path,
+  options?: AskOptions,
+): Promise<Reply<AnswerTo<Path>>>;
+export function askOnce<T>(control: Element | null, path: string, options?: AskOptions): Promise<Reply<T>>;
+export async function askOnce(
   control: Element | null,
   path: string,
   options?: AskOptions,
-): Promise<Reply<T>> {
+): Promise<Reply<Answer>> {
   if (control?.ariaBusy === 'true') return { state: 'dropped' };
   if (control) control.ariaBusy = 'true';
-  const reply = await framework.ask<T>(path, { ...options, once: true });
+  const reply = await framework.ask(path, { ...options, once: true });
   if (control) control.ariaBusy = null;
   return reply;
 }
@@ -37,12 +44,22 @@ export async function askOnce<T = Answer>(
  * had to be said has been said. What costs is dropped while another request runs; what should reach the server
  * all the same, tap after tap, says `waits: true`.
  */
-export async function act<T = Answer>(
+export function act<Path extends string>(
+  control: Element | null,
+  path: Path,
+  options: ActionOptions,
+): Promise<Done<AnswerTo<Path>> | undefined>;
+export function act<T>(
+  control: Element | null,
+  path: string,
+  options: ActionOptions,
+): Promise<Done<T> | undefined>;
+export async function act(
   control: Element | null,
   path: string,
   { success: [where, rule], ...options }: ActionOptions,
-): Promise<Done<T> | undefined> {
-  const reply = await askOnce<T>(control, path, options);
+): Promise<Done<Answer> | undefined> {
+  const reply = await askOnce(control, path, options);
   return reply.state === 'answered'
     ? { ...readOutcome(reply.answer, where, rule), answer: reply.answer }
     : undefined;

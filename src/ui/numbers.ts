@@ -1,5 +1,4 @@
-/** Server numbers may arrive as texts. */
-export type Count = number | string;
+export type { Count } from '../contract/values';
 
 export const isNumeric = (value: unknown): value is number | string =>
   (typeof value === 'number' || (typeof value === 'string' && value.trim() !== '')) &&

@@ -1,4 +1,5 @@
-import type { AskOptions } from '../framework/types';
+import type { AnswerTo } from '../contract';
+import type { Answer, AskOptions } from '../framework/types';
 import { QorView } from '../plugins/qor_view';
 import { byId } from './dom';
 import { openLayer } from './layers';
@@ -21,8 +22,10 @@ export abstract class BottomPanel extends QorView {
   }
 
   /** Asks for what the panel shows. When that doesn't come, the panel closes itself. */
-  protected async ask<T>(path: string, options?: AskOptions): Promise<T | undefined> {
-    const reply = await this.framework.ask<T>(path, { waits: true, ...options });
+  protected ask<Path extends string>(path: Path, options?: AskOptions): Promise<AnswerTo<Path> | undefined>;
+  protected ask<T>(path: string, options?: AskOptions): Promise<T | undefined>;
+  protected async ask(path: string, options?: AskOptions): Promise<Answer | undefined> {
+    const reply = await this.framework.ask(path, { waits: true, ...options });
     if (reply.state === 'answered' && reply.answer) return reply.answer;
     this.close();
     if (reply.state === 'answered') reportUnreadable(path, reply.answer);

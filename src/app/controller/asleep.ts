@@ -1,4 +1,5 @@
-import type { Answer, Reply, RequestOptions } from '../../framework/types';
+import type { AnswerTo } from '../../contract';
+import type { Reply, RequestOptions } from '../../framework/types';
 import { framework } from '../../plugins/framework';
 import { showCard } from '../../ui/cards';
 import { byId } from '../../ui/dom';
@@ -12,7 +13,10 @@ export function isSleeping(): boolean {
  * Asks for what leads into the game. A connection that is lost on the way only delays the answer, and no other
  * request keeps it back. It is dropped when someone else signs in meanwhile.
  */
-export async function askPatiently(path: string, options?: RequestOptions): Promise<Reply<Answer>> {
+export async function askPatiently<Path extends string>(
+  path: Path,
+  options?: RequestOptions,
+): Promise<Reply<AnswerTo<Path>>> {
   const reply = await framework.ask(path, { ...options, ignore_lock: true, can_queue: true });
   if (reply.state !== 'failed') return reply;
   if (isSleeping()) return askPatiently(path, options);

@@ -1,0 +1,1 @@
+export type AccountActions = Record<never, never>;

@@ -1,0 +1,1 @@
+export type AlertsActions = Record<never, never>;

@@ -1,0 +1,1 @@
+export type BossesActions = Record<never, never>;

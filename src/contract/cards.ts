@@ -1,0 +1,1 @@
+export type CardsActions = Record<never, never>;

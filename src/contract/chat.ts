@@ -1,0 +1,1 @@
+export type ChatActions = Record<never, never>;

@@ -1,0 +1,37 @@
+import type { UserFields } from '../app/models/user_fields';
+import type { Count, Flag } from './values';
+
+/** What every request carries beside its own fields, as far as it is known. */
+export interface CommonForm {
+  /** Who asks: the server's own signature from an earlier answer. */
+  signed_request: string;
+  /** What the sign-in's provider gave out. */
+  access_token: string;
+  auth_secret: string;
+  auth_network: 'fb' | 'gg' | 'aa' | 'anon' | 'pass';
+  /** The player that a member of staff asks for. */
+  tessaro_force_uid: Count;
+  client_version: string;
+  advertisingId: string;
+  oauth2_v3: Flag;
+  /** The link that brought the player. */
+  tag: string;
+  t_1: string;
+  t_2: string;
+}
+
+/** What any answer may bring beside its own fields. */
+export interface Common {
+  /** What has changed in the player's record. Fields left out keep their value. */
+  user?: Partial<UserFields>;
+  /** Signs the next requests. */
+  signed_request?: string;
+  /** Exactly true ends the sign-in. */
+  invalid?: boolean;
+  /** With `invalid`: the sign-in was valid once. */
+  expired_token?: boolean;
+  /** Whatever it holds, it asks for `mobile_network_updates`. */
+  network_updates?: unknown;
+  /** The action was broken off: what is told to the error service. */
+  abort_execution?: unknown;
+}

@@ -1,0 +1,1 @@
+export type EarningsActions = Record<never, never>;

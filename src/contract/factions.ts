@@ -1,0 +1,1 @@
+export type FactionsActions = Record<never, never>;

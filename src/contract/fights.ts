@@ -1,0 +1,1 @@
+export type FightsActions = Record<never, never>;

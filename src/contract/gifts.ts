@@ -1,0 +1,1 @@
+export type GiftsActions = Record<never, never>;

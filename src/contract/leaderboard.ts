@@ -1,0 +1,1 @@
+export type LeaderboardActions = Record<never, never>;

@@ -1,0 +1,1 @@
+export type MinigamesActions = Record<never, never>;

@@ -1,0 +1,1 @@
+export type NewsActions = Record<never, never>;

@@ -1,0 +1,1 @@
+export type ProfilesActions = Record<never, never>;

@@ -1,0 +1,1 @@
+export type QuestsActions = Record<never, never>;

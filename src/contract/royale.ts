@@ -1,0 +1,1 @@
+export type RoyaleActions = Record<never, never>;

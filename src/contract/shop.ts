@@ -1,0 +1,1 @@
+export type ShopActions = Record<never, never>;

@@ -1,0 +1,1 @@
+export type SquadActions = Record<never, never>;

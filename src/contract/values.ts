@@ -1,0 +1,23 @@
+/** A number, which may arrive as a text. `ui/numbers.ts` reads it. */
+export type Count = number | string;
+
+/** Yes or no in one of the server's ways. `ui/outcome.ts` reads it. */
+export type Flag = boolean | number | string;
+
+/** Plain text: the page shows each character as it stands. */
+export type PlainText = string;
+
+/** Text with markup. What players have written is escaped in it. */
+export type MarkupText = string;
+
+/** Seconds since the epoch, by the game server's clock. */
+export type Moment = Count;
+
+/** How many seconds are left from the moment of the answer. */
+export type SecondsLeft = Count;
+
+/** How an action went, in the server's own words. */
+export interface Txn {
+  txn: Flag;
+  msg?: MarkupText;
+}
