@@ -3,14 +3,17 @@ import { cp, mkdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { build as bundle, type Plugin } from 'esbuild';
+import { AppConfig } from '../src/app/config/app_config';
 import deployment from '../src/app/config/deployment.json' with { type: 'json' };
 import { checkSources } from './checks';
 import { contentPolicy } from './content_policy';
 import { findStandIns } from './deployment';
 import { licences } from './licences';
+import { Mistake } from './mistake';
 import { joinStrings } from './strings';
 import { styles } from './styles';
 import { joinTemplates } from './templates';
+import { isVersion } from './version';
 
 export const root = join(dirname(fileURLToPath(import.meta.url)), '..');
 export const buildFolder = join(root, process.env.BUILD_DIR ?? 'dist');
@@ -20,6 +23,9 @@ const src = (...parts: string[]) => join(root, 'src', ...parts);
 /** Makes the folder that a phone ships. Source maps stand apart, in `<folder>.maps`. */
 export async function build(out = buildFolder): Promise<void> {
   const maps = `${out}.maps`;
+  if (!isVersion(AppConfig.version)) {
+    throw new Mistake('version in src/app/config/app_config.ts must be four numbers, such as 3.18.0.0');
+  }
   await checkSources(src());
   const scripts = await Promise.all([
     script('main.ts', 'all.min.js'),

@@ -21,6 +21,7 @@ const page: Kind = { is: 'the address of a page', pattern: /^https?:\/\/[^\s"'<>
 const email: Kind = { is: 'an e-mail address', pattern: /^[^\s@<>"']+@[^\s@<>"']+$/ };
 /** Empty, it is a stand-in. */
 const key: Kind = { is: 'a key without blanks and quotes', pattern: /^[^\s"'\\]*$/ };
+const facebookId: Kind = { is: "the app's number on Facebook, digits alone", pattern: /^\d*$/ };
 const releaseKey: Kind = {
   is: 'the public half that `npm run release` prints',
   pattern: /^(MFkwEwYHKoZIzj0CAQYIKoZIzj0DAQcDQgAE[\w+/]{86}==)?$/,
@@ -74,7 +75,8 @@ const settings: Record<string, Kind> = {
   facebook_channel: orNone(page),
   twitter_page: orNone(page),
 
-  facebook_app_id: key,
+  facebook_app_id: facebookId,
+  facebook_client_token: key,
   app_store_id: key,
   /** Nothing reads these three yet. */
   google_project_number: orNone(key),

@@ -10,11 +10,13 @@ import { publish } from './publish';
 
 const newKey = () => generateKeyPairSync('ec', { namedCurve: 'P-256' }).privateKey;
 const key = newKey();
-const line = AppConfig.version.replace(/\d+$/, '');
+const { deployment_settings } = AppConfig;
 let built: string;
 let out: string;
 
 beforeEach(async () => {
+  AppConfig.version = '3.17.0.0';
+  deployment_settings.release_key = publicHalf(key);
   built = await mkdtemp(join(tmpdir(), 'built-'));
   out = await mkdtemp(join(tmpdir(), 'releases-'));
   await build('first');
@@ -24,27 +26,44 @@ async function build(text: string) {
   for (const file of contentFiles) {
     const path = join(built, contentFolders[file.key], file.name);
     await mkdir(dirname(path), { recursive: true });
-    await writeFile(path, `${text} version:"${AppConfig.version}" ${publicHalf(key)}`);
+    await writeFile(path, `${text} version:"${AppConfig.version}"`);
   }
 }
 
-test('phones that are to accept a release must know its key', async () => {
+test('only the key that the apps know signs a release', async () => {
   const stranger = newKey();
-  await expect(publish(`${line}101`, built, out, stranger)).rejects.toThrow(publicHalf(stranger));
+  // To follow the advice for a first key would cut off all phones that know another.
+  const refused = await publish('3.17.0.1', built, out, stranger).catch(({ message }) => message);
+  expect(refused).toContain('only what the old key signs');
+  expect(refused).not.toContain(publicHalf(stranger));
+  deployment_settings.release_key = '';
+  await expect(publish('3.17.0.1', built, out, stranger)).rejects.toThrow(publicHalf(stranger));
   const foreign = generateKeyPairSync('ec', { namedCurve: 'P-384' }).privateKey;
-  await expect(publish(`${line}101`, built, out, foreign)).rejects.toThrow('curve');
+  await expect(publish('3.17.0.1', built, out, foreign)).rejects.toThrow('curve');
   expect(await readdir(out)).toEqual([]);
 });
 
 test('a release is laid out for each target, and stays as it is', async () => {
-  const folders = await publish(`${line}102`, built, out, key);
+  const folders = await publish('3.17.0.2', built, out, key);
   expect(folders).toHaveLength(3);
   await build('second');
-  const never = [`${line}102`, `${line}101`, '99.0.0.101', AppConfig.version];
-  for (const version of never) await expect(publish(version, built, out, key)).rejects.toThrow(version);
-  for (const folder of folders) {
-    expect(await readdir(dirname(folder))).toEqual([`${line}102`]);
-    expect(await readFile(join(folder, 'js/all.min.js'), 'utf8')).toContain(`first version:"${line}102"`);
+  for (const taken of ['3.17.0.2', '3.17.0.1', '3.17.0.0']) {
+    await expect(publish(taken, built, out, key)).rejects.toThrow('The next is 3.17.0.3');
   }
-  await expect(publish(`${line}103`, built, out, key)).resolves.toHaveLength(3);
+  for (const folder of folders) {
+    expect(await readdir(dirname(folder))).toEqual(['3.17.0.2']);
+    expect(await readFile(join(folder, 'js/all.min.js'), 'utf8')).toContain('first version:"3.17.0.2"');
+  }
+});
+
+test('an older app gets a fix from its own sources, also after a new app is out', async () => {
+  await publish('3.17.0.5', built, out, key);
+  AppConfig.version = '3.18.0.0';
+  await build('new app');
+  await expect(publish('3.18.0.1', built, out, key)).rejects.toThrow('3.18.0.6');
+  await publish('3.18.0.6', built, out, key);
+  await expect(publish('3.17.0.7', built, out, key)).rejects.toThrow('what the app 3.17.0 was made of');
+  AppConfig.version = '3.17.0.0';
+  await build('old app');
+  await expect(publish('3.17.0.7', built, out, key)).resolves.toHaveLength(3);
 });

@@ -2,8 +2,10 @@ import type { KeyObject } from 'node:crypto';
 import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { AppConfig } from '../src/app/config/app_config';
-import { isNewer, releaseFolder } from '../src/framework/release_list';
+import { releaseFolder } from '../src/framework/release_list';
 import { layOutRelease, publicHalf } from './lay_out_release';
+import { Mistake } from './mistake';
+import { isVersion } from './version';
 
 const TARGETS = ['ios', 'android', 'amazon-fireos'];
 
@@ -17,26 +19,10 @@ export async function publish(
   out: string,
   key: KeyObject,
 ): Promise<string[]> {
-  if (key.asymmetricKeyDetails?.namedCurve !== 'prime256v1') {
-    throw new Error('Phones accept no such key: it has to be on the curve prime256v1');
-  }
+  checkKey(key);
+  checkName(version, await standing(out));
+
   const read = (path: string) => readFile(join(built, path), 'utf8');
-  if (!(await read('scripts/all.min.js')).includes(publicHalf(key))) {
-    throw new Error(
-      `Nothing was laid out: phones with this build would accept no release that this key signs. Put the key's
-public half into src/app/config/deployment.json, and build the app anew, for the stores too:
-
-  "release_key": "${publicHalf(key)}"
-`,
-    );
-  }
-  for (const running of [AppConfig.version, ...(await standing(out))]) {
-    if (isNewer(version, running)) continue;
-    throw new Error(
-      `Nothing was laid out: phones that run ${running} would never install ${version}. The version has to rise, and its last number too.`,
-    );
-  }
-
   const files: [path: string, content: string][] = [];
   const releases = TARGETS.map((target) => ({ target, env: AppConfig.env, version }));
   for (const name of releases) {
@@ -50,9 +36,43 @@ public half into src/app/config/deployment.json, and build the app anew, for the
   return releases.map((name) => join(out, releaseFolder(name)));
 }
 
+function checkKey(key: KeyObject): void {
+  if (key.asymmetricKeyDetails?.namedCurve !== 'prime256v1') {
+    throw new Mistake('Phones accept no such key: it has to be on the curve prime256v1');
+  }
+  const { release_key } = AppConfig.deployment_settings;
+  if (release_key === publicHalf(key)) return;
+  if (release_key) {
+    throw new Mistake(`Nothing was laid out: this is another key than that of release_key in src/app/config/deployment.json.
+Phones in the field take only what the old key signs. Sign with that one, and leave release_key as it is.`);
+  }
+  throw new Mistake(`Nothing was laid out yet: no app knows this key. Put its public half into src/app/config/deployment.json,
+and build the apps with it before they leave for the stores:
+
+  "release_key": "${publicHalf(key)}"
+`);
+}
+
+/** Phones tell what is news by the last number, whichever app they run: so it rises over all of them. */
+function checkName(version: string, before: string[]): void {
+  const app = appOf(AppConfig.version);
+  const next = Math.max(...[AppConfig.version, ...before].map(lastNumber)) + 1;
+  if (appOf(version) !== app) {
+    throw new Mistake(`Nothing was laid out: these are the sources of the app ${app}, whose next release is ${app}.${next}.
+To release ${version}, check out what the app ${appOf(version)} was made of.`);
+  }
+  if (lastNumber(version) < next) {
+    throw new Mistake(`Nothing was laid out: phones would never install ${version}. The last number has to rise with each release,
+also with one for an older app. The next is ${app}.${next}.`);
+  }
+}
+
+const appOf = (version: string): string => version.replace(/\.\d+$/, '');
+const lastNumber = (version: string): number => Number(/\d+$/.exec(version));
+
 /** The versions that were laid out before. */
 async function standing(out: string): Promise<string[]> {
   const folders = TARGETS.map((target) => releaseFolder({ target, env: AppConfig.env, version: '' }));
   const versions = folders.map((folder) => readdir(join(out, folder)).catch(() => []));
-  return (await Promise.all(versions)).flat();
+  return (await Promise.all(versions)).flat().filter(isVersion);
 }

@@ -1,29 +1,30 @@
 import { createPrivateKey } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
 import { build, buildFolder } from './build';
+import { Mistake } from './mistake';
 import { publish } from './publish';
+import { isVersion } from './version';
 
 const [version = '', out = ''] = process.argv.slice(2);
 const setting = process.env.RELEASE_KEY;
-if (!/^\d+(\.\d+){3}$/.test(version) || !out || !setting) {
-  console.error('RELEASE_KEY=<PEM or its path> npm run release -- <version, such as 3.17.0.1> <folder>');
-  process.exit(1);
+if (!version || !out || !setting) {
+  throw new Mistake('RELEASE_KEY=<PEM or its path> npm run release -- <version, such as 3.17.0.1> <folder>');
+}
+if (!isVersion(version)) {
+  throw new Mistake(
+    `${version} is no version: it takes four numbers as in 3.17.0.1, without a 0 before them or ten digits`,
+  );
 }
 
-try {
-  const key = await readKey(setting);
-  await build();
-  for (const folder of await publish(version, buildFolder, out, key)) console.log(folder);
-} catch (error) {
-  console.error((error as Error).message);
-  process.exit(1);
-}
+const key = await readKey(setting);
+await build();
+for (const folder of await publish(version, buildFolder, out, key)) console.log(folder);
 
 /** What goes wrong isn't told by its own message: that of a missing file would name it, and might print a key. */
 async function readKey(given: string) {
   try {
     return createPrivateKey(given.includes('PRIVATE KEY') ? given : await readFile(given));
   } catch {
-    throw new Error('RELEASE_KEY is neither a private key nor the path of one');
+    throw new Mistake('RELEASE_KEY is neither a private key nor the path of one');
   }
 }

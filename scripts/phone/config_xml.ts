@@ -9,7 +9,8 @@ type Preferences = Record<string, string>;
 
 const common: Preferences = {
   Orientation: 'portrait',
-  BackgroundColor: background,
+  // Android takes a colour without its first two digits for a transparent one.
+  BackgroundColor: background.replace('#', '0xff'),
   DisallowOverscroll: 'true',
 };
 
@@ -26,6 +27,37 @@ const android = (pictures: string): Preferences => ({
 });
 
 const ios: Preferences = { 'deployment-target': oldestIos };
+
+/**
+ * What Apple wants to be told about: why the app reads these things of the phone. The plug-in that tells the build's
+ * number does, and declares nothing itself. The other plug-ins declare their own.
+ */
+const privacyReasons = {
+  // It measures how long it took.
+  SystemBootTime: '35F9.1',
+  // The dates of files of the app itself.
+  FileTimestamp: 'C617.1',
+};
+
+const privacyManifest = `<privacy-manifest>
+      <key>NSPrivacyTracking</key>
+      <false />
+      <key>NSPrivacyTrackingDomains</key>
+      <array />
+      <key>NSPrivacyAccessedAPITypes</key>
+      <array>
+        ${Object.entries(privacyReasons)
+          .map(
+            ([name, reason]) => `<dict>
+          <key>NSPrivacyAccessedAPIType</key>
+          <string>NSPrivacyAccessedAPICategory${name}</string>
+          <key>NSPrivacyAccessedAPITypeReasons</key>
+          <array><string>${reason}</string></array>
+        </dict>`,
+          )
+          .join('\n        ')}
+      </array>
+    </privacy-manifest>`;
 
 const preferences = (values: Preferences): string[] =>
   Object.entries(values).map(([name, value]) => `<preference name="${name}" value="${value}" />`);
@@ -50,6 +82,7 @@ export function configXml(phone: PhoneName, buildNumber: number, { pictures, fil
       ...preferences(ios),
       `<icon src="${pictures}/icon.png" />`,
       `<splash src="${pictures}/splash@2x~universal~anyany.png" />`,
+      privacyManifest,
     ],
   };
   const platform = phone === 'ios' ? 'ios' : 'android';

@@ -1,4 +1,4 @@
-import { mkdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { AppConfig } from '../../src/app/config/app_config';
@@ -48,6 +48,18 @@ test('each laying out is a new build, and leaves alone what the owner did in the
   for (const file of owners) expect(await read(file)).toBe('mine');
 });
 
+test('a project that is made anew leaves the old one, and the keys in it, beside it', async () => {
+  await writeFile(join(folder, 'amazon/release.keystore'), 'mine');
+  await writeFile(join(folder, 'amazon/made_of.txt'), 'other plug-ins');
+  const said = vi.spyOn(console, 'log').mockReturnValue();
+  await layOut(['amazon'], { folder, page });
+  const aside = (await readdir(folder)).find((name) => name.startsWith('amazon-'))!;
+  expect(await read(`${aside}/release.keystore`)).toBe('mine');
+  expect(said.mock.calls.join()).toContain(aside);
+  expect(await readdir(join(folder, 'amazon'))).not.toContain('release.keystore');
+  said.mockRestore();
+});
+
 test.each(['android', 'amazon'])(
   'on %s the app asks the player for nothing that it does not need',
   async (phone) => {
@@ -61,7 +73,7 @@ test.each(['android', 'amazon'])(
 
 test('plug-ins that share a library ask for one version of it, on systems that the shells run on', async () => {
   const gradle = await read('android/app/build.gradle');
-  expect(all(gradle, /firebase-bom:([\d.]+)/g)).toEqual(['32.5.0']);
+  expect(all(gradle, /firebase-bom:([\d.]+)/g)).toEqual(['32.8.1']);
   expect(all(gradle, /play-services-auth:(\d+)/g)).toEqual(['20']);
   expect(JSON.parse(await read('android/cdv-gradle-config.json')).MIN_SDK_VERSION).toBe(24);
   const pods = await read('ios/Podfile');
@@ -70,6 +82,16 @@ test('plug-ins that share a library ask for one version of it, on systems that t
   expect(new Set(all(await read(xcode), /IPHONEOS_DEPLOYMENT_TARGET = ([\d.]+)/g))).toEqual(
     new Set(['13.0']),
   );
+});
+
+test('the stores take an app that stays upright, and hear what it reads of the phone', async () => {
+  expect(await read(`android/${manifest}`)).toMatch(/<application [^>]*android:appCategory="game"/);
+  expect(await read(plist)).toMatch(/<key>UIRequiresFullScreen<\/key>\s*<true\/>/);
+  const declared = all(
+    await read('ios/App/PrivacyInfo.xcprivacy'),
+    /<string>NSPrivacyAccessedAPICategory(\w+)</g,
+  );
+  expect(declared).toEqual(['SystemBootTime', 'FileTimestamp']);
 });
 
 test('nothing in the settings of a project is left to be filled in', async () => {
@@ -89,7 +111,7 @@ test('links and sign-ins find their way back to the app', async () => {
     /<key>CFBundleURLSchemes<\/key>\s*<array>\s*<string>(.*)<\/string>/g,
   );
   expect(schemes).toEqual(['morvaineapp', expect.stringMatching(/^fb\d+$/)]);
-  expect(all(await read(`android/${manifest}`), /android:scheme="(\w+)"/g)).toEqual(['morvaineapp', 'https']);
+  expect(all(await read(`android/${manifest}`), /android:scheme="(\w+)"/g)).toEqual(['https', 'morvaineapp']);
 });
 
 test("Firebase's files stand where it looks for them, with a key that it takes for one", async () => {

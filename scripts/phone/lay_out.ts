@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
-import { mkdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { existsSync } from 'node:fs';
+import { mkdir, readFile, rename, writeFile } from 'node:fs/promises';
 import { join, relative } from 'node:path';
 import { buildFolder, root } from '../build';
 import { configXml } from './config_xml';
@@ -57,8 +58,7 @@ async function layOutOne(phone: PhoneName, { folder, page }: Places): Promise<vo
   const note = join(project, 'made_of.txt');
   const before = await readFile(note, 'utf8').catch(() => '');
   if (before !== madeOf) {
-    if (before) console.log(`${fromRoot(project)} is made anew: choose again who signs the app`);
-    await rm(project, { recursive: true, force: true });
+    await moveAside(project);
     await create(platform, project, config, plugIns);
     await writeFile(note, madeOf);
   }
@@ -69,6 +69,16 @@ async function layOutOne(phone: PhoneName, { folder, page }: Places): Promise<vo
     locations: { www: page, rootConfigXml: config },
   });
   if (platform === 'ios') await writePods(project, plugIns);
+}
+
+/** A key to sign with may lie in it, of which there is no other copy. */
+async function moveAside(project: string): Promise<void> {
+  if (!existsSync(project)) return;
+  const aside = `${project}-until-${new Date().toISOString().slice(0, 19).replaceAll(':', '-')}`;
+  await rename(project, aside);
+  console.log(`
+${fromRoot(project)} is made anew, as a plug-in or a key of one has changed. What you had there is in
+${fromRoot(aside)}: take over what signs the app, and delete the rest.`);
 }
 
 const fromRoot = (path: string): string => relative(root, path);

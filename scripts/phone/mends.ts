@@ -36,6 +36,18 @@ export const facebookMends: Mend[] = [
     'NSDictionary * options = [notification userInfo];',
   ],
   ['src/ios/FacebookConnectPlugin.m', `= options[@"url"];`, '= [notification object];'],
+  // Plug-ins come to life with the first window: by then this has long been told.
+  [
+    'src/ios/FacebookConnectPlugin.m',
+    /\[\[NSNotificationCenter defaultCenter\] addObserver:self\s+selector:@selector\(applicationDidFinishLaunching:\)[^;]*;/,
+    '[self applicationDidFinishLaunching:nil];',
+  ],
+  // Who signed in without being tracked has no access token, and would stay signed in.
+  [
+    'src/ios/FacebookConnectPlugin.m',
+    /if \(\[FBSDKAccessToken currentAccessToken\]\)(?= \{\s+\/\/ Close the session)/,
+    'if ([FBSDKAccessToken currentAccessToken] || [FBSDKAuthenticationToken currentAuthenticationToken])',
+  ],
 ];
 
 export const branchMends: Mend[] = [

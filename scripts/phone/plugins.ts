@@ -1,4 +1,5 @@
 import { AppConfig } from '../../src/app/config/app_config';
+import deployment from '../../src/app/config/deployment.json' with { type: 'json' };
 import { branchMends, facebookMends, type Mend, refuse } from './mends';
 
 const { branch_settings: links, facebook_settings: facebook } = AppConfig;
@@ -16,11 +17,24 @@ export interface PlugIn {
   hasScripts?: true;
 }
 
-/** Each of Firebase's plug-ins would ask for a version of its own. */
-const firebase = { ANDROID_FIREBASE_BOM_VERSION: '32.5.0', IOS_FIREBASE_POD_VERSION: '10.17.0' };
+/**
+ * Each of Firebase's plug-ins would ask for a version of its own. Apple refuses those before 10.24, which don't declare
+ * what they read; Google Play warns of those before 32.7.1.
+ */
+const firebase = { ANDROID_FIREBASE_BOM_VERSION: '32.8.1', IOS_FIREBASE_POD_VERSION: '10.29.0' };
 
 /** The plug-ins of the shells, by package. `src/phone/bridge/` tells what the game asks of them. */
 export const plugIns: Record<string, PlugIn> = {
+  // The first, as none may change the attributes of what another has written into.
+  'game-settings': {
+    folder: 'scripts/phone/settings',
+    variables: {
+      ATTRIBUTION_KEY: links.branch_key || `key_live_${'0'.repeat(32)}`,
+      SHARE_HOST: links.universal_link_domain,
+      CUSTOM_LINK_HOST: links.custom_link_domain,
+      REFERRAL_HOST: links.branch_link_domain,
+    },
+  },
   'cordova-plugin-device': {},
   'cordova-plugin-buildinfo': { hasScripts: true },
   'cordova-plugin-file': {},
@@ -76,9 +90,11 @@ export const plugIns: Record<string, PlugIn> = {
       ...refuse('GET_ACCOUNTS', 'USE_CREDENTIALS'),
     ],
   },
-  'cordova-plugin-facebook-connect': {
+  'cordova-plugin-fbsdk': {
     variables: {
       APP_ID: facebook.app_id || '0',
+      // An Android app without one ends as it starts.
+      CLIENT_TOKEN: deployment.facebook_client_token || '0',
       APP_NAME: facebook.app_name,
     },
     hasScripts: true,
@@ -95,15 +111,5 @@ export const plugIns: Record<string, PlugIn> = {
     // What they'd write into the projects stands among the game's own settings.
     hasScripts: true,
     mends: branchMends,
-  },
-
-  'game-settings': {
-    folder: 'scripts/phone/settings',
-    variables: {
-      ATTRIBUTION_KEY: links.branch_key || `key_live_${'0'.repeat(32)}`,
-      SHARE_HOST: links.universal_link_domain,
-      CUSTOM_LINK_HOST: links.custom_link_domain,
-      REFERRAL_HOST: links.branch_link_domain,
-    },
   },
 };

@@ -14,6 +14,9 @@ const shell = await startShell('ios', {
   'BuildInfo.init': () => ({ version: '3.17.0', versionCode: '42' }),
   'NetworkStatus.getConnectionInfo': () => 'wifi',
   ...keychain(),
+  'FacebookConnectPlugin.loginWithLimitedTracking': (_permissions: string[], nonce: string) => ({
+    authResponse: { authenticationToken: 'signed', nonce, userID: '5' },
+  }),
   'SignInWithApple.signin': () => ({ identityToken: 'token', authorizationCode: 'secret' }),
 });
 
@@ -37,6 +40,15 @@ test('the keychain tells a missing entry from one that it keeps', async () => {
 
 test('Apple gives a token and a secret', async () => {
   expect(await bridge.apple!.getToken()).toEqual(['token', 'secret']);
+});
+
+test('Facebook gives a token that a server can check without the player being tracked', async () => {
+  const { authResponse } = await bridge.facebook!.login(['email']);
+  expect(authResponse).toMatchObject({
+    accessToken: 'signed',
+    userID: '5',
+    nonce: expect.stringMatching(/^\S{9,}$/),
+  });
 });
 
 test('the page finds the files of the data folder where the shell serves them', async () => {

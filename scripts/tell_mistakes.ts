@@ -1,0 +1,22 @@
+import { existsSync } from 'node:fs';
+import { dirname, relative } from 'node:path';
+
+/** Each command loads this before all else: even a broken `deployment.json` is then told without a stack. */
+process.on('uncaughtException', (error) => {
+  console.error(tell(error));
+  process.exit(1);
+});
+
+function tell(error: NodeJS.ErrnoException): unknown {
+  const { name, message, code, path = '' } = error;
+  if (name === 'Mistake') return message;
+  if (code === 'ENOTDIR' || code === 'EEXIST') {
+    return `${relative('', standing(path))} is a file, and a folder is needed in its place.`;
+  }
+  const [, file = '', line, why = ''] = /^(.*\.json):(\d+):\d+: ERROR: (.*)$/m.exec(message) ?? [];
+  if (!line) return error;
+  return `Mend ${relative('', file)} in line ${line}, or the one before it: ${why.replace(/"\\"(.*)\\""/, '"$1"')}`;
+}
+
+/** The part of a path that there is. */
+const standing = (path: string): string => (existsSync(path) ? path : standing(dirname(path)));
