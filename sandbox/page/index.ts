@@ -1,6 +1,5 @@
 import { setClock } from './clock';
 import { offerDeeds } from './deeds';
-import { tellMissingScreens } from './missing_screens';
 
 /** What the sandbox adds to the game's page. */
 
@@ -11,5 +10,4 @@ new EventSource('/sandbox/reload').onmessage = ({ data }) => {
   build ??= data;
   if (build !== data) location.reload();
 };
-tellMissingScreens();
 offerDeeds();

@@ -139,10 +139,10 @@ export class FactionRouter {
   }
 
   private async show(id: string | number | false, tab?: 'toggleWarStatus' | 'toggleAwards'): Promise<void> {
-    const faction = findView('faction_view');
-    if (id === false || !faction) return;
+    if (id === false) return;
     const reply = await framework.ask(path('load_faction', id), { req_id: 'FactionRouter.renderFaction' });
     if (reply.state !== 'answered') return;
+    const faction = findView('faction_view');
     faction.render(reply.answer);
     if (tab) faction[tab]();
   }

@@ -8,6 +8,6 @@ export const newFactionRouter = (): FactionRouter => framework.newObject('Factio
 /** The player's own faction, on its quests. */
 export function openFactionQuests(): void {
   const player = loadedPlayer();
-  const factions = player && player.get('in_faction') && findView('faction_view');
-  if (factions) factions.renderFactionExternal(player.get('faction_id'), false, false, true);
+  if (!player || !player.get('in_faction')) return;
+  findView('faction_view').renderFactionExternal(player.get('faction_id'), false, false, true);
 }

@@ -75,7 +75,6 @@ export async function fight(
 /** The result of a fight takes the whole page, whoever started it. Behind it waits the screen it was started from. */
 export function showFight(answer: unknown, options: BattleResponseOptions = {}): boolean {
   const result = findView('battle_response_view');
-  if (!result) return false;
   if (!isFight(answer, options)) {
     const { message } = readOutcome(answer, 'response.txn', trueLike);
     toast.failure(plainText(message) || QorLanguage.fetch('header.hs_server_error'));

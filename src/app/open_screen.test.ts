@@ -51,30 +51,6 @@ test('at the door no answer shows anything, not even that something loads', () =
   expect(document.getElementById('login_content')?.hidden).toBe(false);
 });
 
-test('a screen that is not built yet opens nothing and asks for nothing', async () => {
-  bed.unbuilt.add('quest_view').add('leaderboard_view');
-  expect(await openScreen('quest_list_view')).toBe(false);
-  expect(await openScreen('leaderboard_view')).toBe(false);
-  redirect({ quests: [] });
-  expect(bed.requests).toEqual([]);
-  expect(bed.calls).toEqual([]);
-  expect(bed.notify).not.toHaveBeenCalled();
-  expect(bed.log).toHaveBeenCalledTimes(3);
-});
-
-test('a view that is registered before all of its pages are built keeps their doors shut', async () => {
-  bed.unbuilt.add('shop_view.loadLoot').add('shop_view.loadOffers').add('shop_view.loadLand');
-  for (const name of ['shop_loot_view', 'shop_view', 'land_view'] as const) {
-    expect(await openScreen(name)).toBe(false);
-  }
-  redirect({ land: [] });
-  expect(bed.requests).toEqual([]);
-  expect(bed.context.current_context).toBe(false);
-  expect(bed.log).toHaveBeenLastCalledWith("DrovekMobile :: land_view isn't part of this build");
-  redirect({ inventory: [] });
-  expect(bed.calls).toContain('shop_view.loadInventory');
-});
-
 test('the answer decides which screen a request opens', async () => {
   bed.answers['load_quest/'] = { generic_error: true, response: { msg: 'Closed' } };
   await openScreen('quest_list_view', { req_id: 'FooterView.menuSelect' });

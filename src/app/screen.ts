@@ -7,8 +7,6 @@ import type { ViewKey, ViewOf } from '../ui/registered';
 export interface Screen<View = any> {
   /** The key of the view that draws it. */
   view: ViewKey;
-  /** Operations that the view only has once this page of it is built. */
-  needs: string[];
   /** Its navigation context: the row's own name unless another is given. False: its view sets one. */
   context?: string | false;
   /**
@@ -35,28 +33,24 @@ export interface Screen<View = any> {
   returnable?(): boolean;
 }
 
-/** The view's own operations, those that it only announces too: `showLoot?(): void`. */
-type Named<View, Given> = 0 extends 1 & View
-  ? string
-  : { [K in keyof View]-?: NonNullable<View[K]> extends (given: Given) => unknown ? K : never }[keyof View] &
-      string;
+/** The view's own operations. */
+type Named<View, Given> = {
+  [K in keyof View]: View[K] extends (given: Given) => unknown ? K : never;
+}[keyof View] &
+  string;
 
 /** By its name, where that is all there is to say. */
 type Operation<View, Given> = Named<View, Given> | ((view: View, given: Given) => unknown);
 
-/** What a row of the table says: only what is its own. It sleeps until its view has what it names. */
+/** What a row of the table says: only what is its own. */
 export interface Row<View, Path extends string>
-  extends Omit<Screen<View>, 'view' | 'needs' | 'load' | 'draw' | 'open' | 'close' | 'back'> {
+  extends Omit<Screen<View>, 'view' | 'load' | 'draw' | 'open' | 'close' | 'back'> {
   load?: Path | (() => Path);
   draw?: Operation<View, AnswerTo<Path>>;
   open?: Operation<View, object | undefined>;
   close?: Operation<View, void>;
   back?: Operation<View, void>;
-  /** For a row that draws or opens by a function: the operation that it can't do without. */
-  needs?: keyof View & string;
 }
-
-const named = (operation: unknown): string[] => (typeof operation === 'string' ? [operation] : []);
 
 function callable<View, Given>(operation?: Operation<View, Given>) {
   if (typeof operation !== 'string') return operation as ((view: View, given?: Given) => unknown) | undefined;
@@ -66,11 +60,10 @@ function callable<View, Given>(operation?: Operation<View, Given>) {
 
 export const screen = <K extends ViewKey, Path extends string>(
   view: K,
-  { draw, open, close, back, needs, ...row }: Row<ViewOf<K>, Path>,
+  { draw, open, close, back, ...row }: Row<ViewOf<K>, Path>,
 ): Screen => ({
   ...row,
   view,
-  needs: [draw, open, needs].flatMap(named),
   draw: callable(draw),
   open: callable(open),
   close: callable(close),

@@ -37,7 +37,6 @@ export const screens = {
   shop_view: screen('shop_view', {
     load: 'load_offers_new/',
     claims: has('offers'),
-    needs: 'loadOffers',
     draw: (shop, answer) => shop.loadOffers(undefined, answer),
   }),
   land_view: screen('shop_view', {
@@ -207,7 +206,6 @@ export const screens = {
 
   faction_list_view: screen('faction_list_view', { load: 'load_faction_list_new/', draw: 'render' }),
   faction_view: screen('faction_view', {
-    needs: 'loadFaction',
     open: (faction) => faction.loadFaction(currentSubject()?.id ?? getLastViewedFactionID()),
     returnable: hasSeenFaction,
   }),

@@ -1,6 +1,5 @@
 import { framework } from '../plugins/framework';
 import { QorLanguage } from '../plugins/qor_language';
-import { findObject } from '../ui/registered';
 import { logAnalyticsEvent } from './controller/analytics';
 import { getGameShareUrl, getReferralUrl } from './controller/links';
 
@@ -29,6 +28,6 @@ export function inviteFriends(location: string): void {
 
 /** Says something in a room of the chat, wherever the player is. Tells whether it went out. */
 export async function postInChat(text: string, room: string): Promise<boolean> {
-  const chat = findObject('chat_engine', 'ChatEngine');
+  const chat = framework.fetchObject('chat_engine', 'ChatEngine');
   return chat && Boolean(text) && (await chat.qSetup(framework)) && chat.postDirect(text, room);
 }

@@ -7,7 +7,7 @@ import { contextSettings } from './config/context_settings';
 import { ContextModel } from './models/context_model';
 
 /**
- * An app whose views are all built and write down what is asked of them, as `shop_view.showLoot`.
+ * An app whose views write down what is asked of them, as `shop_view.showLoot`.
  * The server answers with what `answers` holds for a path, and an error there is a failure.
  */
 export function testBed() {
@@ -21,8 +21,8 @@ export function testBed() {
     answers: {} as Record<string, Answer>,
     /** What a view does besides. */
     does: {} as Record<string, (...args: unknown[]) => unknown>,
-    /** Views by key, and pages of views by operation. Nothing is locked. */
-    unbuilt: new Set(['gated_features_view']),
+    /** Views that nobody has made yet. Nothing is locked. */
+    absent: new Set(['gated_features_view']),
     stored: {} as Record<string, string>,
     target: 'android',
     log: vi.fn(),
@@ -36,7 +36,6 @@ export function testBed() {
       {
         get(_, name) {
           const operation = `${key}.${String(name)}`;
-          if (bed.unbuilt.has(operation)) return undefined;
           return (...args: unknown[]) => {
             bed.calls.push(operation);
             return bed.does[operation]?.(...args);
@@ -44,8 +43,7 @@ export function testBed() {
         },
       },
     );
-  const fetchView = (key: string) => {
-    if (bed.unbuilt.has(key)) return false;
+  const viewOf = (key: string) => {
     if (!views.has(key)) views.set(key, view(key));
     return views.get(key);
   };
@@ -83,10 +81,9 @@ export function testBed() {
     giveUpRequests: () => {},
     isNativeApp: () => false,
     plugin: () => false,
-    parseNameSpaces: (name: string) => (bed.unbuilt.has(name) ? undefined : class {}),
-    fetchView,
+    fetchView: (key: string) => !bed.absent.has(key) && viewOf(key),
     getPersistentView(key: string, _name?: string, options?: object) {
-      const found = fetchView(key);
+      const found = viewOf(key);
       if (options && found instanceof QorView) found.postInit(options);
       return found;
     },
@@ -115,7 +112,6 @@ export function testBed() {
     real.postInit({});
     return real;
   };
-  globalThis.persistent_views = new Proxy({}, { get: (_, key) => key });
   bed.context.init(framework);
   return Object.assign(bed, { build });
 }

@@ -3,6 +3,7 @@ import { openCard } from '../ui/cards';
 
 /** Many screens bring a reward that waits for the player, one at a time. False when none does. */
 export function openWaitingReward({ campaign_rewards, rewards }: Answer): boolean {
-  if (campaign_rewards) return openCard('campaign_reward_modal', campaign_rewards);
-  return Boolean(rewards) && openCard('view_reward', rewards);
+  if (campaign_rewards) openCard('campaign_reward_modal', campaign_rewards);
+  else if (rewards) openCard('view_reward', rewards);
+  return Boolean(campaign_rewards || rewards);
 }

@@ -16,11 +16,9 @@ type Fields<Kind> =
       : unknown
     : never;
 
-/** Opens an inline card, the small modal card that any screen may show. An unknown kind opens nothing. */
-export function openCard<K extends CardName>(kind: K, data?: Fields<InlineCards[K]>): boolean {
-  const host = findCardKind('inline_card', kind) && findView('inline_card');
-  if (host) host.render(kind, data);
-  return Boolean(host);
+/** Opens an inline card, the small modal card that any screen may show. */
+export function openCard<K extends CardName>(kind: K, data?: Fields<InlineCards[K]>): void {
+  findView('inline_card').render(kind, data);
 }
 
 /** Takes away the inline card that is open. */
@@ -30,14 +28,12 @@ export function dismissCard(): void {
 }
 
 /** Shows a full-screen card over the whole page. */
-export function showCard(kind: keyof FullScreenCards, data?: unknown): boolean {
-  const host = findCardKind('card', kind) && findView('card');
-  if (host) host.render(kind, data);
-  return Boolean(host);
+export function showCard(kind: keyof FullScreenCards, data?: unknown): void {
+  findView('card').render(kind, data);
 }
 
 export function findCardKind(layer: CardLayerName, kind: string): CardKind | undefined {
   const found = globalThis.card_kinds[layer][kind];
-  if (!found) framework.log(`DrovekMobile :: No card of kind ${kind} in this build`);
+  if (!found) framework.log(`DrovekMobile :: No card of kind ${kind}`);
   return found;
 }

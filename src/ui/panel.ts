@@ -51,15 +51,16 @@ interface Opening<Panel> {
   show?(panel: Panel): unknown;
 }
 
-/** Slides up the panel of a key. One that isn't built yet opens nothing. */
-export function openPanel<K extends ViewKey>(
+export type PanelKey = { [K in ViewKey]: ViewOf<K> extends BottomPanel ? K : never }[ViewKey];
+
+/** Slides up the panel of a key. */
+export function openPanel<K extends PanelKey>(
   key: K,
   options: object = {},
-  { show = (panel) => panel.render(), ...look }: Opening<ViewOf<K>> = {},
-): boolean {
+  { show = (panel: BottomPanel) => panel.render(), ...look }: Opening<ViewOf<K>> = {},
+): void {
   const host = findView('panel');
-  const panel = host && findView(key, { ...options, parent_view: host });
-  if (!host || !panel) return false;
+  const panel = findView(key, { ...options, parent_view: host });
   host.setSubView(panel);
   const open = () => orClose(key, panel, () => show(panel));
   openLayer(host.render(false, look).el, {
@@ -69,7 +70,6 @@ export function openPanel<K extends ViewKey>(
     over: () => host.letGo(panel),
   });
   open();
-  return true;
 }
 
 /** What fails to draw itself would leave a shade that no tap removes. */

@@ -17,8 +17,10 @@ export interface ResultPanelVars {
 
 /** Slides up the red result panel. */
 export function showResult(variables: ResultPanelVars): void {
-  const panel = findView('attribute_response_panel_view');
-  if (panel) panel.render({ continue: QorLanguage.fetch('card.cont'), ...variables });
+  findView('attribute_response_panel_view').render({
+    continue: QorLanguage.fetch('card.cont'),
+    ...variables,
+  });
 }
 
 /** Says why something was refused. */

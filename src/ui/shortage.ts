@@ -34,10 +34,9 @@ function missingCredits(price?: number | string): number {
 
 /** Offers more of the premium currency to a player who can't pay a price; where none is sold, says what is missing. */
 export function offerCredits(price?: number | string): void {
-  const shop = takesPayments() && findView('shop_view');
   const missing = missingCredits(price);
-  if (!shop) showShortage('credit', missing > 0 ? missing : undefined);
-  else shop.showFPOffersOnly(true);
+  if (takesPayments()) findView('shop_view').showFPOffersOnly(true);
+  else showShortage('credit', missing > 0 ? missing : undefined);
 }
 
 /** Who still has enough can't refill, however few credits they have. */

@@ -5,12 +5,10 @@ import { findView } from './registered';
 /** A short text near the top of the page that tells how an action went, whatever is open. */
 export const toast = {
   success(text: string): void {
-    const view = findView('generic_response_view');
-    if (view) view.successResponse(text);
+    findView('generic_response_view').successResponse(text);
   },
   failure(text: string): void {
-    const view = findView('generic_response_view');
-    if (view) view.failureResponse(text);
+    findView('generic_response_view').failureResponse(text);
   },
   /** In the server's own words, or in others where it sent none. */
   outcome({ success, message }: Outcome, otherwise = ''): void {

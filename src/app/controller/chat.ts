@@ -1,6 +1,6 @@
 import { framework } from '../../plugins/framework';
 import { byId } from '../../ui/dom';
-import { findObject, standingView } from '../../ui/registered';
+import { standingView } from '../../ui/registered';
 import type { ChatEngine } from '../chat/engine';
 import { loadedPlayer } from '../loaded_player';
 
@@ -20,7 +20,7 @@ export function leaveChat(): void {
 
 /** The first connection of a player: in the room that the home answer names, else in the default one. */
 export async function startChat(room?: string): Promise<void> {
-  const chat = findObject('chat_engine', 'ChatEngine');
+  const chat = framework.fetchObject('chat_engine', 'ChatEngine');
   if (chat) await connect(chat, 'Connected', room);
 }
 

@@ -19,14 +19,11 @@ test('the faction looked at last comes before the own one', () => {
   expect(getLastViewedFactionID()).toBe('40');
 });
 
-test.each([
-  [true, ['arm_modal_displayed', 'arm_modal_quest']],
-  [false, []],
-])('the hint to arm an item is over when its card opened: %s', (opens, flags) => {
+test('the hint to arm an item comes once', () => {
   const setFlag = vi.fn();
   const user = { shouldDisplayArmingModal: () => true };
   Object.assign(framework, { setFlag, fetchObject: () => user });
-  vi.mocked(showCard).mockReturnValue(opens);
   renderArmableItemModal({ att: 9, def: 9 });
-  expect(setFlag.mock.calls.flat()).toEqual(flags);
+  expect(showCard).toHaveBeenCalledOnce();
+  expect(setFlag.mock.calls.flat()).toEqual(['arm_modal_displayed', 'arm_modal_quest']);
 });

@@ -53,7 +53,8 @@ export function getLastViewedFactionID(): string | number | false {
 /** Suggests to arm the first strong item, once on this device. */
 export function renderArmableItemModal(item: { att?: number | string; def?: number | string }): void {
   const user = framework.fetchObject('user');
-  if (!user || !user.shouldDisplayArmingModal(item) || !showCard('new_inventory', item)) return;
+  if (!user || !user.shouldDisplayArmingModal(item)) return;
+  showCard('new_inventory', item);
   framework.setFlag('arm_modal_displayed');
   framework.setFlag('arm_modal_quest');
 }

@@ -35,7 +35,6 @@ function createCoreViews(): void {
     ['profile_modal'],
     // Follows what happens to the squad on other screens.
     ['clan_view'],
-    ['promo_view'],
     ['menu'],
     ['goals'],
   ];
@@ -91,11 +90,9 @@ export function displayRoutedView(fromLaunch?: boolean): void {
 }
 
 export async function launchHomeScreen(fromLaunch?: boolean, done?: Callback): Promise<void> {
-  const home = findView('home_view');
-  if (!home) return;
   const reply = await askPatiently('load_home_new/');
   if (reply.state !== 'answered') return;
-  home.render(reply.answer, fromLaunch);
+  findView('home_view').render(reply.answer, fromLaunch);
   if (fromLaunch) afterDrawing(() => loadedPlayer() && startServices(reply.answer));
   done?.execute();
 }
@@ -127,8 +124,6 @@ export function hasHomeScreen(): boolean {
 
 export function displayCharacterSelector(): void {
   const characters: Answer = framework.fetchObject('char_data' as never);
-  const selector = findView('char_select_view');
-  if (!selector) return;
-  selector.render(characters);
+  findView('char_select_view').render(characters);
   setAnalyticsScreen('character_selector');
 }

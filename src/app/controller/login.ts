@@ -30,8 +30,7 @@ type LoginReason =
 export function displayLoginView(reason: LoginReason, failure?: LoginEvent): void {
   framework.log(`DrovekMobile :: Displaying login view from trigger ${reason}`);
   if (failure?.login_type === 'fb') showCard('facebook_login_failure', failure.error);
-  const login = findView('login_view');
-  if (login) login.render(failure);
+  findView('login_view').render(failure);
   trackLoginPrompt(reason);
 }
 

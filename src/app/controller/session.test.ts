@@ -17,9 +17,8 @@ beforeEach(() => {
   localStorage.clear();
   document.body.innerHTML = '<div id="mobile_wrapper"></div>';
   app = startApp();
-  vi.stubGlobal('persistent_views', { home_view: 'HomeView' });
-  vi.stubGlobal('HomeView', class {});
-  app.framework.getPersistentView = () => home as never;
+  const other = { render: vi.fn() };
+  app.framework.getPersistentView = (key) => (key === 'home_view' ? home : other) as never;
   app.framework.fetchView = () => false;
   setResponseCallbackFn();
   app.signIn('4');

@@ -17,7 +17,7 @@ beforeEach(async () => {
   vi.clearAllMocks();
   bed = testBed();
   vi.spyOn(QorLanguage, 'fetch').mockImplementation((token) => token);
-  bed.unbuilt.delete('gated_features_view');
+  bed.absent.delete('gated_features_view');
   bed.does['gated_features_view.isFeatureLocked'] = () => ({ locked: false });
   document.body.innerHTML = `<div id="template_container">${templates}</div>`;
   await QorTemplateManager.qInit(framework);
@@ -44,11 +44,9 @@ test.each([
   expect(bed.requests[0]?.options.data).toEqual(data);
 });
 
-test('what is not built or not open says so, and the player stays', async () => {
-  bed.unbuilt.add('faction_view');
-  await follow(link('factions/profile/88'));
-  bed.unbuilt.delete('gated_features_view');
+test('what is not open yet says so, and the player stays', async () => {
   bed.does['gated_features_view.isFeatureLocked'] = () => ({ locked: true });
+  await follow(link('factions/profile/88'));
   await follow(link('boss/view/5/12/1500'));
   await follow(link('boss/raid/..'));
   expect([said().length, bed.requests]).toEqual([3, []]);

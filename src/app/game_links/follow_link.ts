@@ -4,11 +4,11 @@ import { act } from '../../ui/action';
 import { draw, html, plainText } from '../../ui/markup';
 import { notRefused } from '../../ui/outcome';
 import { path } from '../../ui/path';
-import { findView, standingView } from '../../ui/registered';
+import { standingView } from '../../ui/registered';
 import { toast } from '../../ui/toast';
 import { isWebAddress } from '../../ui/web_address';
 import { logAnalyticsEvent } from '../controller/analytics';
-import { isBuilt, openScreen } from '../open_screen';
+import { openScreen } from '../open_screen';
 import { openProfile } from '../profiles';
 import { viewFaction } from '../router/destinations';
 import { redirectFromStub } from '../router/links';
@@ -27,7 +27,6 @@ interface Kind {
   action?: string;
   /** What may still be locked. */
   feature?: string;
-  stands?(): boolean;
   follow(values: Values, host: LinkHost, link: HTMLElement): unknown;
 }
 
@@ -45,11 +44,8 @@ async function help(link: HTMLElement, request: string, answerIn: string, option
 const fight = (request: string, req_id: string, data?: object): Promise<boolean> =>
   openScreen('boss_battle', { path: request, req_id, ...(data && { data: { ...data } }) });
 
-const bossesStand = (): boolean => isBuilt('boss_battle');
-
 const viewProfile: Kind = {
   action: 'view_profile',
-  stands: () => Boolean(findView('profile_modal')),
   follow: ({ uid }) => uid && uid !== '0' && openProfile(uid, { req_id: 'ChatView.viewProfile' }),
 };
 
@@ -74,14 +70,12 @@ const kinds: Record<string, Kind> = {
   bb_chat_join_boss_battle: {
     action: 'join_boss',
     feature: 'boss',
-    stands: bossesStand,
     follow: ({ bossid = '', bossuid = '', bossts = '' }) =>
       fight(path('do_load_boss_new', bossid, bossuid, bossts, ''), 'ChatView.joinBossBattle'),
   },
   bb_chat_join_raid_battle: {
     action: 'join_raid',
     feature: 'boss',
-    stands: bossesStand,
     follow({ raidid = '', raidinvite: invite }) {
       const request = invite ? path('do_load_raid', raidid) : path('do_load_raid', raidid, '');
       fight(request, 'ChatView.joinRaidBattle', invite ? { invite } : undefined);
@@ -92,7 +86,6 @@ const kinds: Record<string, Kind> = {
   bb_chat_view_faction: {
     action: 'view_faction',
     feature: 'faction',
-    stands: () => Boolean(findView('faction_view')),
     follow: ({ fid }) => viewFaction(fid),
   },
   bb_shared_link: {
@@ -112,14 +105,14 @@ export const gameLinks = Object.keys(kinds)
   .map((name) => `.${name}`)
   .join(', ');
 
-/** Does what a link promises. Where that isn't built or not open yet, the player stays and hears so. */
+/** Does what a link promises. Where that isn't open yet, the player stays and hears so. */
 export function followLink(link: HTMLElement, host: LinkHost): void {
   const kind = Object.entries(kinds).find(([name]) => link.classList.contains(name))?.[1];
   if (!kind) return;
-  const { action, feature, stands } = kind;
+  const { action, feature } = kind;
   if (action) logAnalyticsEvent('chat', { room: host.room, action });
   const gates = feature && standingView('gated_features_view');
-  if ((gates && gates.isFeatureLocked(feature).locked) || stands?.() === false) {
+  if (gates && gates.isFeatureLocked(feature).locked) {
     say('closed');
     return;
   }

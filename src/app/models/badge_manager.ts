@@ -1,7 +1,7 @@
 import type { Answer, Callback, Framework } from '../../framework/types';
 import { QUIETLY } from '../../ui/action';
 import { integer } from '../../ui/numbers';
-import { findObject, standingView } from '../../ui/registered';
+import { standingView } from '../../ui/registered';
 import { isSleeping } from '../controller/asleep';
 
 type Kind = 'alerts' | 'news' | 'messages' | 'faction' | 'footer_more';
@@ -117,7 +117,7 @@ export class BadgeManager {
     const user = this.framework.fetchObject('user');
     if (!user || user.get('encoded_handshake') === handshake) return;
     user.set('encoded_handshake', handshake);
-    const chat = findObject('chat_engine', 'ChatEngine');
+    const chat = this.framework.fetchObject('chat_engine', 'ChatEngine');
     if (chat && (await chat.qSetup(this.framework))) chat.updateHandshake();
   }
 

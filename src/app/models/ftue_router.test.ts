@@ -100,16 +100,6 @@ test('a screen that renders later points at its own element, and stays light wit
   expect(guide.getFTUEPostRenderObject()).toEqual({});
 });
 
-test('without the host character, or the screen that it points at, the tutorial goes on', async () => {
-  bed.unbuilt.add('new_ftue_host_char_panel_view').add('quest_view');
-  route('skill_1');
-  expect(openCard).toHaveBeenCalledWith('skills');
-  route('quest_intro');
-  await answersArrive();
-  expect(bed.requests.at(-1)?.path).toBe('ftue_stage_update_trigger/quest_intro');
-  expect(document.querySelector('.ftue-black-overlay')).toBeNull();
-});
-
 test.each([
   [['ftue_complete', ''], true],
   [['a_stage_of_tomorrow'], false],

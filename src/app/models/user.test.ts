@@ -36,10 +36,9 @@ beforeEach(() => {
     isNativeApp: () => true,
     getNetwork: () => 'anon',
     isFlagSet: () => false,
-    parseNameSpaces: () => undefined,
+    getPersistentView: () => ({ joined: vi.fn() }),
   } as unknown as Framework;
   adoptFramework(framework);
-  globalThis.persistent_views = {};
   user = new User();
   user.init(framework);
 });

@@ -31,8 +31,7 @@ function levelUp(user: User): void {
 function joinFaction(user: User): void {
   if (user.get('in_faction') !== true) return;
   logAnalyticsEvent('join_faction', { level: user.get('lvl') });
-  const factions = findView('faction_view');
-  if (factions) factions.joined(user.get('faction_id') ?? '');
+  findView('faction_view').joined(user.get('faction_id') ?? '');
 }
 
 /** The chat lets players into the room of the faction that it knows them in. */
@@ -65,6 +64,5 @@ function logPointsEarned(user: User): void {
 function updateCreditVaultOffer(user: User): void {
   const balance = user.get('credit_vault_bank');
   if (!balance) return;
-  const shop = findView('shop_sub_view');
-  if (shop) shop.updateCreditVaultOffer(balance);
+  findView('shop_sub_view').updateCreditVaultOffer(balance);
 }

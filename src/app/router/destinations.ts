@@ -15,15 +15,13 @@ export const allNumeric = (...values: unknown[]): boolean =>
 
 /** Tells whether the home screen stands. Its answer may hold rewards that other screens would claim. */
 export async function viewHome(data?: Form): Promise<boolean> {
-  const home = findView('home_view');
-  if (!home) return false;
   const reply = await framework.ask('load_home_new/', {
     req_id: 'Router._viewHome',
     ignore_lock: true,
     data,
   });
   if (reply.state !== 'answered') return false;
-  home.render(reply.answer);
+  findView('home_view').render(reply.answer);
   return true;
 }
 
@@ -92,7 +90,5 @@ export function viewFaction(id?: string, data?: Form): void {
     newFactionRouter().renderFactionList(data);
     return;
   }
-  const faction = findView('faction_view');
-  if (!faction) return;
-  faction.renderFactionExternal(shown, true, false, false, data);
+  findView('faction_view').renderFactionExternal(shown, true, false, false, data);
 }

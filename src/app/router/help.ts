@@ -47,12 +47,11 @@ export async function punch(player?: string, target?: string): Promise<void> {
     viewHome();
     return;
   }
-  const feed = findView('social_feed_view');
-  if (!feed) return;
   const reply = await framework.ask(path('do_punch_help', target!, player!), {
     req_id: 'SocialFeedView.punchHelp',
     ignore_lock: true,
     once: true,
   });
-  if (reply.state === 'answered') feed.parseResponse('punch', reply.answer, user && user.get('name'));
+  if (reply.state === 'answered')
+    findView('social_feed_view').parseResponse('punch', reply.answer, user && user.get('name'));
 }

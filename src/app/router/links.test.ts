@@ -122,9 +122,3 @@ test.each([{ txn: 0, msg: 'This battle is over.' }, { txn: false }])(
     expect(outcome()).toEqual(['do_load_boss_new/34/12/99/', 'generic_response_view.failureResponse']);
   },
 );
-
-test('a link to a screen that is not built yet asks for nothing', () => {
-  bed.unbuilt.add('battle_view').add('faction_view').add('home_view');
-  for (const link of ['boss/raid/777', 'battle/help_attack/12/34', 'faction']) Router.redirectFromStub(link);
-  expect(outcome()).toEqual([]);
-});

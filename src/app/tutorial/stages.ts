@@ -59,11 +59,11 @@ export const stages: Record<string, Stage | undefined> = {
   char_select: displayCharacterSelector,
   name_change: (guide) => guide.updateFTUEStage(),
 
-  quest_intro: (guide, launched) => {
+  quest_intro: (_guide, launched) => {
     dismissCard();
     home(launched, () =>
       speak(['quest_intro_2', 'quest_intro_3'], () =>
-        pointAtDoor(guide, 'quest_list_view', '#home_quests_wrapper', { funnel_event: 'quest_host' }),
+        pointAtDoor('#home_quests_wrapper', { funnel_event: 'quest_host' }),
       ),
     );
   },
@@ -79,11 +79,9 @@ export const stages: Record<string, Stage | undefined> = {
   fight_3: skipAfterStart,
   properties_buy_modal: skipAfterStart,
 
-  fight_intro: (guide, launched) =>
+  fight_intro: (_guide, launched) =>
     home(launched, () =>
-      speak(['fight_intro_1'], () =>
-        pointAtDoor(guide, 'fight_list_view', '#home_battles_wrapper', { funnel_event: 'fight_1_host' }),
-      ),
+      speak(['fight_intro_1'], () => pointAtDoor('#home_battles_wrapper', { funnel_event: 'fight_1_host' })),
     ),
   fight_list_1: (guide, launched) => {
     glowInFights(guide);
@@ -98,9 +96,9 @@ export const stages: Record<string, Stage | undefined> = {
     if (footer) footer.setVisible();
   },
 
-  inventory_intro: (guide, launched) => {
+  inventory_intro: (_guide, launched) => {
     const point = () =>
-      pointAtDoor(guide, 'inventory_view', '#home_inventory_wrapper', {
+      pointAtDoor('#home_inventory_wrapper', {
         scroll_to: '#home_inventory_wrapper',
         funnel_event: 'inventory_host_intro',
       });
@@ -128,11 +126,9 @@ export const stages: Record<string, Stage | undefined> = {
   },
   skill_2: spendSkillPoints(['skills_2_1', 'skills_2_2'], 'skills_defense_host'),
 
-  properties_intro: (guide, launched) => {
+  properties_intro: (_guide, launched) => {
     dismissCard();
-    home(launched, () =>
-      pointAtDoor(guide, 'land_view', '#home_rule_wrapper', { scroll_to: '#home_rule_wrapper' }),
-    );
+    home(launched, () => pointAtDoor('#home_rule_wrapper', { scroll_to: '#home_rule_wrapper' }));
     speak(['properties_intro'], () => logFunnelStage('properties_intro_host'));
   },
   properties_buy: (guide, launched) => {
@@ -141,10 +137,8 @@ export const stages: Record<string, Stage | undefined> = {
     if (launched) show('land_view');
   },
 
-  grow_generals: (guide, launched) =>
-    home(launched, () =>
-      pointAtDoor(guide, 'squad_view', '#home_clan_wrapper', { scroll_to: '#home_clan_wrapper' }),
-    ),
+  grow_generals: (_guide, launched) =>
+    home(launched, () => pointAtDoor('#home_clan_wrapper', { scroll_to: '#home_clan_wrapper' })),
   hired_generals: (guide, launched) => {
     const options: HighlightOptions = { cover: ['invite_container', 'squad_tabs'] };
     glowLater(guide, options, { args: ['#hired_squad_content_container', GLOW, options] });
@@ -158,8 +152,7 @@ export const stages: Record<string, Stage | undefined> = {
       logFunnelStage('mob_human_host');
       applyBlackOverlay('squad_tabs');
     });
-    const clan = findView('clan_view');
-    if (clan) clan.showFtueInvites();
+    findView('clan_view').showFtueInvites();
   },
 
   daily_rewards: (guide, launched) => {

@@ -3,22 +3,15 @@ import { callback } from '../../ui/callback';
 import { findView } from '../../ui/registered';
 import { launchHomeScreen } from '../controller/launch';
 import type { FTUERouter, PostRenderInstruction } from '../models/ftue_router';
-import { isBuilt, type OpenOptions, openScreen } from '../open_screen';
+import { type OpenOptions, openScreen } from '../open_screen';
 import type { ScreenName } from '../screens';
 import { ftuePostStage, GLOW, type HighlightOptions } from './highlight';
 
 export const HOME = ['home_content'];
 
-/** Points at the way from the home screen to another. One that leads nowhere yet can't hold the player up. */
-export function pointAtDoor(
-  guide: FTUERouter,
-  screen: ScreenName,
-  door: string,
-  options: HighlightOptions,
-): void {
-  if (isBuilt(screen)) ftuePostStage(door, GLOW, { cover: HOME, ...options });
-  else guide.updateFTUEStage();
-}
+/** Points at the way from the home screen to another. */
+export const pointAtDoor = (door: string, options: HighlightOptions): void =>
+  ftuePostStage(door, GLOW, { cover: HOME, ...options });
 
 /** The next screen that renders makes the control glow which the stage is about. */
 export const glowLater = (guide: FTUERouter, options: HighlightOptions, more?: PostRenderInstruction): void =>
@@ -31,9 +24,7 @@ export const home = (launched: boolean, then: () => void): void => {
 /** The host character says its lines one by one, then the stage goes on. */
 export function speak(lines: string[], then: () => void, icon = ''): void {
   const texts = lines.map((line) => QorLanguage.fetch(`user_ftue.${line}`).replace('%s', icon));
-  const host = findView('new_ftue_host_char_panel_view');
-  if (host) host.render(texts, { callback: then, scope: {} });
-  else then();
+  findView('new_ftue_host_char_panel_view').render(texts, { callback: then, scope: {} });
 }
 
 export function show(screen: ScreenName, options?: OpenOptions): void {

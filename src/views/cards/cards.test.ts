@@ -134,7 +134,7 @@ test.each([
 });
 
 test('neither an unknown kind nor one without content leaves a shade behind', () => {
-  expect(openCard('unheard_of')).toBe(false);
+  openCard('unheard_of');
   openCard('empty');
   layer.render('unheard_of');
   expect(shown()).toBeUndefined();

@@ -15,8 +15,7 @@ function viewProfile(_event: Event, { dataset }: HTMLElement): void {
 
 /** A name in the news may stand for a player as well as for a faction. */
 function showFaction(_event: Event, { dataset }: HTMLElement): void {
-  const factions = dataset.fid && !isSomebody(dataset.uid) && findView('faction_view');
-  if (factions) factions.renderFactionExternal(dataset.fid!);
+  if (dataset.fid && !isSomebody(dataset.uid)) findView('faction_view').renderFactionExternal(dataset.fid);
 }
 
 /** What the pages of a faction share. A page adds its taps: `events = { ...factionTaps, 'click .kick': 'kick' }`. */

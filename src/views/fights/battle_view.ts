@@ -48,16 +48,13 @@ export class BattleView extends QorView {
   }
 
   loadBosses(answer: Answer): void {
-    const bosses = findView('battle_sub_view');
-    if (!bosses) return;
     this.render('boss');
     openWaitingReward(answer);
-    bosses.render(answer);
+    findView('battle_sub_view').render(answer);
   }
 
   loadBossBattle({ boss, raid_invite }: Answer): void {
-    const battle = findView('boss_battle_details_view');
-    if (battle) battle.open({ boss, raid_invite });
+    findView('boss_battle_details_view').open({ boss, raid_invite });
   }
 
   private showList(
@@ -65,10 +62,8 @@ export class BattleView extends QorView {
     key: 'fight_list_view' | 'hitlist_view' | 'rivals_list_view',
     answer: Answer,
   ): void {
-    const list = findView(key);
-    if (!list) return;
     this.render(tab);
-    list.render(answer);
+    findView(key).render(answer);
     playSoundEffect('view_battle_list');
   }
 }

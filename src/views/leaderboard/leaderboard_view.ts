@@ -93,9 +93,7 @@ export class LeaderboardView extends QorView {
       openProfile(uid, { req_id: 'LeaderboardView.viewProfile' });
       return;
     }
-    const factions = findView('faction_view');
-    if (!factions) return;
-    factions.renderFactionExternal(uid);
+    findView('faction_view').renderFactionExternal(uid);
   }
 
   private showTab(tab: Tab): void {
@@ -110,14 +108,13 @@ export class LeaderboardView extends QorView {
     const filters = FILTERS[this.current_view];
     if (filters.length === 1) return;
     const names = QorLanguage.getDictionary('filter_leaderboard');
-    const filter = findView('filter_view', {
+    findView('filter_view', {
       view_name: 'leaderboard',
       filter_div: 'leader_filter_container',
       target_div: 'leaderboard_view_container',
       filter_item_list: filters.map((key) => ({ key, name: names[key || 'overall'] })),
       callback: (key: string) => this.renderFilter(key),
-    });
-    if (filter) filter.render();
+    }).render();
   }
 
   /** The first answer holds the first page of every filter. */

@@ -27,10 +27,10 @@ export class CharDetailView extends QorView {
     const profile = findView('profile_view');
     if (outcome.success) {
       toast.success(QorLanguage.fetch('char.changed'));
-      if (profile) profile.loadProfile(reply.answer);
+      profile.loadProfile(reply.answer);
       const selector = standingView('char_select_view');
       if (selector) selector.closeSelector();
     } else toast.outcome(outcome, QorLanguage.fetch('char.unchanged'));
-    if (profile) profile.closeModal();
+    profile.closeModal();
   }
 }

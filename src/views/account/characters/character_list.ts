@@ -20,12 +20,11 @@ export abstract class CharacterList extends QorView {
 
   renderDetails(id: string | number): void {
     const entry = this.find(id);
-    const pane = entry && findView('char_detail_view');
-    if (!pane) return;
+    if (!entry) return;
     for (const picture of this.el.querySelectorAll('.character')) {
       picture.classList.toggle('selected', picture.id === `char_${id}`);
     }
-    pane.render(entry);
+    findView('char_detail_view').render(entry);
   }
 
   protected find(id: string | number | undefined): ShownClass | undefined {

@@ -21,7 +21,7 @@ export function drawFilter(
   const filter = findView('filter_view');
   const player = loadedPlayer();
   // The one filter may serve another screen by now.
-  if (!filter || !player || !byId('alert_filter_container')) return;
+  if (!player || !byId('alert_filter_container')) return;
   const counts = alertCounts(notifications ?? (player.get('notifications') as AnyRecord));
   filter.destroy_view();
   filter.postInit({

@@ -85,8 +85,7 @@ export class GameAlertView extends QorView {
   }
 
   filterShowBoosts(): void {
-    const filter = findView('filter_view');
-    if (filter) filter.setActiveByKey('boost');
+    findView('filter_view').setActiveByKey('boost');
   }
 
   async accept(_event: Event, button: HTMLElement): Promise<void> {

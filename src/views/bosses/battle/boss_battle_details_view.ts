@@ -241,13 +241,11 @@ export class BossBattleDetailsView extends QorView {
   }
 
   openActivity(_event?: Event, _button?: HTMLElement, tab?: ActivityTab): void {
-    const activity = findView('boss_battle_activity_view');
-    if (activity) activity.render(this.boss, tab);
+    findView('boss_battle_activity_view').render(this.boss, tab);
   }
 
   openLeader(): void {
-    const leaders = findView('boss_battle_leaderboard_view');
-    if (leaders) leaders.render(this.boss);
+    findView('boss_battle_leaderboard_view').render(this.boss);
   }
 
   openShare(): void {

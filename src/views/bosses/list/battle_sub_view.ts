@@ -110,7 +110,7 @@ export class BattleSubView extends QorView {
   sortFilterRaids(): void {
     const filter = findView('raid_sort_filter');
     const list = byId('boss_items');
-    if (!filter || !list) return;
+    if (!list) return;
     const { choice } = filter;
     filter.remember();
     const raids = this.bosses();
@@ -154,8 +154,8 @@ export class BattleSubView extends QorView {
 
   openBossRewards(_event: Event, button: HTMLElement): void {
     const boss = this.bossOf(button);
-    const battle = boss && findView('boss_battle_details_view');
-    if (!battle) return;
+    if (!boss) return;
+    const battle = findView('boss_battle_details_view');
     battle.boss = boss;
     battle.openActivity(undefined, undefined, 'rewards');
   }
@@ -176,12 +176,14 @@ export class BattleSubView extends QorView {
     const reply = await askOnce<Answer>(button, request, { req_id: `BossBattleListView.${name}` });
     if (reply.state !== 'answered') return;
     const { answer } = reply;
-    const battle = answer?.boss && findView('boss_battle_details_view');
     const { raid_shop, raid_bounty } = { ...this.answer, ...answer?.response };
-    if (battle) {
+    if (answer?.boss) {
       const opened = { ...boss, ...answer.boss };
       this.left = nameOf(opened);
-      battle.open({ boss: opened, ...(isRaid(boss) && { raid_shop, raid_bounty }) });
+      findView('boss_battle_details_view').open({
+        boss: opened,
+        ...(isRaid(boss) && { raid_shop, raid_bounty }),
+      });
     } else
       toast.failure(plainText(answer?.response?.msg ?? '') || QorLanguage.fetch('header.hs_server_error'));
   }
@@ -200,8 +202,7 @@ export class BattleSubView extends QorView {
       empty: html('battle_sub_empty_template', QorLanguage.extend('boss', {})),
     });
     if (this.filter_key === 'raid' && bosses.length > 0) {
-      const filter = findView('raid_sort_filter', { callback: () => this.sortFilterRaids() });
-      if (filter) filter.render();
+      findView('raid_sort_filter', { callback: () => this.sortFilterRaids() }).render();
       this.sortFilterRaids();
     }
     clocks('boss_items');

@@ -99,9 +99,8 @@ export class BossSharePanelView extends BottomPanel {
   }
 
   displayShareSettings(): void {
-    const settings = findView('boss_battle_share_settings_view');
     this.close();
-    if (settings) settings.render(this.boss);
+    findView('boss_battle_share_settings_view').render(this.boss);
   }
 
   async setRaidBossPublic(_event: Event, control: HTMLElement): Promise<void> {

@@ -71,8 +71,7 @@ export class CardView extends CardLayer {
     this.dismissCardNoRedir();
     const player = loadedPlayer();
     if (!player || equalsOne(player.get('char_sel')) || holdsTypedText()) return;
-    const footer = findView('footer');
-    if (footer) footer.navHome();
+    findView('footer').navHome();
   }
 
   dismissCardNoRedir(): void {

@@ -33,8 +33,7 @@ export const incentivised_install: CardKind<InstallReward> = {
       card.close();
       hide('lvl_up_details');
       if (!(await openScreen('profile_view', { req_id: 'CardView.goToProfile' }))) return;
-      const profile = findView('profile_view');
-      if (profile) profile.spawnOGModal();
+      findView('profile_view').spawnOGModal();
     },
   },
 };

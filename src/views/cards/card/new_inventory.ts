@@ -19,7 +19,6 @@ export const new_inventory: CardKind<Item> = {
     'click #bb_arm_item': (card) => {
       card.close();
       const profile = findView('profile_view');
-      if (!profile) return;
       setInlineContext('profile_view');
       profile.goToArming();
     },

@@ -13,8 +13,7 @@ const announce = (): void => framework.notify('render_inline_modal', 'app_user')
 export const modal: CardKind<Message> = {
   draw({ data }) {
     if (!isRecord(data)) return html('inline_card_modal_template', { msg: data });
-    const host = findView('inline_card');
-    if (host && data.close_callback) host.callbacks.close = data.close_callback;
+    if (data.close_callback) findView('inline_card').callbacks.close = data.close_callback;
     return html('inline_card_modal_template', { msg: data.msg });
   },
   drawn: announce,

@@ -6,14 +6,13 @@ import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorTemplateManager } from '../../../plugins/qor_template_manager';
 import { Markup } from '../../../ui/markup';
-import { BottomPanel, openPanel } from '../../../ui/panel';
-import type { ViewKey } from '../../../ui/registered';
+import { BottomPanel, openPanel, type PanelKey } from '../../../ui/panel';
 import { PanelView } from './panel_view';
 
 const templates = await joinTemplates(import.meta.dirname);
 
-const GIFT = 'gift_panel' as ViewKey;
-const NOTE = 'note_panel' as ViewKey;
+const GIFT = 'gift_panel' as PanelKey;
+const NOTE = 'note_panel' as PanelKey;
 
 class GiftPanel extends BottomPanel {
   override async render(): Promise<void> {
@@ -79,10 +78,4 @@ test('a panel takes the place of another, whose late answer shows nothing', asyn
   await answersArrive();
   expect(document.querySelectorAll('#bb_bottom_panel_container')).toHaveLength(1);
   expect(contents()?.textContent).toBe('Note');
-});
-
-test('a panel that is not built yet opens nothing', () => {
-  bed.unbuilt.add('season_panel_view');
-  expect(openPanel('season_panel_view')).toBe(false);
-  expect(contents()).toBeNull();
 });

@@ -38,8 +38,7 @@ export const feedback: CardKind<Feedback | undefined> = {
 function tellSupport(card: Card, event: string, silent: boolean): void {
   logAnalyticsEvent(event);
   card.close(silent);
-  const support = findView('support_view');
-  if (support) support.showContact();
+  findView('support_view').showContact();
 }
 
 /** The store's page where reviews are written, on platforms that have one. */

@@ -31,8 +31,7 @@ export const skills: CardKind<undefined, AnyRecord> = {
   },
   drawn({ answer }) {
     const player = loadedPlayer();
-    const allocator = findView('skill_view');
-    if (allocator && player) allocator.render(player.get('skills'), answer);
+    if (player) findView('skill_view').render(player.get('skills'), answer);
     framework.notify('skill_pts', 'app_user');
     const { count, guided } = pointsToSpend();
     if (!guided) updateSkillPoints(count);

@@ -1,5 +1,5 @@
 import { playSoundEffect } from '../../../app/controller/sounds';
-import { isBuilt, openScreen } from '../../../app/open_screen';
+import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { byId } from '../../../ui/dom';
@@ -39,8 +39,7 @@ export class ItemPurchaseResponseView extends QorView {
       showShortage(response.is_loyalty ? 'loyalty' : 'cash', response.diff);
       return;
     }
-    const offersArming =
-      !refused && response.should_arm === true && !response.html_content && isBuilt('arming');
+    const offersArming = !refused && response.should_arm === true && !response.html_content;
     const page = {
       box: resultBox(purchaseBox(response)),
       arming: offersArming && (response.item_stats ?? {}),

@@ -1,6 +1,5 @@
 import { updateBadges } from '../../../app/badges';
 import { loadedPlayer } from '../../../app/loaded_player';
-import { isBuilt } from '../../../app/open_screen';
 import type { Answer } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
@@ -56,6 +55,5 @@ const nothingYet = (kind: Kind, talking: boolean): Markup =>
     QorLanguage.extend('message_view', {
       talking,
       is_public: kind === 'public',
-      my_squad: isBuilt('squad_view'),
     }),
   );

@@ -182,7 +182,6 @@ export class DailyRewardsView extends QorView {
       hide_dd_bg: true,
       callback: (key: Preference) => this.confirmDailyRewardPreferenceChange(key),
     });
-    if (!filter) return;
     filter.destroy_view();
     filter.render();
   }

@@ -110,7 +110,7 @@ export class FactionActivityView extends FactionPageView {
   }
 
   private showFilter(): void {
-    const filter = findView('filter_view', {
+    findView('filter_view', {
       view_name: 'faction_feed',
       filter_div: 'faction_feed_filter',
       filter_item_list: FILTERS.map((key) => ({
@@ -122,8 +122,7 @@ export class FactionActivityView extends FactionPageView {
         this.filter = key;
         this.load(this.faction, 'feed');
       },
-    });
-    if (filter) filter.render();
+    }).render();
   }
 
   /** Where there is nothing to read yet, somebody is missing. */

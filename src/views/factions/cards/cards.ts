@@ -22,8 +22,7 @@ export const faction_requests_modal: CardKind<FactionRouter> = {
     },
     'click .bb_show_faction'(card, name) {
       card.close();
-      const list = findView('faction_list_view');
-      if (list) list.showFaction(undefined, name);
+      findView('faction_list_view').showFaction(undefined, name);
     },
     'click .bb_view_faction_list'(card) {
       card.close();
@@ -37,8 +36,7 @@ export const faction_remove_member_confirmation_modal: CardKind<{ member_uid: st
   taps: {
     'click .bb_faction_remove_member'(card) {
       card.close();
-      const faction = findView('faction_view');
-      if (faction) faction.removeMember(card.data.member_uid);
+      findView('faction_view').removeMember(card.data.member_uid);
     },
   },
 };
@@ -48,8 +46,7 @@ export const faction_auto_accept_confirm: CardKind<{ faction_name: string; facti
   draw: ({ data }) => html('faction_auto_accept_template', QorLanguage.extend('faction', { ...data })),
   taps: {
     'click .bb_auto_join_faction_confirm'(_card, button) {
-      const faction = findView('faction_view');
-      if (faction) faction.acceptAutoJoin(button);
+      findView('faction_view').acceptAutoJoin(button);
     },
   },
 };

@@ -150,8 +150,7 @@ export class FactionCreateView extends QorView {
     if (saved.success) {
       this.close();
       toast.success(text('saved'));
-      const factions = findView('faction_view');
-      if (factions) await factions.loadFaction(saved.answer.f_id);
+      await findView('faction_view').loadFaction(saved.answer.f_id);
     } else showErrors(saved.answer.error_response, plainText(saved.message));
   }
 

@@ -51,8 +51,7 @@ export class FactionListView extends QorView {
   async showFaction(_event: Event | undefined, control: HTMLElement): Promise<void> {
     const [, id = ''] = control.id.split('_');
     const reply = await askOnce(control, path('load_faction', id), { req_id: 'FactionListView.showFaction' });
-    const faction = reply.state === 'answered' && findView('faction_view');
-    if (faction && reply.state === 'answered') faction.render(reply.answer);
+    if (reply.state === 'answered') findView('faction_view').render(reply.answer);
   }
 
   nextFactionListPage(_event: Event, button: HTMLElement): Promise<void> {

@@ -17,7 +17,7 @@ import { toast } from '../../../ui/toast';
 import { sayRefusal } from '../answers';
 import type { Faction } from '../faction';
 
-const say = (msg: unknown): boolean => openCard('modal', plainText(msg));
+const say = (msg: unknown): void => openCard('modal', plainText(msg));
 
 /** Names of factions that haven't answered yet, by their ids. */
 const asked = keptFor<string>('asked_factions', 30 * 86_400);
@@ -51,9 +51,8 @@ export function hearOfFaction(id: string): void {
   if (!name) return;
   asked.keep(id, '');
   toast.success(QorLanguage.fetch('faction.taken_in').replace('%s', name));
-  const faction = isCurrentContext('faction_view') && findView('faction_view');
   if (isCurrentContext('faction_list_view')) openScreen('faction_list_view');
-  else if (faction) faction.loadFaction(getLastViewedFactionID());
+  else if (isCurrentContext('faction_view')) findView('faction_view').loadFaction(getLastViewedFactionID());
 }
 
 /** Some factions take everybody who asks. */
@@ -65,8 +64,7 @@ export async function joinAtOnce(faction: string, button: HTMLElement): Promise<
   });
   if (!joined?.record) return;
   say(joined.message || QorLanguage.fetch('header.hs_server_error'));
-  const factions = joined.success && findView('faction_view');
-  if (factions) await factions.loadFaction(joined.answer.faction_id);
+  if (joined.success) await findView('faction_view').loadFaction(joined.answer.faction_id);
 }
 
 /** Asking to join may have ended a daily quest, which is celebrated once the message is read. */

@@ -9,8 +9,7 @@ export const battle_royale_leave_game: CardKind = {
   draw: () => html('battle_royale_leave_template', QorLanguage.extend('battle_royale_leave_game')),
   taps: {
     'click .bb_br_leave_game'(card) {
-      const game = findView('battle_royale_game_view');
-      if (game) game.leaveGame(callback(() => card.close()));
+      findView('battle_royale_game_view').leaveGame(callback(() => card.close()));
     },
     'click .bb_br_close_leave_game': (card) => card.close(),
   },

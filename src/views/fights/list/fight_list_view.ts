@@ -91,15 +91,13 @@ export class FightListView extends BattleListItemView {
   }
 
   fightBosses(): void {
-    const home = findView('home_view');
-    if (home) home.showBosses();
+    findView('home_view').showBosses();
   }
 
   goToArming = (): Promise<void> => openArming();
 
   showBattleDrops(): void {
-    const drops = findView('fight_drop_view');
-    if (drops) drops.preRender();
+    findView('fight_drop_view').preRender();
   }
 
   popHiredTip(): void {

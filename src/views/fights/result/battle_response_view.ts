@@ -127,8 +127,7 @@ export class BattleResponseView extends QorView {
 
   /** The next fight takes the place of this one once it's there. */
   randomFight(event: Event, button: HTMLElement): void {
-    const list = findView('fight_list_view');
-    if (list) list.randomFight(event, button, this.stamina);
+    findView('fight_list_view').randomFight(event, button, this.stamina);
   }
 
   setStaminaBoost(): void {
@@ -301,7 +300,6 @@ export class BattleResponseView extends QorView {
       return;
     }
     const battles = findView('battle_view');
-    if (!battles) return;
     if (this.is_hitlist) battles.showHitlist();
     else if (this.is_rival) battles.showRivals();
     else battles.showFight({ stamina_boost: this.stamina });

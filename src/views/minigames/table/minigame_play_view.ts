@@ -151,8 +151,7 @@ export class MinigamePlayView extends QorView implements Table {
   }
 
   private buyCredits(): void {
-    const shop = findView('shop_view');
-    if (shop) shop.showFPOffersOnly();
+    findView('shop_view').showFPOffersOnly();
   }
 
   private openHelp(): void {
@@ -160,8 +159,7 @@ export class MinigamePlayView extends QorView implements Table {
   }
 
   private openGuide(page: GuidePage): void {
-    const guide = findView('minigame_guide_view', { table: this });
-    if (guide) guide.render(page);
+    findView('minigame_guide_view', { table: this }).render(page);
   }
 
   private showCredits(): void {

@@ -74,8 +74,7 @@ export class GameActivityView extends QorView {
   }
 
   openBoosts(): false {
-    const boosts = findView('boost_view');
-    if (boosts) boosts.render();
+    findView('boost_view').render();
     return false;
   }
 }

@@ -67,12 +67,10 @@ export class NewsView extends QorView {
   }
 
   private show(tab: Tab, answer: Answer, result?: Markup): void {
-    const list = findView(LISTS[tab]);
-    if (!list) return;
     scrollPageUp();
     const tabs = tabRow(tab, answer.notifications ?? {}, QorLanguage.getDictionary('news'));
     showPage(this, QorLanguage.fetch('header.news'), html('news_template', { tabs, result }));
-    list.render(answer);
+    findView(LISTS[tab]).render(answer);
   }
 
   private result(response: HomeResponse): Markup {

@@ -81,14 +81,12 @@ export class NewsPanelView extends BottomPanel {
 
   openBoosts(): void {
     this.close();
-    const boosts = findView('boost_view');
-    if (boosts) boosts.render();
+    findView('boost_view').render();
   }
 
   useBoosts(): void {
     this.close();
-    const boosts = findView('boost_view');
-    if (boosts) boosts.render('use');
+    findView('boost_view').render('use');
   }
 
   contractHelp(_event: Event, { id }: HTMLElement): void {

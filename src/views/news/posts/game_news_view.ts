@@ -24,13 +24,12 @@ export class GameNewsView extends QorView {
     draw('activity_collection', html('game_news_template'));
     this.setElement('#game_news');
     const names = QorLanguage.getDictionary('filter_game_news');
-    const filter = findView('filter_view', {
+    findView('filter_view', {
       view_name: 'game_news',
       filter_div: 'game_news_filter_container',
       filter_item_list: Object.keys(FILTERS).map((key) => ({ key, name: names[`${key}_title`] })),
       callback: (key: Filter) => this.renderFilter(key),
-    });
-    if (filter) filter.render();
+    }).render();
     this.renderNews(answer);
   }
 

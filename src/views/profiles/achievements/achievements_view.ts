@@ -20,14 +20,13 @@ export class AchievementsView extends QorView {
     const title = QorLanguage.fetch('profile.achievements');
     this.setElement(showInfoModal(title, html('achievements_modal_template'), () => this.close()));
     this.drawList(reply);
-    const filter = findView('filter_view', {
+    findView('filter_view', {
       view_name: 'profile',
       filter_div: 'achievement_filter',
       target_div: 'profile_modal_wrapper',
       filter_item_list: achievementFilter(reply),
       callback: (type: string | number) => this.switchType(type),
-    });
-    if (filter) filter.render();
+    }).render();
   }
 
   close(): void {

@@ -165,9 +165,7 @@ export class ProfileModalView extends QorView {
   }
 
   viewFaction(_event: Event, link: HTMLElement): void {
-    const faction = findView('faction_view');
-    if (!faction) return;
-    faction.renderFactionExternal(link.dataset.factionid);
+    findView('faction_view').renderFactionExternal(link.dataset.factionid);
     dismissCard();
   }
 

@@ -96,8 +96,7 @@ export class ProfileView extends QorView {
 
   /** Draws the arming that a server answer brought. */
   loadArming(answer: Answer): void {
-    const arming = findView('arming_view');
-    if (arming) arming.render(answer);
+    findView('arming_view').render(answer);
   }
 
   openBank(): void {
@@ -110,12 +109,11 @@ export class ProfileView extends QorView {
 
   async viewFaction(_event: Event, tag: HTMLElement): Promise<void> {
     const player = loadedPlayer();
-    const faction = player && findView('faction_view');
-    if (!faction) return;
+    if (!player) return;
     const reply = await askOnce(tag, path('load_faction', player.get('faction_id') ?? ''), {
       req_id: 'ProfileView.viewFaction',
     });
-    if (reply.state === 'answered') faction.render(reply.answer);
+    if (reply.state === 'answered') findView('faction_view').render(reply.answer);
   }
 
   toggleContract(_event: Event, arrow: HTMLElement): void {
@@ -145,10 +143,9 @@ export class ProfileView extends QorView {
 
   async goToCharChange(_event: Event, button: HTMLElement): Promise<void> {
     const reply = await askOnce(button, 'load_char_select/', { req_id: 'ProfileView.goToCharChange' });
-    const selector = reply.state === 'answered' && findView('legacy_char_select_view');
-    if (!selector || reply.state !== 'answered') return;
+    if (reply.state !== 'answered') return;
     this.showModal('change_chars');
-    selector.render(reply.answer);
+    findView('legacy_char_select_view').render(reply.answer);
   }
 
   async goToNameChange(_event?: Event, button: HTMLElement | null = null): Promise<void> {
@@ -175,8 +172,7 @@ export class ProfileView extends QorView {
   }
 
   launchAchievementModal(): void {
-    const achievements = findView('achievements_view');
-    if (achievements) achievements.launch();
+    findView('achievements_view').launch();
   }
 
   async spawnOGModal(): Promise<void> {

@@ -1,4 +1,4 @@
-import { isBuilt, openScreen } from '../../../app/open_screen';
+import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Card, CardKind } from '../../../ui/card_kind';
 import { html, Markup } from '../../../ui/markup';
@@ -20,12 +20,7 @@ export const daily_quest_available_reward: CardKind<Reward> = {
 
 /** A daily quest is done, whatever the player was doing. */
 export const daily_quest_complete: CardKind<object> = {
-  draw: ({ data }) =>
-    html('daily_quest_complete_template', {
-      ...data,
-      shows_quests: isBuilt('shop_daily_quests_view'),
-      shows_loot: isBuilt('shop_loot_chest_view'),
-    }),
+  draw: ({ data }) => html('daily_quest_complete_template', data),
   taps: {
     'click .dq-complete-quest-bottom-content': leadTo('shop_daily_quests_view'),
     'click .dq-complete-view-loot-button': leadTo('shop_loot_chest_view'),

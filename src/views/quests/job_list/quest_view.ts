@@ -50,8 +50,7 @@ export class QuestView extends QorView {
       html('quest_template', QorLanguage.extend('quest', page)),
     );
 
-    const bar = findView('travel_view', { target_el: 'travel_content_container', source: 'quest' });
-    if (bar) bar.load(loc_data);
+    findView('travel_view', { target_el: 'travel_content_container', source: 'quest' }).load(loc_data);
     const list = quests.map(jobRow);
     const next = nextRow(loc_data);
     if (next) list.splice(loc_data?.loc_complete ? 0 : list.length, 0, next);
@@ -103,7 +102,8 @@ export class QuestView extends QorView {
   }
 
   private open(quest: Quest): void {
-    if (findView('quest_response_view', { quest })) openScreen('quest_response_view');
+    findView('quest_response_view', { quest });
+    openScreen('quest_response_view');
   }
 
   /** Those who came by the bar of locations know. */

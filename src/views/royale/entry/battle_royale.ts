@@ -18,22 +18,20 @@ export class BattleRoyale extends QorView {
       return;
     }
     const match = findView('battle_royale_game_view');
-    const lobby = findView('battle_royale_lobby_view');
-    const plays = answer.is_in_game === true && match && match.init(answer);
+    const plays = answer.is_in_game === true && match.init(answer);
     if (plays) match.render();
     else {
       if (answer.is_in_game === true) {
         this.framework.err('BattleRoyale :: Failed to initialize game view, invalid data');
       }
-      if (match) match.cleanup();
-      if (lobby) lobby.render(answer.lobby_data ?? {});
+      match.cleanup();
+      findView('battle_royale_lobby_view').render(answer.lobby_data ?? {});
     }
     const { payout_result: result } = answer;
     if (result?.show_modal === true) this.renderGameOverModal(result, !plays);
   }
 
   renderGameOverModal(result: ResultRecord, closes: boolean): void {
-    const modal = findView('battle_royale_game_over_view');
-    if (modal) modal.render(result, closes);
+    findView('battle_royale_game_over_view').render(result, closes);
   }
 }

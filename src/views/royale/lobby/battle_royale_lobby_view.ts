@@ -140,19 +140,16 @@ export class BattleRoyaleLobbyView extends QorView {
   }
 
   renderLobbyRewards(): void {
-    const tables = this.stakes && findView('battle_royale_tables_view');
-    if (tables) tables.showPayouts();
+    if (this.stakes) findView('battle_royale_tables_view').showPayouts();
     else openScreen('battle_royale_lobby_rewards');
   }
 
   renderLobbyAchievements(): void {
-    const tables = findView('battle_royale_tables_view');
-    if (tables) tables.showAchievements();
+    findView('battle_royale_tables_view').showAchievements();
   }
 
   renderEventInfo(): void {
-    const info = findView('battle_royale_event_info_view');
-    if (info) info.render();
+    findView('battle_royale_event_info_view').render();
   }
 
   private async openMatch(): Promise<void> {
@@ -187,9 +184,8 @@ export class BattleRoyaleLobbyView extends QorView {
     const answer = await askUntilAnswered<EntryAnswer>('load_battle_royale/', isWanted, {
       req_id: 'BattleRoyale.render',
     });
-    const entry = answer && findView('battle_royale');
-    if (entry) entry.show(answer);
-    return Boolean(entry);
+    if (answer) findView('battle_royale').show(answer);
+    return Boolean(answer);
   }
 
   /** After a lost answer: whoever has paid hears of the start, wherever they are by now. */
@@ -199,8 +195,7 @@ export class BattleRoyaleLobbyView extends QorView {
       () => this.framework.getSession() === session,
       { req_id: 'BattleRoyale.render' },
     );
-    const entry = answer && isOnScreen() && findView('battle_royale');
-    if (entry) entry.show(answer);
+    if (answer && isOnScreen()) findView('battle_royale').show(answer);
     else if (answer?.is_in_game === true) this.openMatch();
     else if (answer?.lobby_data?.joined_lobby === true) this.takePlace(answer.lobby_data);
   }

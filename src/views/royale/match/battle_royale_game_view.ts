@@ -298,8 +298,7 @@ export class BattleRoyaleGameView extends QorView implements Customer {
     const result = await askUntilAnswered<ResultRecord>(request, () => visit === this.visit, {
       req_id: 'BattleRoyaleEngine.gameOverResponse',
     });
-    const entry = result && findView('battle_royale');
-    if (entry) entry.renderGameOverModal(result, false);
+    if (result) findView('battle_royale').renderGameOverModal(result, false);
   }
 
   /** A server that closes right after the end must not take the result along. */
@@ -342,9 +341,8 @@ export class BattleRoyaleGameView extends QorView implements Customer {
     const answer = await askUntilAnswered<EntryAnswer>('load_battle_royale/', () => visit === this.visit, {
       req_id: 'BattleRoyale.render',
     });
-    const entry = answer && findView('battle_royale');
-    if (entry) entry.show(answer);
-    return Boolean(entry);
+    if (answer) findView('battle_royale').show(answer);
+    return Boolean(answer);
   }
 
   private async goHome(): Promise<void> {

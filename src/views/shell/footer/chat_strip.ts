@@ -7,7 +7,7 @@ import { QUIETLY } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId, toggle } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
-import { findObject, standingView } from '../../../ui/registered';
+import { standingView } from '../../../ui/registered';
 import { drawEach } from '../../../ui/rows';
 
 const LINES = 3;
@@ -30,7 +30,7 @@ export class ChatStrip {
 
   /** A room's history takes the place of what was said elsewhere. */
   hear(type: string, [news]: unknown[]): void {
-    const chat = findObject('chat_engine', 'ChatEngine');
+    const chat = framework.fetchObject('chat_engine', 'ChatEngine');
     if (!chat || (type !== 'history' && type !== 'chat_message')) return;
     const muted: string[] = chat.mutedUsersLocal || [];
     const heard = [news].flat().filter((one) => isRecord(one) && !muted.includes(String(one.u_id)));
@@ -75,7 +75,7 @@ export class ChatStrip {
     const show = (messages: object[]) =>
       draw('chat_footer_contents', html('footer_chat_template', QorLanguage.extend('footer', { messages })));
     show([]);
-    const chat = this.messages.length > 0 && findObject('chat_engine', 'ChatEngine');
+    const chat = this.messages.length > 0 && framework.fetchObject('chat_engine', 'ChatEngine');
     if (!chat) return;
     this.colors ??= this.loadColors();
     const sold = await this.colors;

@@ -20,7 +20,7 @@ let guided: boolean;
 beforeEach(async () => {
   bed = testBed();
   guided = false;
-  bed.unbuilt.add('gated_features_view').add('chat');
+  bed.absent.add('chat');
   bed.settings.chat_shop_colors = { 4: { color: 'indigo' } };
   bed.answers[CHAT] = { mobile_shop_data: { 4: { id: 4 } } };
   vi.spyOn(QorLanguage, 'extend').mockImplementation((_, texts) => ({ ...texts, game_lang: {} }) as never);

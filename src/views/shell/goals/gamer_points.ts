@@ -20,7 +20,6 @@ export const gamer_points: CardKind = {
     return html('gamer_points_card_template', QorLanguage.extend('gamer_points', variables));
   },
   drawn() {
-    const points = findView('gamer_point_view');
-    if (points) points.render();
+    findView('gamer_point_view').render();
   },
 };

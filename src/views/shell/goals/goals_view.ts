@@ -112,14 +112,12 @@ export class GoalsView extends QorView {
   }
 
   showRewardsModal(): void {
-    const rewards = findView('daily_rewards_view');
-    if (rewards) rewards.preRender();
+    findView('daily_rewards_view').preRender();
   }
 
   /** The free ticket comes with the player's others. */
   showLotteryTicket(): void {
-    const lottery = findView('lottery_view');
-    if (lottery) lottery.launchLotteryModal();
+    findView('lottery_view').launchLotteryModal();
   }
 
   showGPModal(): void {
@@ -135,8 +133,7 @@ export class GoalsView extends QorView {
   }
 
   showAchievement(): void {
-    const profile = findView('profile_view');
-    if (profile) profile.launchAchievementModal();
+    findView('profile_view').launchAchievementModal();
   }
 
   async collectFactionSeasonRewards(_event: Event, button: HTMLElement): Promise<void> {

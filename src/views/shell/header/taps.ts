@@ -4,8 +4,8 @@ import { playSoundEffect } from '../../../app/controller/sounds';
 import { openScreen } from '../../../app/open_screen';
 import { framework } from '../../../plugins/framework';
 import { openCard } from '../../../ui/cards';
-import { openPanel } from '../../../ui/panel';
-import { findView, standingView, type ViewKey } from '../../../ui/registered';
+import { openPanel, type PanelKey } from '../../../ui/panel';
+import { findView, standingView } from '../../../ui/registered';
 import { openStorePage } from '../../../ui/store_page';
 
 const log = (target: string): void => logAnalyticsEvent('header', { target });
@@ -16,7 +16,7 @@ const afterTutorial = (run: () => void) => (): void => {
   if (user && !user.isInFtue()) run();
 };
 
-const refill = (panel: ViewKey, target?: string) =>
+const refill = (panel: PanelKey, target?: string) =>
   afterTutorial(() => {
     if (target) log(target);
     openPanel(panel);
@@ -52,8 +52,7 @@ const openProfile = afterTutorial(() => {
 });
 
 const toggleQuickMenu = afterTutorial(() => {
-  const menu = findView('quick_menu_view');
-  if (menu) menu.toggle();
+  findView('quick_menu_view').toggle();
 });
 
 const openGoals = (): void => {
@@ -61,8 +60,7 @@ const openGoals = (): void => {
 };
 
 function openCreditVault(): void {
-  const shop = findView('shop_sub_view');
-  if (shop) shop.showCreditVault();
+  findView('shop_sub_view').showCreditVault();
 }
 
 export const headerTaps = {

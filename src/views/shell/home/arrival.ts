@@ -3,7 +3,7 @@ import { keptFor } from '../../../app/kept';
 import type { User } from '../../../app/models/user';
 import { GLOW } from '../../../app/tutorial/highlight';
 import { framework } from '../../../plugins/framework';
-import { findCardKind, openCard } from '../../../ui/cards';
+import { openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
 import { whenUncovered } from '../../../ui/layers';
 import { findView, standingView } from '../../../ui/registered';
@@ -19,8 +19,9 @@ export function greet(answer: HomeAnswer, starting: boolean): void {
   if (user && pack.read().due) fetchPack();
   else if (user && !deepLinkExists()) whenUncovered(() => openPrompt(answer, user, starting));
   const { faction_quest_reward } = answer;
-  const factions = faction_quest_reward && findView('faction_view');
-  if (factions) whenUncovered(() => factions.factionQuestViewCollectModal(faction_quest_reward));
+  if (faction_quest_reward) {
+    whenUncovered(() => findView('faction_view').factionQuestViewCollectModal(faction_quest_reward));
+  }
   if (user) askForPushMessages();
 }
 
@@ -34,7 +35,6 @@ export function welcome(): void {
 
 /** What every new player gets. If it doesn't come, the next home screen asks again. */
 async function fetchPack(): Promise<void> {
-  if (!findCardKind('inline_card', 'view_npp_reward')) return;
   const reply = await framework.ask('get_npp_rewards', {
     req_id: 'HomeView.handleEvent',
     waits: true,

@@ -43,8 +43,7 @@ export const social_incentive_reward: CardKind<{ social_platform: string; fp?: n
     });
   },
   drawn() {
-    const host = findView('inline_card');
-    if (host) host.callbacks.close = callback(() => framework.deleteItem('disable_deeplinks'));
+    findView('inline_card').callbacks.close = callback(() => framework.deleteItem('disable_deeplinks'));
   },
 };
 

@@ -6,11 +6,10 @@ import { framework } from '../../../plugins/framework';
 import { openPrompt } from './arrival_prompts';
 import type { HomeAnswer } from './home_answer';
 
-const unbuilt = new Set<string>();
 const opened: string[] = [];
 
 vi.mock('../../../ui/cards', () => ({
-  openCard: (kind: string) => !unbuilt.has(kind) && Boolean(opened.push(kind)),
+  openCard: (kind: string) => opened.push(kind),
 }));
 
 let bed: ReturnType<typeof testBed>;
@@ -20,7 +19,6 @@ const noon = new Date(2030, 4, 5, 12).getTime() / 1000;
 beforeEach(() => {
   vi.useFakeTimers({ now: noon * 1000 });
   bed = testBed();
-  unbuilt.clear();
   opened.length = 0;
 });
 
@@ -72,11 +70,4 @@ test.each([
   Object.assign(bed.player, { gen_friend, gen_max_friend });
   if (ago) bed.stored.npp_invite_prompt_ts = String(noon - ago);
   expect(arrive({})).toEqual(asks ? ['view_npp_invite'] : []);
-});
-
-test('a card that isn’t built yet leaves its turn to the next, and its day to come', () => {
-  bed.player.warning_message = 'Be nice';
-  unbuilt.add('warning_modal');
-  expect(arrive({ offline_achievements: record })).toEqual(['offline_achievement']);
-  expect(bed.stored).toEqual({});
 });

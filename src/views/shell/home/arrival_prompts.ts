@@ -7,8 +7,7 @@ import type { HomeAnswer } from './home_answer';
 
 interface Prompt {
   due(answer: HomeAnswer, user: User): unknown;
-  /** Tells whether something opened. */
-  open(answer: HomeAnswer): boolean;
+  open(answer: HomeAnswer): void;
   /** Comes on the first home screen after a start only. */
   on_start?: true;
   limit?: ReturnType<typeof promptLimit>;
@@ -59,20 +58,14 @@ const prompts: Prompt[] = [
     on_start: true,
     limit: promptLimit('daily_reward_modal_shown_ts', oncePerDay),
     due: (answer) => answer.daily_rewards,
-    open({ daily_rewards }) {
-      const rewards = findView('daily_rewards_view');
-      if (!rewards || !daily_rewards) return false;
-      rewards.render(daily_rewards);
-      return true;
-    },
+    open: ({ daily_rewards }) => findView('daily_rewards_view').render(daily_rewards!),
   },
 ];
 
 export function openPrompt(answer: HomeAnswer, user: User, starting: boolean): void {
   for (const { on_start, limit, due, open } of prompts) {
     if ((on_start && !starting) || !due(answer, user) || limit?.allows() === false) continue;
-    // One that isn't built yet leaves its turn to the next.
-    if (!open(answer)) continue;
+    open(answer);
     limit?.remember();
     return;
   }

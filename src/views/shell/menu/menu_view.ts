@@ -40,9 +40,7 @@ export class MenuView extends QorView {
       openScreen('faction_list_view');
       return;
     }
-    const faction = findView('faction_view');
-    if (!faction) return;
-    faction.renderFactionExternal(id, true, true);
+    findView('faction_view').renderFactionExternal(id, true, true);
     showTitle(QorLanguage.fetch('header.faction'));
   }
 

@@ -1,4 +1,4 @@
-import { isBuilt, openScreen } from '../../../app/open_screen';
+import { openScreen } from '../../../app/open_screen';
 import type { ScreenName } from '../../../app/screens';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
@@ -39,7 +39,7 @@ export abstract class ShopPage extends QorView {
   /** Puts the page into the shop's frame. Those with a tab show its neighbours too. */
   protected showInShop(content: Markup, tab?: Tab, title = QorLanguage.fetch('header.shop')): void {
     const tabs = Object.entries(TABS)
-      .filter(([name, screen]) => isBuilt(screen) && (name !== 'loot' || framework.config('loot_enabled')))
+      .filter(([name]) => name !== 'loot' || framework.config('loot_enabled'))
       .map(([name]) => ({ name, label: QorLanguage.fetch(`shop.${name}`), selected: name === tab }));
     const frame = { content, tabs, has_tabs: tab && tabs.length > 1 };
     showPage(this, title, html('shop_template', frame));

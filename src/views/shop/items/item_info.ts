@@ -1,7 +1,6 @@
 import { openArming } from '../../../app/arming';
 import { commaSplitNumber } from '../../../app/controller/format';
 import { isInTutorial } from '../../../app/loaded_player';
-import { isBuilt } from '../../../app/open_screen';
 import { GLOW } from '../../../app/tutorial/highlight';
 import type { AskOptions } from '../../../framework/types';
 import { framework } from '../../../plugins/framework';
@@ -107,7 +106,7 @@ export const inventory_item_info: CardKind<Data, InfoAnswer> = {
       att_val: firstWord(item_stats.att),
       def_val: firstWord(item_stats.def),
       strength: strengthTable(answer),
-      armable: item_stats.type !== 'consumable' && isBuilt('arming'),
+      armable: item_stats.type !== 'consumable',
       should_arm: own > 0,
       arm_glows: own > 0 && isInTutorial(),
       buy_area: buyArea(item_stats, data.amount),

@@ -1,12 +1,13 @@
 import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
+import type { QorView } from '../../../plugins/qor_view';
 import { openCard } from '../../../ui/cards';
 import { html } from '../../../ui/markup';
 import { BottomPanel } from '../../../ui/panel';
 
 /** Where cash and credits are kept and spent. */
 export class HoardPanelView extends BottomPanel {
-  override events = {
+  override events: QorView['events'] = {
     'click .bb_close_panel': 'close',
     'click #hoard_panel_go_to_bank': this.leave(() => openCard('bank')),
     'click #hoard_panel_go_to_property': this.leave(() => openScreen('land_view')),

@@ -37,7 +37,6 @@ export const lent = {
   buyCredit(): void {
     setAnalyticsScreen('inline_card_battle_buy_points');
     dismissCard();
-    const shop = findView('shop_view');
-    if (shop) shop.showFPOffersOnly();
+    findView('shop_view').showFPOffersOnly();
   },
 };

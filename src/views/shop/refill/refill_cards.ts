@@ -1,6 +1,6 @@
 import { useBoost } from '../../../app/allies/boosts';
 import { loadedPlayer } from '../../../app/loaded_player';
-import { isBuilt, openScreen } from '../../../app/open_screen';
+import { openScreen } from '../../../app/open_screen';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Card, CardKind } from '../../../ui/card_kind';
@@ -28,9 +28,9 @@ const OTHER = {
 } as const;
 
 function hasOther(attribute: Attribute): boolean {
-  const { field, screen } = OTHER[attribute];
+  const { field } = OTHER[attribute];
   const player = loadedPlayer();
-  return player && (player.get(field) ?? 0) > 0 && isBuilt(screen);
+  return player && (player.get(field) ?? 0) > 0;
 }
 
 function showCreditsTutorial(attribute: Attribute): void {

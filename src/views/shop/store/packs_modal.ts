@@ -9,7 +9,6 @@ import { type CreditsAnswer, drawPacks, packRows } from './packs';
 /** Fills the alert modal with the packs. Every way of closing it runs `closed`, once. */
 export function openPacks(answer: CreditsAnswer, lacking: boolean, closed: () => unknown): void {
   const modal = findView('modal_view');
-  if (!modal) return;
   modal.render(QorLanguage.fetch(lacking ? 'store.not_enough' : 'store.purchase_more'), {
     header_class: 'offer-pane-container',
     desc: html('credits_balance_template', { credits: answer.user_credits }),
@@ -38,8 +37,8 @@ export function openPacks(answer: CreditsAnswer, lacking: boolean, closed: () =>
 
 /** Takes the packs away without another word. */
 export function closePacks(): void {
-  const modal = byId('credit_packs') && findView('modal_view');
-  if (!modal) return;
+  if (!byId('credit_packs')) return;
+  const modal = findView('modal_view');
   modal.attachOnCloseCallback();
   modal.closeAlert();
 }

@@ -1,5 +1,5 @@
 import { formatNumber } from '../../../app/controller/format';
-import { isBuilt, openScreen } from '../../../app/open_screen';
+import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
@@ -31,15 +31,13 @@ export const purchase_response: CardKind<Receipt> = {
       msg: data.msg,
       rewards: rewardTiles(rewards),
       points: points && formatNumber(points, { truncate: false, comma_split: true }),
-      can_spend: Boolean(points) && isBuilt('shop_loyalty_view'),
     };
     return html('purchase_response_template', QorLanguage.extend('purchase_response', card));
   },
   taps: {
     'click #bb_feedback'(card) {
       card.close();
-      const support = findView('support_view');
-      if (support) support.showContact();
+      findView('support_view').showContact();
     },
     'click #bb_use_loyalty_points'(card) {
       card.close();

@@ -120,9 +120,8 @@ export class SquadView extends SquadPage {
   }
 
   private sendGift(button: HTMLElement): void {
-    const gifts = findView('gifts_share_view');
     const u_id = Number(this.keyFor(button).split('/')[1]);
-    if (gifts) gifts.reRenderShare({ single_share_modal: true, u_id });
+    findView('gifts_share_view').reRenderShare({ single_share_modal: true, u_id });
   }
 
   private async loadMore(button: HTMLElement): Promise<void> {

@@ -77,8 +77,7 @@ export class FactionWars extends BaseWars {
 
   /** The page of a faction. The way back leads to the war. */
   openFactionPage(faction: string): void {
-    const factions = findView('faction_view');
-    if (factions) factions.renderFactionExternal(faction);
+    findView('faction_view').renderFactionExternal(faction);
   }
 
   openHeal(): void {

@@ -18,10 +18,9 @@ async function buyRaidPass(card: Card<RaidPass>, button: HTMLElement): Promise<v
   const reply = await askOnce(button, 'buy_raid_pass', { req_id: 'BattleSubView.buyRaidPass' });
   if (reply.state !== 'answered') return;
   const bought = readList(reply.answer);
-  const tab = findView('battle_sub_view');
   if (!bought.success) answerRefusal(bought, priceOf(card.data));
-  else if (tab) {
+  else {
     card.close();
-    tab.refresh(reply.answer);
+    findView('battle_sub_view').refresh(reply.answer);
   }
 }

@@ -20,8 +20,8 @@ export function chooseDivision(
   first: string,
   load: (...part: string[]) => void,
 ): void {
+  if (!byId(place)) return;
   const filter = findView('filter_view');
-  if (!filter || !byId(place)) return;
   const choose = (key: string | number) => load(...String(key).split('_'));
   filter.destroy_view();
   filter.postInit({
