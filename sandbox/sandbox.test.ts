@@ -6,6 +6,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type Sandbox, startSandbox } from '.';
 import { SmallTalk } from './chat/small_talk';
 import { liveInFactions } from './world/factions';
+import { fight } from './world/fights';
 import { fightBosses, wakeBosses } from './world/hunts';
 
 let now = Date.UTC(2030, 0, 1);
@@ -248,17 +249,17 @@ test('nothing is used up in vain or sold twice', async () => {
   expect((await answer('raid_shop_purchase/item/1', rook)).response.txn).toBe(false);
 });
 
-test('a newcomer can beat somebody, and gets for their money what was promised', async () => {
+test('a newcomer beats most of those who are listed first, and gets for their money what was promised', async () => {
   const { world } = sandbox;
   const anna = await signIn('anna@example.test');
   const player = world.accounts.find('anna@example.test')!;
   // As the tutorial leaves them.
   Object.assign(player, { level: 2, attack: 18, stage: '', starterPackUntil: world.now() + 60 });
   const { battle } = await answer('load_battle_list', anna);
-  const won = await Promise.all(
-    battle.slice(0, 5).map(({ u_id }: { u_id: number }) => answer(`do_attack_target_new/${u_id}`, anna)),
+  const fights = Array.from({ length: 100 }, (_, round) =>
+    fight(world, player, world.player(String(battle[round % 5].u_id))!),
   );
-  expect(won.filter(({ response }) => response.txn === 'true').length).toBeGreaterThan(1);
+  expect(fights.filter(({ won }) => won).length).toBeGreaterThan(50);
 
   const onPhone = async (path: string, fields = {}) =>
     (

@@ -11,8 +11,7 @@ function begin(sandbox: Sandbox) {
   const me = arena.join(veteranOf(sandbox), 4, 'Castle');
   arenaDeeds['Arena: start soon']!(world);
   world.skip(31);
-  // Everybody loses to the veteran, and hardly hurts.
-  world.random = () => 0.9;
+  world.champion = me.player;
   const [target, other] = [...arena.competitors.values()];
   return { arena, me, target: target!, other: other! };
 }

@@ -7,7 +7,8 @@ test('a fighter attacks until the other one falls, and goes on to somebody else'
   sandbox,
 }) => {
   const player = veteranOf(sandbox);
-  Object.assign(player, { attack: 900, experience: 0 });
+  player.experience = 0;
+  sandbox.world.champion = player;
   await startAtHome(page);
   await page.locator('#home_battles_wrapper').click();
   const row = page.locator('.fighter-row').first();
@@ -42,8 +43,9 @@ test('a bounty that one player places is there for another to collect', async ({
   await page.locator('.bb_place_hit').click();
   await expect(page.locator('#item_purchase_response_results')).toContainText('is on the hitlist');
 
-  const hunter = enroll(sandbox, sandbox.world.add('Hunter'), { attack: 9_000 });
-  const other = await openBeside(browser, sandbox, hunter);
+  const hunter = sandbox.world.add('Hunter');
+  sandbox.world.champion = hunter;
+  const other = await openBeside(browser, sandbox, enroll(sandbox, hunter));
   await other.locator('#bb_home_hitlist').click();
   await expect(other.locator('.fighter-row')).toContainText(player.name);
   await other.locator('.battle-bounty-attack-action').click();

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './game';
-import { startAtHome, veteran } from './roads';
+import { startAtHome, veteran, veteranOf } from './roads';
 
 /** Walks to a control as somebody without a finger or a mouse does, and presses it. */
 async function press(page: Page, control: Locator): Promise<void> {
@@ -15,7 +15,9 @@ async function press(page: Page, control: Locator): Promise<void> {
 
 test('a keyboard is enough to sign in, and to fight again and again, with each result read out', async ({
   page,
+  sandbox,
 }) => {
+  sandbox.world.champion = veteranOf(sandbox);
   await page.goto('/');
   await press(page, page.locator('#tp_login'));
   await page.keyboard.press('Tab');

@@ -146,7 +146,9 @@ function attack(ask: PlayerAsk, target: Player, kind: string, extra = 0): Answer
   return {
     response: {
       txn: done.won ? 'true' : 'false',
-      msg: [done.won ? `You beat ${target.name}.` : `${target.name} was stronger.`, trapped].join(' ').trim(),
+      msg: [done.won ? `You beat ${target.name}.` : `${target.name} got the better of you.`, trapped]
+        .join(' ')
+        .trim(),
       // Who still stands can be attacked again.
       ...(isDead(target)
         ? { def_dead: true }

@@ -185,13 +185,15 @@ const bossesOfAllies = ({ world, player }: PlayerAsk): Answer[] =>
     }));
 
 const arrivals = ({ world, player }: PlayerAsk): Answer[] =>
-  player.allies.map((ally, index) => ({
-    by: ally,
-    ts: world.now() - DAY - index * 7_260,
-    event: 'general_update',
-    type: 'view-profile',
-    msg: `reached level ${ally.level}.`,
-  }));
+  player.allies
+    .filter(({ isCast }) => isCast)
+    .map((ally, index) => ({
+      by: ally,
+      ts: world.now() - DAY - index * 7_260,
+      event: 'general_update',
+      type: 'view-profile',
+      msg: `reached level ${ally.level}.`,
+    }));
 
 function feed(ask: PlayerAsk): Answer {
   const { player, picture, args } = ask;

@@ -115,8 +115,11 @@ const refused = (act: object, msg?: string): Answer => ({ quest_response: { txn:
 
 /** An ally lends a hand now and then, or the squad has room for one who would. */
 function assist({ world, player, picture }: PlayerAsk): Answer {
-  if (!player.allies.length || world.random() >= ASSISTS) return {};
-  const ally = oneOf(player.allies, world.random)!;
+  const ally = oneOf(
+    player.allies.filter(({ isCast }) => isCast),
+    world.random,
+  );
+  if (!ally || world.random() >= ASSISTS) return {};
   const squad_user = { u_id: ally.id, name: ally.name, alias: ally.name, image: picture(faceOf(ally)) };
   return {
     alliance_assist: { squad_user, space_avail: Number(player.allies.length < TOP_SLOTS) },

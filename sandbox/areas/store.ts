@@ -4,7 +4,7 @@ import { itemBy, pictureOf } from '../world/goods';
 import { earnLoyalty } from '../world/loyalty';
 import { offered, offerFields } from '../world/offers';
 import type { Player } from '../world/player';
-import { dollars, findProduct, isBargain, type Product, sold } from '../world/products';
+import { dollars, findProduct, isBargain, type Product, packsOf, sold } from '../world/products';
 import { grouped, vaultTier } from '../world/record';
 import type { World } from '../world/world';
 import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
@@ -131,7 +131,7 @@ export const saleBanner = (ask: PlayerAsk): object[] =>
     : [];
 
 const packs = ({ platform, picture }: PlayerAsk): object[] =>
-  sold(platform, 'offerpoints').map((product, index, all) => ({
+  packsOf(platform).map((product, index, all) => ({
     id: product.id,
     title: `${grouped(product.credits)} RC`,
     value: grouped(product.credits),

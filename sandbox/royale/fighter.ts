@@ -25,6 +25,7 @@ export class Fighter {
   /** In the match's own time, in milliseconds. */
   evadesUntil = 0;
   restsUntil = 0;
+  struckAt = 0;
   /** Whoever has hit this one, the last at the end. */
   readonly foes = new Set<Fighter>();
   killer?: Fighter;

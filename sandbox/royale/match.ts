@@ -7,11 +7,14 @@ import { findGear } from './gear';
 const GATHERING = 6_000;
 const RESTING = 30_000;
 const PINATA_EVERY = 12_000;
+/** Whoever strikes nobody for so long is looked for, with this part of the others' blows. */
+const PATIENCE = 25_000;
+const HUNT = 0.12;
 
 const SIZE = 100;
-const GUEST_HEALTH = 280;
+const GUEST_HEALTH = 200;
 const RUN = 25;
-const MEDKIT = 120;
+const MEDKIT = 80;
 export const MOST_MEDKITS = 5;
 export const MOST_BOOSTS = 3;
 
@@ -190,8 +193,8 @@ export class Match {
         continue;
       }
       const foe = [...fighter.foes].at(-1);
-      // Nobody gets far by hiding.
-      const prey = random() < 0.04 ? alive.filter(({ isGuest }) => isGuest) : alive;
+      const hidden = alive.filter(({ isGuest, struckAt }) => isGuest && this.time - struckAt > PATIENCE);
+      const prey = hidden.length > 0 && random() < HUNT ? hidden : alive;
       const target = foe && random() < 0.5 ? foe : oneOf(prey, random);
       if (target && target !== fighter && target.lives && !this.isEvading(target)) this.hit(fighter, target);
     }
@@ -200,13 +203,14 @@ export class Match {
   private hit(from: Fighter, target: Fighter): void {
     const luck = 0.7 + 0.6 * this.options.random();
     // The others learn as they go: nobody wins by waiting.
-    const skill = from.isGuest ? 1 : 1 + this.time / 60_000;
+    const skill = from.isGuest ? 1 : 1 + this.time / 30_000;
     const armor = 12 + target.strength('armor');
     const damage = Math.ceil((from.strength('weapon') * luck * skill * 12) / armor);
     const dealt = Math.min(target.health, damage);
     target.health -= dealt;
     target.foes.delete(from);
     if (from.who) target.foes.add(from);
+    from.struckAt = this.time;
     // Whoever strikes can be found.
     from.evadesUntil = Math.min(from.evadesUntil, this.time);
     if (from.isGuest) from.wear('weapon');

@@ -1,4 +1,5 @@
 import { oneOf } from './dice';
+import { attackWins } from './duel';
 import { strengthOf } from './goods';
 import type { Player } from './player';
 import { DAY, HOUR, MINUTE } from './time';
@@ -211,9 +212,11 @@ export function strike(world: World, by: Competitor, on: Competitor, stamina: nu
   const { arena } = arenas(world);
   const now = world.now();
   const spent = on.health > on.max * STRONG_BELOW ? Math.min(stamina, GENTLE) : stamina;
-  // Strengths lie far apart, and everybody shall have a chance.
-  const ahead = Math.sqrt(by.strength.attack / Math.max(1, on.strength.defense));
-  const won = ahead * (0.75 + world.random() * 0.6) >= 0.95;
+  const won = attackWins(
+    world,
+    { player: by.player, strength: by.strength.attack },
+    { player: on.player, strength: on.strength.defense },
+  );
   const guarded = on.guardUntil > now ? GUARD.share : 1;
   const wound = (one: Competitor, points: number) => {
     const lost = Math.min(one.health, Math.ceil(points * (0.8 + world.random() * 0.4)));

@@ -63,9 +63,11 @@ export function addCast(world: World): void {
     rival.cash = rival.level * 1_500;
     hireSome(world, rival, Math.floor(rival.level / 3), [hirelingKinds[0]!]);
     fill(rival.items, {
-      1: 2 + Math.floor(rival.level / 6),
-      3: Math.floor(rival.level / 5),
-      4: Math.floor(rival.level / 20),
+      1: 2 + Math.floor(rival.level / 4),
+      2: Math.floor(rival.level / 4),
+      3: Math.floor(rival.level / 4),
+      4: Math.floor(rival.level / 10),
+      5: Math.floor(rival.level / 5),
     });
     armBest(rival, 'overall');
     giveAPast(rival);

@@ -1,4 +1,5 @@
 import { dice, oneOf } from './dice';
+import { attackWins } from './duel';
 import type { Faction } from './factions';
 import { Gauge } from './gauge';
 import { type Strength, strengthOf } from './goods';
@@ -163,7 +164,7 @@ export const healOf = ({ level }: Player): number => 30 + level;
 
 /** Those whom nobody plays are as strong as their level: thousands of their fights are settled at once. */
 export const warStrength = (player: Player): Strength =>
-  isPlayed(player) ? strengthOf(player) : { attack: 60 + 5 * player.level, defense: 60 + 5 * player.level };
+  isPlayed(player) ? strengthOf(player) : { attack: 40 + 8 * player.level, defense: 45 + 9 * player.level };
 
 interface Clash {
   won: boolean;
@@ -267,9 +268,12 @@ export class War {
     const own = fighter.side;
     const watch = [...target.fighters.values()];
     const defender = oneOf(watch, this.roll)!;
-    const { attack } = warStrength(fighter.player);
-    const { defense } = warStrength(defender.player);
-    const won = this.roll() < Math.min(0.85, Math.max(0.3, (1.2 * attack) / (attack + defense)));
+    const won = attackWins(
+      this.world,
+      { player: fighter.player, strength: warStrength(fighter.player).attack },
+      { player: defender.player, strength: warStrength(defender.player).defense },
+      this.roll,
+    );
     const [winner, loser, beaten] = won ? [fighter, defender, target] : [defender, fighter, own];
     // Whoever stands guard hits back with one hand only.
     const force = tokens * damageOf(winner.player) * (won ? 1 : 0.4);

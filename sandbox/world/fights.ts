@@ -1,4 +1,5 @@
 import { adrenalineOf } from './boosts';
+import { attackWins } from './duel';
 import { shareEarnings } from './earnings';
 import { strengthOf } from './goods';
 import { happen } from './happenings';
@@ -55,12 +56,14 @@ export const isWeak = ({ health }: Player): boolean => health.value < health.max
 /** In percent, for the stamina that is spent beyond the one point that every attack costs. */
 export const boostOf = (extra: number): number => extra * BOOST_PER_POINT;
 
-/** Somebody attacks, and both are marked by it: the stronger one wins more often, the other one bleeds more. */
+/** Somebody attacks, and both are marked by it: whoever loses bleeds more. In a lesson it's settled who wins. */
 export function fight(world: World, attacker: Player, target: Player, extra = 0, lesson?: boolean): Fight {
   const boost = boostOf(extra) + (adrenalineOf(attacker) ? ADRENALINE : 0);
   const attack = Math.round(strengthOf(attacker).attack * (1 + boost / 100));
   const { defense } = strengthOf(target);
-  const won = lesson ?? attack * (0.85 + world.random() * 0.3) >= defense;
+  const won =
+    lesson ??
+    attackWins(world, { player: attacker, strength: attack }, { player: target, strength: defense });
   const wound = (player: Player, share: number) => {
     const points = Math.ceil(player.health.max * share * (0.8 + world.random() * 0.4));
     return player.health.lose(points);

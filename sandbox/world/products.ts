@@ -56,11 +56,15 @@ export const dollars = ({ price }: Product): string => `$${price}`;
 
 const STORES: Record<string, Store> = { ios: 'ios', and: 'android', amz: 'amazon-fireos' };
 
+/** The packs of credits in the shop. Products beyond them hold the same again. */
+export const packsOf = (platform: string): Product[] => sold(platform, 'offerpoints').slice(0, PACKS.length);
+
 /** What was saved is offered once it gives more for the money than any pack. */
 export function isBargain(platform: string, credits: number): boolean {
   const [box] = sold(platform, 'creditvault');
-  const packs = sold(platform, 'offerpoints');
-  return box !== undefined && packs.every((pack) => credits / box.price > pack.credits / pack.price);
+  return (
+    box !== undefined && packsOf(platform).every((pack) => credits / box.price > pack.credits / pack.price)
+  );
 }
 
 /** What the store of the player's phone sells of a kind; a browser has none. */

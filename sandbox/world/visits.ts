@@ -1,6 +1,7 @@
 import { canBoost } from './boosts';
 import { oneOf } from './dice';
 import { shareEarnings } from './earnings';
+import { fight } from './fights';
 import { canGift, giftFor, give } from './gifts';
 import { happen } from './happenings';
 import { placeOf } from './places';
@@ -18,12 +19,19 @@ const favours: ((world: World, ally: Player, player: Player) => void)[] = [
 
 /** The world goes on: an ally does the player a favour or asks for one, or somebody attacks or writes. */
 export function bringNews(world: World, player: Player): void {
-  const ally = oneOf(player.allies, world.random);
-  const rival = oneOf([...player.rivals.keys()], world.random);
+  const someone = (people: Player[]) =>
+    oneOf(
+      people.filter(({ isCast }) => isCast),
+      world.random,
+    );
+  const ally = someone(player.allies);
+  const rival = someone([...player.rivals.keys()]);
+  // Nobody comes back to the game and finds themselves dead.
+  const isFit = !player.stage && player.health.value > player.health.max / 2;
   const news = [
     () => ally && oneOf(favours, world.random)!(world, ally, player),
     () => ally && callForHelp(world, ally),
-    () => rival && happen(world, 'attack', rival, player, { won: false, cash: 0, damage: 0 }),
+    () => rival && isFit && fight(world, rival, player),
     () => ally && world.letters.chat(ally, player),
   ];
   oneOf(news, world.random)!();

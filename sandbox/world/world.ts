@@ -78,6 +78,9 @@ export class World {
     update_bullets: [] as { update_details: string }[],
   };
 
+  /** Wins each of their fights: tests choose one where they must know how it ends. */
+  champion?: Player;
+
   /** A fraction from 0 to below 1. */
   random: () => number;
   private readonly clock: () => number;
