@@ -52,6 +52,8 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   const live = new LiveReload();
 
   const server = createServer((incoming, response) => {
+    // The world's, of which hours may have been skipped.
+    response.setHeader('date', new Date(world.now() * 1000).toUTCString());
     serve(incoming, response).catch((error) => {
       console.error('Sandbox ::', error);
       send(response, json({ error: String(error) }, 500));

@@ -60,7 +60,7 @@ export function createRoutes({
       case '':
       case 'index.html': {
         const phone = query.has('phone') ? ['/sandbox/phone.js'] : [];
-        return pages.page(origin, ...phone, `/sandbox/page.js?ahead=${world.setClocks()}`);
+        return pages.page(origin, ...phone, `/sandbox/page.js?ahead=${world.skipped}`);
       }
       case 'version':
         return json({ current: content.current(rest.split('/')[1] ?? '') });

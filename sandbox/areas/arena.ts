@@ -44,7 +44,7 @@ function figures({ world, player }: PlayerAsk, one: Competitor): Answer {
     hp_string: `${grouped(one.health)}/${grouped(one.max)}`,
     dead: one.health === 0 && !one.out,
     killed: one.out,
-    r_ts: one.returnsAt && world.onClocks(one.returnsAt),
+    r_ts: one.returnsAt,
     score: one.score,
     kills: String(one.kills),
     stamina: player.stamina.value,
@@ -66,8 +66,8 @@ function lobby({ world, player }: PlayerAsk): Answer {
   return {
     txn: true,
     current_data: {
-      start_ts: world.onClocks(arena.startsAt),
-      end_ts: world.onClocks(arena.endsAt),
+      start_ts: arena.startsAt,
+      end_ts: arena.endsAt,
       is_active: arena.isRunning(world.now()),
       is_enrolled: arena.competitors.has(player),
       count: arena.competitors.size,
@@ -289,7 +289,7 @@ export const arenaActions: Actions<PlayerAsk> = {
       return refuse({
         er_code: 15,
         msg: 'You are unconscious.',
-        r_ts: world.onClocks(me.returnsAt),
+        r_ts: me.returnsAt,
         header: figures(ask, me),
       });
     }
@@ -366,7 +366,7 @@ export const arenaActions: Actions<PlayerAsk> = {
         const mine = between.filter(({ by, won }) => (by === me) === won).length;
         const won = !bout.won;
         return {
-          feed_ts: world.onClocks(bout.at),
+          feed_ts: bout.at,
           result_id: won ? 1 : bout.felled ? 4 : 3,
           did_initiate: 0,
           attacker_eu_id: bout.by.id,

@@ -74,7 +74,7 @@ function warAtHome({ world, player }: PlayerAsk): Answer {
     can_join: !is_enrolled && war.takesMore,
     started: war.isActive,
     time: war.left,
-    start_time: world.onClocks(war.start),
+    start_time: war.start,
   };
 }
 
@@ -173,8 +173,8 @@ export function profile(faction: Faction, ask: PlayerAsk): Answer {
       is_active: Number(war.isActive),
       // Members see whether they are in it themselves.
       enrolled: own ? Boolean(war.fighter(player)) : war.sides.has(faction),
-      start_ts: world.onClocks(war.start),
-      end_ts: world.onClocks(war.end),
+      start_ts: war.start,
+      end_ts: war.end,
     },
     ...(own && questBlock(faction, ask)),
   };

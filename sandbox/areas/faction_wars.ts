@@ -74,7 +74,7 @@ function gauges({ world, player }: PlayerAsk): Answer {
     health: side.health,
     hp_string: healthText(side),
     max_health: side.maxHealth,
-    r_ts: side.isDead && world.onClocks(side.respawnsAt),
+    r_ts: side.isDead && side.respawnsAt,
     tokens: tokens.value,
     tokens_max: tokens.max,
     token_ts: tokens.wait,
@@ -112,11 +112,10 @@ const atWar =
 function inability(ask: PlayerAsk, fighter: Fighter, tokens: number, stamina = 0): Answer | undefined {
   const { side } = fighter;
   if (side.isDead) {
-    const r_ts = ask.world.onClocks(side.respawnsAt);
     return refuse({
       msg: 'Your Faction is down. Wait until it is back.',
       er_code: 4,
-      r_ts,
+      r_ts: side.respawnsAt,
       header: gauges(ask),
     });
   }
@@ -220,8 +219,8 @@ export const factionWarActions: Actions<PlayerAsk> = {
       response: {
         txn: true,
         current_data: {
-          start_ts: world.onClocks(war.start),
-          end_ts: world.onClocks(war.end),
+          start_ts: war.start,
+          end_ts: war.end,
           is_active: war.isActive,
           is_enrolled: enrolled,
           is_faction_enrolled: Boolean(war.of(player)),
@@ -410,7 +409,7 @@ export const factionWarActions: Actions<PlayerAsk> = {
       active: Boolean(war?.isActive),
       is_empty: battles.length === 0,
       messages: battles.map(({ with: other, at, began, won, killed }) => ({
-        feed_ts: world.onClocks(at),
+        feed_ts: at,
         result_id: won ? 1 + Number(killed) : 3 + Number(killed),
         did_initiate: Number(began),
         attacker_eu_id: other.code,

@@ -55,9 +55,7 @@ function lobbyRecord(ask: PlayerAsk): Answer {
     lobby_join_purchase_type: kind,
     joined_lobby: joined.has(player),
     has_auto_start_time: true,
-    // On the clock of whoever asks: the world's own may have been put forward.
-    game_start_ts:
-      startsAt === undefined ? false : Math.floor(Date.now() / 1000) + Math.max(0, startsAt - world.now()),
+    game_start_ts: startsAt ?? false,
     achievement_data: achievements(ask),
   };
   if (kind === 'fp') {

@@ -2,7 +2,7 @@
 const { src } = document.currentScript as HTMLScriptElement;
 const ahead = Number(new URL(src).searchParams.get('ahead')) * 1000;
 
-/** Lets the page live at the world's time: it tells by its own clock how old things are. */
+/** Lets the phone's days begin with the world's. */
 export function setClock(): void {
   if (!ahead) return;
   globalThis.Date = new Proxy(Date, {

@@ -76,14 +76,13 @@ export interface Bout {
 export class Arena {
   readonly competitors = new Map<Player, Competitor>();
   readonly bouts: Bout[] = [];
+  /** Names it, whenever it begins in the end. */
+  readonly ts: number;
   suddenDeathAt: number;
   endsAt: number;
 
-  /** `ts` names it, whenever it begins in the end. */
-  constructor(
-    public startsAt: number,
-    readonly ts: number,
-  ) {
+  constructor(public startsAt: number) {
+    this.ts = startsAt;
     this.suddenDeathAt = startsAt + BRAWL;
     this.endsAt = this.suddenDeathAt + SUDDEN_DEATH;
   }
@@ -153,11 +152,9 @@ const fillWithCast = (arena: Arena, { players }: World): void => {
   }
 };
 
-const newArena = (world: World, startsAt: number) => new Arena(startsAt, world.onClocks(startsAt));
-
 /** The one that everybody remembers, with a reward for whoever is in the world from its start. */
 function firstArena(world: World): Arena {
-  const arena = newArena(world, world.started + FIRST - BRAWL - SUDDEN_DEATH - PAUSE);
+  const arena = new Arena(world.started + FIRST - BRAWL - SUDDEN_DEATH - PAUSE);
   for (const player of world.players.filter(({ isNew, isCast }) => isCast || !isNew)) {
     const one = arena.join(player, 1 + (player.id % FACES.length), player.name);
     if (!player.isCast) win(one, 14);
@@ -182,7 +179,7 @@ export function arenas(world: World): { arena: Arena; last: Arena } {
   if (world.arenas.length === 0) world.arenas.push(firstArena(world));
   while (world.arenas.at(-1)!.endsAt <= world.now()) {
     settle(world.arenas.at(-1)!);
-    const next = newArena(world, world.arenas.at(-1)!.endsAt + PAUSE);
+    const next = new Arena(world.arenas.at(-1)!.endsAt + PAUSE);
     fillWithCast(next, world);
     world.arenas.push(next);
   }

@@ -85,9 +85,8 @@ export class World {
   random: () => number;
   private readonly clock: () => number;
   readonly started: number;
-  private skipped = 0;
-  /** How much of that the players' clocks know. */
-  private known = 0;
+  /** In seconds. */
+  skipped = 0;
   private lastId = 9000;
 
   constructor({ seed = 1, now = Date.now }: WorldOptions = {}) {
@@ -108,17 +107,6 @@ export class World {
 
   /** Seconds since the epoch. */
   readonly now = (): number => Math.floor(this.clock() / 1000) + this.skipped;
-
-  /** What the players' own clocks show at a moment: of time that is skipped they learn with their next page. */
-  onClocks(moment: number): number {
-    return moment - this.skipped + this.known;
-  }
-
-  /** How far the clock of a new page is ahead. */
-  setClocks(): number {
-    this.known = this.skipped;
-    return this.known;
-  }
 
   /** Lets time pass at once: upgrades end, properties pay, another day begins. */
   skip(seconds: number): void {

@@ -27,3 +27,14 @@ test('records stay for their time, and for their player alone', () => {
   pages.keep('world', 'mine');
   expect(pages.read()).toEqual({ world: 'mine' });
 });
+
+test('what was kept under a clock that ran ahead is no longer fresh once it is set right', () => {
+  vi.useFakeTimers({ now: 2 * 86_400_000 });
+  testBed();
+  const pages = keptFor<string>('boards', 1200);
+  pages.keep('world', 'old');
+  vi.setSystemTime(1000);
+  expect(pages.read()).toEqual({});
+  pages.keep('world', 'new');
+  expect(pages.read()).toEqual({ world: 'new' });
+});

@@ -6,18 +6,21 @@ type Records = [name: string, record: [until: number, value: unknown]][];
 
 const KEY = 'kept_for_a_while';
 
-const now = (): number => Math.floor(Date.now() / 1000);
+const now = (): number => Math.floor(framework.serverNow() / 1000);
+
+/** In seconds. The time is corrected now and then. */
+const TOLERANCE = 60;
 
 /**
  * What this device remembers for a while, for the player who is there: another one finds nothing of it.
  * `const pages = keptFor<Page>('boards', 1200)`
  */
 export const keptFor = <T>(shelf: string, seconds: number) => ({
-  /** All that isn't too old yet. */
+  /** All that isn't too old yet. What would last longer than it may was kept under a wrong clock. */
   read: (): Record<string, T> =>
     Object.fromEntries(
       records()
-        .filter(([name]) => name.startsWith(`${shelf}/`))
+        .filter(([name, [until]]) => name.startsWith(`${shelf}/`) && until - now() <= seconds + TOLERANCE)
         .map(([name, [, value]]) => [name.slice(shelf.length + 1), value as T]),
     ),
 

@@ -79,6 +79,7 @@ export function testBed() {
     isNetworkUnlocked: () => true,
     inTurn: (work: () => void) => work(),
     giveUpRequests: () => {},
+    serverNow: () => Date.now(),
     isNativeApp: () => false,
     plugin: () => false,
     fetchView: (key: string) => !bed.absent.has(key) && viewOf(key),

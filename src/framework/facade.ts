@@ -61,7 +61,7 @@ export function createFramework(): Framework {
 
     ...offer(new Network(framework, hooks),
       'ask', 'qAjaxRequest', 'ajaxRequestWithCallback', 'isNetworkUnlocked', 'inTurn',
-      'giveUpRequests', 'qProcessRequestQueue', 'getLastRequestID', 'setNetworkDebugStatus'),
+      'giveUpRequests', 'qProcessRequestQueue', 'serverNow', 'getLastRequestID', 'setNetworkDebugStatus'),
     ...offer(hooks,
       'setLoadingFunction', 'setLoadedFunction', 'setDataObjectModificationFn', 'setURLModificationFn',
       'setResponseCallbackFn', 'setApplicationSleepStatusFn'),

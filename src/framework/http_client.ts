@@ -28,7 +28,7 @@ export interface HttpFailure {
 }
 
 /** Sends a request as a form. It never rejects: a failure is a result too. */
-export async function send(request: HttpRequest): Promise<HttpResult> {
+export async function send(request: HttpRequest, heard?: (headers: Headers) => void): Promise<HttpResult> {
   const aborter = new AbortController();
   const timer = setTimeout(() => aborter.abort(), request.timeout);
   const form = encodeFields(request.data);
@@ -36,6 +36,7 @@ export async function send(request: HttpRequest): Promise<HttpResult> {
   const target = method === 'GET' ? { url: withQuery(request, form) } : { url, body: form };
   try {
     const response = await fetch(target.url, { method, body: target.body, signal: aborter.signal });
+    heard?.(response.headers);
     const text = await response.text();
     const { ok, status } = response;
     return ok ? decode(text, status, isJson(request, response)) : { ok, status, statusText: 'error' };

@@ -2,6 +2,7 @@ import { type HttpRequest, type HttpResult, send } from './http_client';
 import { NetworkFailures } from './network_failures';
 import type { NetworkHooks } from './network_hooks';
 import { EMPTY, isSame, join, type NetworkRequest, readReply, toHttp } from './network_request';
+import { ServerClock } from './server_clock';
 import type { Answer, AskOptions, Callback, Framework, Reply, RequestOptions } from './types';
 
 const DROPPED: Reply<never> = { state: 'dropped' };
@@ -19,6 +20,7 @@ export class Network {
   private requestCount = 0;
   private lastRequestId: string | false = false;
   private debug = false;
+  private readonly clock = new ServerClock();
   private readonly failures: NetworkFailures;
 
   constructor(
@@ -81,6 +83,10 @@ export class Network {
       settle(DROPPED);
     }
     this.goOn();
+  }
+
+  serverNow(): number {
+    return this.clock.serverNow();
   }
 
   getLastRequestID(): string | false {
@@ -182,7 +188,9 @@ export class Network {
       this.framework.log(`Network :: Firing Request to ${path}. Options [${JSON.stringify(http)}]`);
     }
     this.inFlight.add(request);
-    send(http).then((result) => this.complete(request, http, result));
+    const asked = Date.now();
+    const heard = (headers: Headers) => this.clock.learn(headers.get('date'), asked);
+    send(http, heard).then((result) => this.complete(request, http, result));
   }
 
   private complete(request: NetworkRequest, http: HttpRequest, result: HttpResult): void {

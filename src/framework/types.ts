@@ -103,6 +103,11 @@ interface NetworkService {
    */
   giveUpRequests(): void;
   qProcessRequestQueue(): Promise<true>;
+  /**
+   * The server's time in milliseconds since 1970, for whatever is compared with a moment that it names. What only lasts
+   * for a while on this phone goes by the phone's own clock.
+   */
+  serverNow(): number;
   getLastRequestID(): string | false;
   setNetworkDebugStatus(on: boolean): void;
   setUserIDFetchFunction(fn: unknown): void;

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { testBed } from '../test_bed';
 import {
   commaSplitNumber,
   compareVersions,
@@ -69,7 +70,10 @@ test.each([
 
 describe('ages', () => {
   const now = 1_700_000_000;
-  beforeEach(() => void vi.useFakeTimers({ now: now * 1000 }));
+  beforeEach(() => {
+    testBed();
+    vi.useFakeTimers({ now: now * 1000 });
+  });
   afterEach(() => void vi.useRealTimers());
 
   test.each([

@@ -54,7 +54,7 @@ export const commaSplitNumber = (value: number | string): string =>
 
 /** How long ago a moment was, in its largest unit. */
 export function formatTime(unixSeconds: number | string): string {
-  const age = Math.abs(Math.round(Date.now() / 1000) - Number(unixSeconds));
+  const age = Math.abs(Math.round(framework.serverNow() / 1000) - Number(unixSeconds));
   if (age < 60) return `${Math.max(1, Math.floor(age))}s`;
   if (age < 3600) return `${Math.floor(age / 60)}m`;
   if (age < 86400) return `${Math.floor(age / 3600)}h`;

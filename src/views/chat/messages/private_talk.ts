@@ -1,4 +1,5 @@
 import { formatTime } from '../../../app/controller/format';
+import { framework } from '../../../plugins/framework';
 import { redrawRow } from '../../../ui/rows';
 import type { ChatMode, ChatPage } from '../mode';
 import type { Letter } from './letter';
@@ -21,7 +22,7 @@ export const private_talk: ChatMode<Talk> = {
 
 function send({ chat, data }: ChatPage<Talk>, message: string): void {
   const answer = data.answer!;
-  const now = Math.round(Date.now() / 1000);
+  const now = Math.round(framework.serverNow() / 1000);
   const line = addLetter('squad', { ...sender(answer), msg: message, ts: formatTime(now) });
   deliver<{ msgs?: Letter[] }>({
     path: 'send_message',

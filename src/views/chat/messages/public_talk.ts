@@ -1,6 +1,7 @@
 import { setAnalyticsScreen } from '../../../app/controller/analytics';
 import { focusOnSelect } from '../../../app/controller/buttons';
 import { formatTime } from '../../../app/controller/format';
+import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { setText } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
@@ -56,7 +57,7 @@ function send(page: ChatPage<Talk>): void {
   setAnalyticsScreen('message_view_public');
   if (chosen.length === 0) return;
   const message = chosen.join(':');
-  const raw_ts = Math.round(Date.now() / 1000);
+  const raw_ts = Math.round(framework.serverNow() / 1000);
   showChosen(page, []);
   deliver<{ msgs?: Letter[] }>({
     path: 'send_message',

@@ -1,4 +1,5 @@
 import { loadedPlayer } from '../../../app/loaded_player';
+import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { hide } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
@@ -56,7 +57,7 @@ function send(page: ChatPage<Question>, message: string): void {
       message,
       conv_id: data.id,
       user_id: player && player.get('u_id'),
-      ts: Math.round(Date.now() / 1000),
+      ts: Math.round(framework.serverNow() / 1000),
     },
     arrived(answer) {
       keepSupport(chat, answer);

@@ -12,6 +12,7 @@ import { integer } from '../../../ui/numbers';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { faceDown, followCards, turnOver } from '../../../ui/reward_cards';
+import { keepNextReward } from '../../shell/goals/midnight';
 import {
   type Collection,
   canCollect,
@@ -73,7 +74,9 @@ export class DailyRewardsView extends QorView {
     this.showBox('title', 'daily_rewards_container_template', page, in_ftue && can_collect);
     if (!in_ftue && !data.maintenance_msg) this.offerPreferences();
     const timer = 'daily_reward_timer';
-    if (seconds > 0) countdown({ id: timer, element: timer, seconds, done: () => this.preRender() });
+    if (seconds <= 0) return;
+    keepNextReward(seconds);
+    countdown({ id: timer, element: timer, seconds, done: () => this.preRender() });
   }
 
   async collectDailyReward(_event: Event, button: HTMLElement): Promise<void> {

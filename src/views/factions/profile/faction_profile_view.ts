@@ -152,7 +152,7 @@ export class FactionProfileView extends FactionPageView {
   }
 
   private startCountdowns({ war_data, faction_quest }: FactionAnswer): void {
-    const war = secondsOfWar(war_data, Math.floor(Date.now() / 1000));
+    const war = secondsOfWar(war_data, Math.floor(this.framework.serverNow() / 1000));
     countdown({
       id: WAR_TIMER,
       element: WAR_TIMER,

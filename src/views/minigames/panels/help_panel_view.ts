@@ -45,7 +45,10 @@ export class MinigameHelpPanelView extends TablePanel {
     const { id, u_id } = this.table.game;
     this.close();
     // Such a link is good for a while only, from then on.
-    shareLink('minigame', path('minigame/help_friend', id, u_id, Math.floor(Date.now() / 1000)));
+    shareLink(
+      'minigame',
+      path('minigame/help_friend', id, u_id, Math.floor(this.framework.serverNow() / 1000)),
+    );
   }
 
   async askFriends(_event: Event, button: HTMLElement): Promise<void> {

@@ -65,7 +65,7 @@ export class BattleRoyaleLobbyView extends QorView {
     this.lobby = lobby;
     this.stakes = stakesOf(lobby, this.stakes);
     const page = lobbyPage(lobby, this.stakes, QorLanguage.getDictionary('battle_royale'));
-    const left = secondsToStart(lobby, Date.now());
+    const left = secondsToStart(lobby, this.framework.serverNow());
     const panel = page.main_event ? 'rewards' : 'achievements';
     const rewards = html(`battle_royale_lobby_${panel}_panel_template`, texts(page));
     const formated_game_start_time = left !== undefined && formatCountdownTime(Math.max(0, left));

@@ -24,8 +24,8 @@ export interface Goal {
   link: string;
   title: string;
   note?: string;
-  /** The time to midnight stands behind the note. */
-  timer?: boolean;
+  /** The time until then stands behind the note. */
+  timer?: 'reward' | 'midnight' | false;
   badge?: number | string;
   /** The badge's element, which goes while the feature is locked. */
   badge_id?: string;
@@ -68,7 +68,7 @@ export function goalRows(
       link: 'daily_rewards',
       title: `${text('daily_reward')} - ${text('day')} ${rewards.days_current}`,
       note: text(collected ? 'unlock_next' : 'time_remaining'),
-      timer: true,
+      timer: 'reward',
       badge: collected ? undefined : 1,
       complete: collected,
     });
@@ -102,7 +102,7 @@ export function goalRows(
     link: 'daily_gp',
     title: text('daily_gamer_points'),
     note: complete ? undefined : text('time_remaining'),
-    timer: !complete,
+    timer: !complete && 'midnight',
     bar: progress(value, max, text('gp')),
     badge: complete ? undefined : '!',
     badge_id: 'gp_circle_element',

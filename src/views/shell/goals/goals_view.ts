@@ -20,8 +20,10 @@ import { rows } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
 import { flashFactionQuest } from './faction_quest_strip';
 import { type GoalsAnswer, goalRows } from './goal_rows';
-import { secondsToMidnight, timeToMidnight } from './midnight';
+import { secondsToMidnight, timeToMidnight, timeToReward } from './midnight';
 import { pointAtDailyReward } from './tutorial_step';
+
+const timeTo = (end?: string | false): string => (end === 'reward' ? timeToReward() : timeToMidnight());
 
 /**
  * What the player can still do today. Two views are of this class: `goals` keeps the header's icon current,
@@ -80,9 +82,8 @@ export class GoalsView extends QorView {
       maxima: this.framework.config('gp_settings') || {},
       has_loot: this.framework.config('loot_enabled') === true,
     });
-    const time = timeToMidnight();
     showPage(this, QorLanguage.fetch('goals.title'), html('goals_panel_template'));
-    rows('goals_content', goals, (goal) => html('goal_template', { ...goal, time }));
+    rows('goals_content', goals, (goal) => html('goal_template', { ...goal, time: timeTo(goal.timer) }));
     this.countToMidnight();
     setAnalyticsScreen('goals');
     if (player.isInFtue()) pointAtDailyReward(player);
@@ -152,8 +153,7 @@ export class GoalsView extends QorView {
       element: 'goals_panel',
       seconds: secondsToMidnight(),
       tick() {
-        const time = timeToMidnight();
-        for (const clock of findAll('.timer-container')) clock.textContent = time;
+        for (const clock of findAll('.timer-container')) clock.textContent = timeTo(clock.dataset.timer);
       },
       done: () => this.countToMidnight(),
     });

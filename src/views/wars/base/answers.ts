@@ -51,6 +51,8 @@ export interface TargetsAnswer {
   is_empty?: unknown;
   targets?: WarTarget[];
   dead?: unknown;
+  /** Who is dead and gets up by a tap may do so by now. */
+  respawn?: unknown;
   rank_available?: unknown;
   division_rank?: Count;
   rank?: Count;

@@ -151,7 +151,9 @@ export abstract class BaseWars extends QorView {
   }
 
   isDown(): boolean {
-    return this.standing === 'active_participant' && this.mode.isDown(this.header, Date.now());
+    return (
+      this.standing === 'active_participant' && this.mode.isDown(this.header, this.framework.serverNow())
+    );
   }
 
   async attack(control: Element | null, enid: string): Promise<void> {
@@ -302,7 +304,7 @@ export abstract class BaseWars extends QorView {
   /** Tells whether the player stands otherwise than the screen shows. */
   private take(news: HeaderFields, all = false): boolean {
     const before = this.header;
-    this.header = takeHeader(this.mode, news, Date.now(), all ? newHeader(before) : before);
+    this.header = takeHeader(this.mode, news, this.framework.serverNow(), all ? newHeader(before) : before);
     this.top.render(changesOf(this.mode, before, this.header));
     const now = this.isDown() ? 'down' : this.standing;
     // A war without health is over.

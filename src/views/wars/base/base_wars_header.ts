@@ -56,7 +56,7 @@ export class BaseWarsHeader extends WarRegion {
     const { war } = this;
     const player = loadedPlayer();
     const most = (player && player.get('st_max')) || 0;
-    const page = headerPage(war.mode, war.header, most, Date.now());
+    const page = headerPage(war.mode, war.header, most, war.framework.serverNow());
     const figures = page.figures.map(({ label, key, ...one }) => ({
       ...one,
       label: label && war.text(label),
@@ -83,8 +83,8 @@ export class BaseWarsHeader extends WarRegion {
   }
 
   pressFigure(_event: Event, button: HTMLElement): void {
-    const { mode, header } = this.war;
-    const figure = mode.figures(header, Date.now()).find(({ id }) => id === button.dataset.id);
+    const { mode, header, framework } = this.war;
+    const figure = mode.figures(header, framework.serverNow()).find(({ id }) => id === button.dataset.id);
     figure?.key?.press(this.war);
   }
 }

@@ -10,6 +10,7 @@ import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { rows } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
 import type { TargetsAnswer, WarTarget } from './answers';
+import type { WarHeader } from './header_record';
 import { WarRegion } from './region';
 import { request } from './request';
 import { mayRefresh } from './targets';
@@ -32,6 +33,8 @@ export class BaseWarsTargetList extends WarRegion {
   private targets: WarTarget[] = [];
   /** Only the newest answer is drawn. */
   private asked = 0;
+  /** The knock-out, by its end, that the server has called over: whatever the time, the player may get up. */
+  private over?: WarHeader['r_ts'];
 
   override render(): Promise<void> {
     return this.load('list');
@@ -99,7 +102,8 @@ export class BaseWarsTargetList extends WarRegion {
     this.fill(html('wars_list_wrapper_template', this.texts({ saved: tab === 'saved' })));
     if (war.isDown()) {
       this.drawDown();
-      return;
+      // Where players get up by themselves, the list tells whether they may.
+      if (!paths.revive) return;
     }
     playSoundEffect('view_battle_list');
     const reply = await war.framework.ask<TargetsAnswer>(
@@ -109,7 +113,7 @@ export class BaseWarsTargetList extends WarRegion {
     if (reply.state !== 'answered' || !isRecord(reply.answer)) return;
     answered?.();
     if (asked !== this.asked || !war.isShown(this)) return;
-    if (trueLike(reply.answer.dead)) await this.learnOfDeath();
+    if (trueLike(reply.answer.dead)) await this.learnOfDeath(reply.answer);
     else this.drawTargets(reply.answer, `${key}_list_contents`);
   }
 
@@ -126,17 +130,23 @@ export class BaseWarsTargetList extends WarRegion {
   }
 
   /** The server knew it first: the header tells until when. */
-  private async learnOfDeath(): Promise<void> {
-    await this.war.readHeader();
-    if (!this.war.isDown() && this.war.isShown(this)) this.drawDown();
+  private async learnOfDeath({ respawn }: TargetsAnswer): Promise<void> {
+    const { war, asked } = this;
+    if (!war.isDown()) await war.readHeader();
+    if (asked !== this.asked || !war.isShown(this)) return;
+    if (trueLike(respawn)) this.over = war.header.r_ts;
+    this.drawDown(respawn !== undefined && !trueLike(respawn));
   }
 
   /** In the place of the list, until the header says otherwise. */
-  drawDown(): void {
+  drawDown(held = false): void {
     const { war } = this;
     const { key, paths } = war.mode;
-    const back = (integer(war.header.r_ts) ?? 0) - Date.now() / 1000;
-    const page = { can_revive: Boolean(paths.revive), seconds: war.isDown() && back > 0 && Math.ceil(back) };
+    const { r_ts } = war.header;
+    const left = (integer(r_ts) ?? 0) - war.framework.serverNow() / 1000;
+    const can_revive = Boolean(paths.revive);
+    const waits = war.isDown() && left > 0 && !(can_revive && r_ts === this.over);
+    const page = { can_revive, seconds: waits && Math.ceil(left), held: held || waits };
     draw(`${key}_list_contents`, html('wars_down_template', this.texts(page)));
     clocks(`${key}_list_contents`);
   }

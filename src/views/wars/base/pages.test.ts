@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { testBed } from '../../../app/test_bed';
 import { feedRow } from './feed_rows';
 import { healthLeft, outcomeOf } from './fight_page';
 import { lobbyPage, warDate } from './lobby_page';
@@ -39,6 +40,7 @@ test('health is told in whole percents', () => {
 });
 
 test('the feed tells who began', () => {
+  testBed();
   vi.setSystemTime(600_000);
   const texts = { faction_feed_msg_4: 'Killed by', outgoing: 'Out', incoming: 'In' };
   const message = { feed_ts: 300, result_id: '4', attacker_eu_id: 'x', attacker_img: '', attacker_alias: '' };

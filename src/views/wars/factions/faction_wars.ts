@@ -44,7 +44,8 @@ export class FactionWars extends BaseWars {
     const { tokens = 0, tokens_max = 0, due } = this.header;
     const cards = standingView('inline_card');
     if (this.standing !== 'active_participant') this.openLock();
-    else if (cards) cards.buyTokens(tokens, tokens_max, secondsTo(due.token, Date.now()) ?? false);
+    else if (cards)
+      cards.buyTokens(tokens, tokens_max, secondsTo(due.token, this.framework.serverNow()) ?? false);
   }
 
   /** What members lack is bought for them like the player's own. */
