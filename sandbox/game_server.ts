@@ -36,7 +36,7 @@ export class GameServer {
     return json({ error: `no such request: ${action}` }, 404);
   }
 
-  private act(action: string, ask: Ask): object {
+  private act(action: string, ask: Ask): object | null {
     const account = this.world.accounts.session(ask.form);
     if (!account) return { invalid: true };
     const { player, signedRequest } = account;
@@ -44,7 +44,8 @@ export class GameServer {
     payIncome(player, player.seenAt);
     finishUpgrades(player, player.seenAt);
     this.world.seasons.settle();
-    const answer: Answer = { ...actions[action]!({ ...ask, player }) };
+    const answer = actions[action]!({ ...ask, player }) as Answer | null;
+    if (!answer) return null;
     const renewed = ask.form.signed_request !== signedRequest && { signed_request: signedRequest };
     const shown = answer.user as { u_id?: number } | undefined;
     // Somebody else was asked for.

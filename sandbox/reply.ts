@@ -20,7 +20,7 @@ const TYPES: Record<string, string> = {
   '.woff2': 'font/woff2',
 };
 
-export const json = (answer: object, status = 200): Reply => ({
+export const json = (answer: object | null, status = 200): Reply => ({
   status,
   type: TYPES['.json']!,
   body: JSON.stringify(answer),

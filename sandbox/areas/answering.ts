@@ -16,7 +16,7 @@ type Wrong<Given, Known, Way extends string> = unknown extends Known
     : Given extends readonly (infer Entry)[]
       ? Wrong<Entry, EntryOf<Known>, Way>
       : Given extends object
-        ? { [Name in Sent<Given>]: WrongField<Given[Name], Known, Name, Way> }[Sent<Given>]
+        ? { [Name in Sent<Given>]-?: WrongField<Given[Name], Known, Name, Way> }[Sent<Given>]
         : never;
 
 type WrongField<Given, Known, Name, Way extends string> =
@@ -44,7 +44,7 @@ type Checked<Table> = {
  */
 export const answering =
   <Asked>() =>
-  <Table extends { [Name in Action]?: (ask: Asked) => Contract[Name]['answer'] }>(
+  <Table extends { [Name in Action]?: (ask: Asked) => Contract[Name]['answer'] | null }>(
     table: Table & Checked<Table>,
   ): Table =>
     table;

@@ -28,8 +28,11 @@ export interface Answer {
 /** How most actions say no. */
 export const refuse = <Why extends object>(why: Why) => ({ response: { txn: false as const, ...why } });
 
-/** They answer with their own fields; the common ones (`user`, `signed_request`) are added. */
-export type Actions<A> = Record<string, (ask: A) => object>;
+/**
+ * They answer with their own fields; the common ones (`user`, `signed_request`) are added. What doesn't exist is
+ * answered with null, where nothing else says no.
+ */
+export type Actions<A> = Record<string, (ask: A) => object | null>;
 
 /** Joins the actions of several files. Of two answers to one action the last would win unseen: none starts. */
 export function eachOnce<A>(lists: Record<string, Actions<A>>): Actions<A> {

@@ -1,3 +1,4 @@
+import type { CashFlow } from '../../src/contract/shop';
 import {
   incomeFrom,
   incomeOf,
@@ -12,14 +13,15 @@ import type { Player } from '../world/player';
 import { grouped, type Picture } from '../world/record';
 import { leaveStage } from '../world/tutorial';
 import { levelOf, terms, upgrade, upgradeNow, worthAt } from '../world/upgrades';
-import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
-import { levelName, upgradeDone, upgradeState, upgradeTerms } from './upgrades';
+import { answering } from './answering';
+import { type PlayerAsk, refuse } from './area';
+import { levelName, upgradeClock, upgradeDone, upgradeState, upgradeTerms } from './upgrades';
 
 const MOST = 25;
 
 const iconOf = (place: string): string => `inventory/${places.find(({ id }) => id === place)!.icon}.png`;
 
-function unit(player: Player, land: Property, picture: Picture): Answer {
+function unit(player: Player, land: Property, picture: Picture) {
   const goods = landGoods(land);
   const own = player.properties.get(land.id) ?? 0;
   const src = picture(pictureOf(land));
@@ -40,7 +42,7 @@ function unit(player: Player, land: Property, picture: Picture): Answer {
   };
 }
 
-function cashflow(player: Player): Answer {
+function cashflow(player: Player) {
   const left = incomeOf(player) - upkeepOf(player);
   return {
     total_income: grouped(incomeOf(player)),
@@ -48,11 +50,11 @@ function cashflow(player: Player): Answer {
     prefix: left < 0 ? '-' : '+',
     adjusted_income: grouped(Math.abs(left)),
     class: left < 0 ? 'lost' : 'gained',
-  };
+  } satisfies CashFlow;
 }
 
 /** The properties of the place where the player is. */
-export function landList({ player, picture }: PlayerAsk): Answer {
+export function landList({ player, picture }: PlayerAsk) {
   return {
     land: {
       units: properties
@@ -78,8 +80,8 @@ const NOTHING = refuse({ msg: 'Nobody knows this property.' });
 
 /** An upgrade begins or is done at once. */
 const upgrading =
-  (start: typeof upgrade): Actions<PlayerAsk>[string] =>
-  ({ player, args: [id], picture }) => {
+  (start: typeof upgrade) =>
+  ({ player, args: [id], picture }: PlayerAsk) => {
     const land = landOf(id);
     if (!land || !player.properties.get(land.id)) return NOTHING;
     const goods = landGoods(land);
@@ -88,7 +90,7 @@ const upgrading =
     if (refused) return refuse(refused);
     return {
       response: {
-        txn: true,
+        txn: true as const,
         msg: '',
         unit: {
           ...unit(player, land, picture),
@@ -100,7 +102,7 @@ const upgrading =
     };
   };
 
-export const propertyActions: Actions<PlayerAsk> = {
+export const propertyActions = answering<PlayerAsk>()({
   load_land(ask) {
     leaveStage(ask.player, 'properties_intro');
     // The first property that newcomers buy stands where they began.
@@ -133,7 +135,7 @@ export const propertyActions: Actions<PlayerAsk> = {
 
   get_land_upgrade_cost({ player, args: [id] }) {
     const land = landOf(id);
-    if (!land) return {};
+    if (!land) return null;
     const level = levelOf(player, landGoods(land).key);
     const at = (next: number) => ({ level: next, income: grouped(worthAt(land.income, next)) });
     return {
@@ -159,11 +161,13 @@ export const propertyActions: Actions<PlayerAsk> = {
       kit_qty: player.parts.land,
       locations: { active: rows.filter(active), idle: rows.filter((place) => !active(place)) },
       upgrades: running.map((land) => ({
-        ...unit(player, land, picture),
+        id: land.id,
         loc_id: land.place,
+        name: land.name,
+        lvl: levelName(levelOf(player, landGoods(land).key)),
         img: picture(pictureOf(land)),
-        icon: `morvaine/${iconOf(land.place)}`,
+        upgrade: upgradeClock(player, landGoods(land).key)!,
       })),
     };
   },
-};
+});

@@ -18,6 +18,13 @@ export type SecondsLeft = Count;
 
 /** How an action went, in the server's own words. */
 export interface Txn {
-  txn: Flag;
+  txn: boolean;
   msg?: MarkupText;
 }
+
+type None<Fields> = { [Name in keyof Fields]?: undefined };
+
+/** The same where a success brings all of `Done`, and a refusal none of it but perhaps its own fields. */
+export type Result<Done, Refused = unknown> =
+  | (Txn & { txn: true } & Done & None<Omit<Refused, keyof Done>>)
+  | (Txn & { txn: false } & Refused & None<Omit<Done, keyof Refused>>);

@@ -1,15 +1,16 @@
 import type { AnswerTo } from '../contract';
 import type { Answer, AskOptions, Reply } from '../framework/types';
 import { framework } from '../plugins/framework';
-import { type Outcome, readOutcome, type SuccessRule } from './outcome';
+import type { AnyRecord } from '../plugins/record';
+import { type FlagIn, type Outcome, type RecordAt, readOutcome, type SuccessRule } from './outcome';
 
-export interface Done<T> extends Outcome {
+export interface Done<T, Found = AnyRecord> extends Outcome<Found> {
   answer: T;
 }
 
-interface ActionOptions extends AskOptions {
+interface ActionOptions<Flag = string> extends AskOptions {
   /** Where the answer says how it went, and which flags mean success. */
-  success: [where: string, rule: SuccessRule];
+  success: [where: Flag, rule: SuccessRule];
 }
 
 /** For what no player has asked for: it keeps nobody waiting, and fails without a word. */
@@ -25,6 +26,7 @@ export function askOnce<Path extends string>(
   path: Path,
   options?: AskOptions,
 ): Promise<Reply<AnswerTo<Path>>>;
+/** For actions that the contract doesn't list yet. */
 export function askOnce<T>(control: Element | null, path: string, options?: AskOptions): Promise<Reply<T>>;
 export async function askOnce(
   control: Element | null,
@@ -44,14 +46,15 @@ export async function askOnce(
  * had to be said has been said. What costs is dropped while another request runs; what should reach the server
  * all the same, tap after tap, says `waits: true`.
  */
-export function act<Path extends string>(
+export function act<Path extends string, Flag extends FlagIn<AnswerTo<Path>>>(
   control: Element | null,
   path: Path,
-  options: ActionOptions,
-): Promise<Done<AnswerTo<Path>> | undefined>;
+  options: ActionOptions<Flag>,
+): Promise<Done<AnswerTo<Path>, RecordAt<AnswerTo<Path>, Flag>> | undefined>;
+/** For actions that the contract doesn't list yet. */
 export function act<T>(
   control: Element | null,
-  path: string,
+  path: unknown extends T ? never : string,
   options: ActionOptions,
 ): Promise<Done<T> | undefined>;
 export async function act(

@@ -1,3 +1,4 @@
+import type { Common } from '../contract/common';
 import { type AnyRecord, isRecord } from '../plugins/record';
 
 /** Whether the flag of an answer means success. The server has several ways to say so. */
@@ -14,12 +15,27 @@ export const notRefused: SuccessRule = (flag) => flag !== false && flag !== 'fal
 /** Anything but a no in one of the server's ways. */
 export const notDenied: SuccessRule = (flag) => flag === undefined || trueLike(flag);
 
-export interface Outcome {
+type FieldOf<Answer> = Answer extends object ? Exclude<keyof Answer, keyof Common> & string : never;
+type ValueOf<Answer, Name> = Answer extends object
+  ? Name extends keyof Answer
+    ? Answer[Name]
+    : never
+  : never;
+
+/** Where an answer can hold a flag: `txn`, `response.txn`. */
+export type FlagIn<Answer> = 0 extends 1 & Answer
+  ? string
+  : { [Name in FieldOf<Answer>]: Name | `${Name}.${FieldOf<ValueOf<Answer, Name>>}` }[FieldOf<Answer>];
+
+/** The record that holds it. */
+export type RecordAt<Answer, Flag> = Flag extends `${infer Name}.${string}` ? ValueOf<Answer, Name> : Answer;
+
+export interface Outcome<Found = AnyRecord> {
   success: boolean;
   /** The server's own words, which may hold markup; empty when it sent none. */
   message: string;
   /** The record with the flag. Missing when the answer has none, which is never a success. */
-  record?: AnyRecord;
+  record?: Found;
 }
 
 /**

@@ -1,11 +1,11 @@
 import { checkPendingPurchases } from '../../app/controller/purchases';
+import type { LandList } from '../../contract/shop';
 import type { RequestOptions } from '../../framework/types';
 import { QorView } from '../../plugins/qor_view';
 import { byId } from '../../ui/dom';
 import { showPurchase } from '../../ui/result_box';
 import type { CratesAnswer } from './crates/crates';
 import type { InventoryAnswer } from './inventory/inventory_view';
-import type { LandAnswer } from './land/land';
 import type { CasesAnswer } from './loot/cases';
 import type { LoyaltyAnswer } from './loyalty/loyalty';
 import type { MissionsAnswer } from './missions/missions';
@@ -45,7 +45,7 @@ export class ShopView extends QorView {
   }
 
   // Properties and inventory
-  loadLand(answer: LandAnswer): void {
+  loadLand(answer: LandList): void {
     this.framework.getPersistentView('land_page').render(answer);
   }
 

@@ -34,7 +34,7 @@ export function deliver<Answer>({ path, arrived, returned, ...request }: Deliver
     await before;
     if (!isCurrent()) return;
     const quietly = { ignore_lock: true, suppress_load_fn: true };
-    const sent = await act<Answer>(null, path, {
+    const sent = await act(null, path, {
       success: ['txn', exactlyTrue],
       ...quietly,
       ...request,

@@ -1,5 +1,6 @@
+import type { Upgrade } from '../../../contract/shop';
 import { integer } from '../../../ui/numbers';
-import { progressOf, type Upgrade } from '../upgrades/upgrade';
+import { progressOf } from '../upgrades/upgrade';
 
 export interface Price {
   price: string;

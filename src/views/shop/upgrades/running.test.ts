@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { type ItemUpgrades, idlePlaces, type LandUpgrades, withoutItem, withoutLand } from './running';
+import type { LandUpgrades } from '../../../contract/shop';
+import { type ItemUpgrades, idlePlaces, withoutItem, withoutLand } from './running';
 
 const upgrade = { start: 0, finish: 600, current: 10, duration: 600 };
 
@@ -7,6 +8,8 @@ test('a location is idle once its last upgrade has ended', () => {
   const place = (id: number) => ({ id, name: `${id}`, icon: '' });
   const running = (id: number, loc_id: string) => ({ id, loc_id, name: '', img: '', lvl: '', upgrade });
   let list: LandUpgrades = {
+    txn: true,
+    kit_qty: 0,
     locations: { active: [place(1), place(2)], idle: [place(3)] },
     upgrades: [running(11, '1'), running(12, '1'), running(21, '2')],
   };

@@ -1,33 +1,13 @@
+import type { LandUpgrades, Upgrade, UpgradePlace } from '../../../contract/shop';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
-import { progressOf, type Upgrade } from './upgrade';
+import { progressOf } from './upgrade';
 
 interface Running {
   id: number | string;
   name: string;
   upgrade: Upgrade;
-}
-
-interface LandUpgrade extends Running {
-  loc_id: number | string;
-  img: string;
-  lvl: string;
-}
-
-interface Place {
-  id: number | string;
-  name: string;
-  /** Below the address of the content server. */
-  icon: string;
-}
-
-/** The properties that are being upgraded, and the places where none is. */
-export interface LandUpgrades {
-  txn?: unknown;
-  kit_qty?: number | string;
-  locations?: { active?: Place[]; idle?: Place[] };
-  upgrades?: LandUpgrade[];
 }
 
 interface ItemUpgrade extends Running {
@@ -62,20 +42,17 @@ const partsRow = (kinds: { type: string; qty?: number | string }[]): Markup =>
 
 export const withoutLand = (list: LandUpgrades, done: number | string): LandUpgrades => ({
   ...list,
-  upgrades: list.upgrades?.filter(({ id }) => String(id) !== String(done)),
+  upgrades: list.upgrades.filter(({ id }) => String(id) !== String(done)),
 });
 
 /** Where nothing is upgraded: those whose last upgrade has just ended come last. */
-export function idlePlaces({
-  locations: { active = [], idle = [] } = {},
-  upgrades = [],
-}: LandUpgrades): Place[] {
+export function idlePlaces({ locations: { active, idle }, upgrades }: LandUpgrades): UpgradePlace[] {
   const busy = new Set(upgrades.map(({ loc_id }) => String(loc_id)));
   return [...idle, ...active.filter(({ id }) => !busy.has(String(id)))];
 }
 
 export function landUpgradeRows(list: LandUpgrades): Markup[] {
-  const { kit_qty, upgrades = [] } = list;
+  const { kit_qty, upgrades } = list;
   return [
     partsRow([{ type: 'land', qty: kit_qty }]),
     ...upgrades.map(({ id, name, lvl, img, upgrade }) =>
