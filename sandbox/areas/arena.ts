@@ -116,7 +116,7 @@ function outcome(ask: PlayerAsk, me: Competitor, target: Competitor, bout: Bout)
   const { picture } = ask;
   const name = nameOf(target);
   const words = bout.felled
-    ? `${name} goes down and stays down.`
+    ? `${name} goes down.`
     : bout.won
       ? `You hit ${name} for ${bout.damage}.`
       : `${name} saw you coming.`;

@@ -109,6 +109,11 @@ function details(player: Player, target: Player, { attack, defense }: Fight, ext
   };
 }
 
+function tell({ name }: Player, { won, attack, defense }: Fight): string {
+  if (won) return `You beat ${name}.`;
+  return attack < defense ? `${name} was stronger.` : `${name} was weaker, but lucky.`;
+}
+
 /** The road of every attack, whoever was found for it and in whichever list. */
 function attack(ask: PlayerAsk, target: Player, kind: string, extra = 0): Answer {
   const { world, player } = ask;
@@ -146,9 +151,7 @@ function attack(ask: PlayerAsk, target: Player, kind: string, extra = 0): Answer
   return {
     response: {
       txn: done.won ? 'true' : 'false',
-      msg: [done.won ? `You beat ${target.name}.` : `${target.name} got the better of you.`, trapped]
-        .join(' ')
-        .trim(),
+      msg: [tell(target, done), trapped].join(' ').trim(),
       // Who still stands can be attacked again.
       ...(isDead(target)
         ? { def_dead: true }

@@ -9,7 +9,8 @@ import type { World } from './world';
 /** Below this share of their health nobody can fight. */
 const WEAK = 0.1;
 const LOOT_SHARE = 0.02;
-const MOST_LOOT = 5_000;
+/** Whoever carries a fortune loses little more than others. */
+const MOST_LOOT_PER_LEVEL = 40;
 const BOOST_PER_POINT = 5;
 /** In percent. */
 const ADRENALINE = 5;
@@ -71,7 +72,7 @@ export function fight(world: World, attacker: Player, target: Player, extra = 0,
   const damage = wound(target, won ? 0.22 : 0.06);
   const hurt = wound(attacker, won ? 0.04 : 0.15);
   const [winner, loser] = won ? [attacker, target] : [target, attacker];
-  const cash = Math.min(MOST_LOOT, Math.floor(loser.cash * LOOT_SHARE));
+  const cash = Math.min(loser.level * MOST_LOOT_PER_LEVEL, Math.floor(loser.cash * LOOT_SHARE));
   loser.cash -= cash;
   winner.cash += cash;
   const experience = won ? 4 + Math.floor(target.level / 4) : 0;
