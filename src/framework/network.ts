@@ -7,6 +7,9 @@ import type { Answer, AskOptions, Callback, Framework, Reply, RequestOptions } f
 
 const DROPPED: Reply<never> = { state: 'dropped' };
 
+const isWaitedFor = ({ options }: NetworkRequest): boolean =>
+  options.ignore_lock !== true || options.suppress_load_fn !== true;
+
 /** The one road to the game server. One ordinary request is in flight at a time; others are dropped. */
 export class Network {
   private locked = false;
@@ -68,9 +71,7 @@ export class Network {
   }
 
   giveUpRequests(): void {
-    const waitedFor = [...this.inFlight].filter(
-      ({ options }) => options.ignore_lock !== true || options.suppress_load_fn !== true,
-    );
+    const waitedFor = [...this.inFlight].filter(isWaitedFor);
     this.locked = false;
     this.askedInFlight = null;
     this.hooks.loaded?.();
@@ -165,7 +166,7 @@ export class Network {
   }
 
   private isIdle(): boolean {
-    return !this.locked && !this.askedInFlight;
+    return !this.locked && !this.askedInFlight && ![...this.inFlight].some(isWaitedFor);
   }
 
   private transmit(request: NetworkRequest): void {

@@ -15,6 +15,8 @@ export interface LayerOptions {
   close?(): unknown;
   /** Brings it anew when an answer was lost. */
   reload?(): unknown;
+  /** Asked for anew, it looks the same although it was done: it closes when nobody knows. News comes after it. */
+  offers?: boolean;
   /** Runs when it's over. */
   over?(): void;
   /** Its name among the screens: the way back, the frame and the analytics know it by that. */
@@ -120,10 +122,9 @@ export function clearLayers(above?: Element | null): void {
   const open = standing();
   const from = above ? open.findIndex(({ element }) => element === above) + 1 : 0;
   if (!above) waiting = [];
-  for (const { element, lasting } of open.slice(from).reverse()) {
-    if (!lasting && isLayer(element)) element.remove();
-  }
-  settle();
+  const swept = open.slice(from).filter(({ element, lasting }) => !lasting && isLayer(element));
+  for (const { element } of swept.reverse()) element.remove();
+  settle(swept.map(({ element }) => element));
 }
 
 /** Closes what is on top, and tells whether anything lay over the page, even if it can't be closed. */
@@ -187,7 +188,20 @@ function name(element: Element): void {
 
 const labelOf = ({ ariaLabel, textContent }: Element): string => ariaLabel ?? textContent!.trim();
 
-function settle(): void {
+let heard: (swept: Element[]) => void = () => {};
+
+/** Hears when layers have gone, and which of them a new screen has swept away. */
+export function followLayers(follower: typeof heard): void {
+  heard = follower;
+}
+
+export const topLayer = (): HTMLElement | undefined => standing().at(-1)?.element;
+
+/** News may cover pages, also those over the game, but no card, no result and no match. */
+export const hasRoomForNews = (): boolean =>
+  standing().every(({ leaves, reload, offers }) => leaves === 'page' || (reload && !offers));
+
+function settle(swept: Element[] = []): void {
   const open = standing();
   if (open.length === stack.length) return;
   const gone = stack.filter(({ element }) => !element.isConnected);
@@ -199,6 +213,7 @@ function settle(): void {
   if (contexts) contexts.followLayers();
   giveFocusBack(gone);
   openWaiting();
+  heard(swept);
 }
 
 /** To what had it before, else to what is on top now. */

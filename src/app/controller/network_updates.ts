@@ -2,6 +2,7 @@ import type { Answer } from '../../framework/types';
 import { framework } from '../../plugins/framework';
 import { QUIETLY } from '../../ui/action';
 import { showCard } from '../../ui/cards';
+import { tellNews } from '../../ui/news';
 import { deviceFields, setAnalyticsUserProperty } from './analytics';
 
 /** Rewards for installing an app are announced once a device; the flag stops further questions. */
@@ -50,7 +51,7 @@ function applyUpdates(response: Answer): void {
   setAnalyticsUserProperty('t1t2_app', response.app_t1t2_custom_dimension ?? '');
   for (const { result, flag } of INSTALL_CHECKS) {
     const outcome = response[result];
-    if (outcome?.txn === true) showCard('incentivised_install', outcome);
+    if (outcome?.txn === true) tellNews(() => showCard('incentivised_install', outcome));
     if (outcome?.checked === true) framework.setFlag(flag);
   }
 }

@@ -1,4 +1,5 @@
 import { framework } from '../../plugins/framework';
+import { forgetNews } from '../../ui/news';
 import { setBaseTemplateVariables } from './base_variables';
 import { clearFrame } from './frame';
 import { awaitPlayer } from './launch';
@@ -30,5 +31,6 @@ export function signOutByServer(expiredToken: boolean): void {
 export function forgetPlayer(): void {
   resetUser();
   clearFrame();
+  forgetNews();
   globalThis.hasBootedAppHome = false;
 }

@@ -3,6 +3,7 @@ import { phone } from '../../phone';
 import { adoptFramework, framework } from '../../plugins/framework';
 import { byId } from '../../ui/dom';
 import { watchLayers } from '../../ui/layers';
+import { watchNews } from '../../ui/news';
 import { Router } from '../router';
 import { checkAltLoginId } from './analytics';
 import { isSleeping } from './asleep';
@@ -49,6 +50,7 @@ export function start(booted: Framework): void {
   modifyBaseURL();
   drawFrame();
   watchLayers();
+  watchNews();
   bindRefresh();
   setLoadingFns();
   checkSignIn();

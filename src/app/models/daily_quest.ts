@@ -1,6 +1,7 @@
 import { framework } from '../../plugins/framework';
 import { QorLanguage } from '../../plugins/qor_language';
 import { openCard } from '../../ui/cards';
+import { tellNews } from '../../ui/news';
 import type { UserFields } from './user_fields';
 
 /** The day's last quest, which has a celebration of its own. */
@@ -26,6 +27,6 @@ export function celebrateDailyQuest({ daily_quest_complete, loot_chest_count }: 
     }),
     loot_chest_quantity: loot_chest_count,
   };
-  openCard('daily_quest_complete', QorLanguage.extend('daily_quest', card));
+  tellNews(() => openCard('daily_quest_complete', QorLanguage.extend('daily_quest', card)));
   framework.notify('daily_quest_complete', 'goals');
 }

@@ -5,6 +5,8 @@ import { openCard } from '../../ui/cards';
 import { GameConfig } from '../config/game_config';
 import { User } from './user';
 
+vi.mock('../../ui/news', () => ({ tellNews: (open: () => unknown) => open() }));
+
 vi.mock('../../ui/cards', () => ({ openCard: vi.fn() }));
 vi.mock('../../plugins/qor_language', () => ({
   QorLanguage: { extend: (_: string, card: object) => card },

@@ -44,6 +44,7 @@ export abstract class CardLayer extends QorView {
       lasting: kind.lasting && 'app',
       close: () => element.querySelector<HTMLElement>(kind.way_out ?? WAY_OUT)?.click(),
       reload: kind.load ? () => card.load() : kind.reload,
+      offers: !kind.shows_deeds,
     });
     const card = new OpenCard(this, kind, data, element);
     this.card = card;

@@ -4,6 +4,8 @@ import { Model } from '../../../plugins/model';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { ftue_unlock } from './ftue_unlock';
 
+vi.mock('../../../ui/news', () => ({ tellNews: (open: () => unknown) => open() }));
+
 let bed: ReturnType<typeof testBed>;
 
 /** The titles that a player with these unlocks gets to see. */

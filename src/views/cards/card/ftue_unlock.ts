@@ -5,6 +5,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { showCard } from '../../../ui/cards';
 import { html } from '../../../ui/markup';
+import { tellNews } from '../../../ui/news';
 import { path } from '../../../ui/path';
 
 /** Something that the player's new level has opened. */
@@ -99,7 +100,7 @@ function parseUnlockData(user: User): void {
   if (bosses.length > 0) framework.writeObject('unlocked_bosses', [...announced, ...bosses]);
   framework.log('CardView :: Resetting Unlock Data');
   user.set('unlocks', []);
-  showCard('ftue_unlock', { entries: entries.map(describe) });
+  tellNews(() => showCard('ftue_unlock', { entries: entries.map(describe) }));
 }
 
 function describe(entry: UnlockEntry): UnlockRow {

@@ -40,7 +40,10 @@ export class InlineCardView extends CardLayer {
   override postInit({ user }: { user?: User } = {}): void {
     super.postInit();
     this.stopListening();
-    if (user) this.listenTo(user, 'change:alert', () => pushAlerts(user));
+    if (!user) return;
+    this.listenTo(user, 'change:alert', () => pushAlerts(user));
+    // The first record came before anybody listened. The tutorial has led past its card.
+    if (!user.get('ftue_key')) pushAlerts(user);
   }
 
   override render(name: string, data?: unknown): this {

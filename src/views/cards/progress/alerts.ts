@@ -1,6 +1,8 @@
 import type { User } from '../../../app/models/user';
 import { openCard } from '../../../ui/cards';
-import { byId, removeById } from '../../../ui/dom';
+import { byId } from '../../../ui/dom';
+import { tellNews } from '../../../ui/news';
+import { afterDrawing } from '../../../ui/page';
 
 /** What a player has reached. Only an achievement has an id; anything else is a new level. */
 export interface Alert {
@@ -9,8 +11,6 @@ export interface Alert {
   ofr_pts?: number | string;
 }
 
-/** One card at a time: the others wait. */
-const waiting: Alert[] = [];
 let handled: unknown;
 
 /** Takes the news off the player's record. An answer may be merged twice: its list is news once. */
@@ -21,19 +21,12 @@ export function pushAlerts(user: User): void {
   user.set('alert', [], { silent: true });
   if (alerts === handled) return;
   handled = alerts;
-  waiting.push(...alerts);
-  renderAlert();
+  for (const alert of alerts as Alert[]) {
+    const open = () => openCard(alert.a_id === undefined ? 'lvl_up' : 'achievement', alert);
+    // In the tutorial a new level is a step: its card comes at once, and once only.
+    if (alert.a_id === undefined && user.isInFtue()) afterDrawing(open);
+    else tellNews(open);
+  }
 }
-
-/** Shows the next one in the place of the card that is open. */
-export function renderAlert(): void {
-  removeById('inline_card_container');
-  const next = waiting.shift();
-  if (next) openCard(next.a_id === undefined ? 'lvl_up' : 'achievement', next);
-}
-
-export const forgetAlerts = (): void => {
-  waiting.length = 0;
-};
 
 export const isCardOpen = (): boolean => byId('inline_card_container') !== null;

@@ -8,8 +8,10 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { openCard } from '../../../ui/cards';
 import { countUp } from '../../../ui/count_up';
+import { closeLayer } from '../../../ui/layers';
 import { html, type Markup } from '../../../ui/markup';
-import { type Alert, forgetAlerts, isCardOpen, renderAlert } from './alerts';
+import { tellNews } from '../../../ui/news';
+import type { Alert } from './alerts';
 
 interface Achievement extends Alert {
   /** `quest` for a mastered job. */
@@ -41,7 +43,8 @@ function ways(awarded: unknown, guided = false): Markup {
 }
 
 const taps: CardKind['taps'] = {
-  'click #alert_card_close': renderAlert,
+  // Nobody needs to hear of it, as of cards that were offers.
+  'click #alert_card_close': () => closeLayer('inline_card_container'),
   'click #upgrade_skills_button': () => {
     openCard('skills');
   },
@@ -75,15 +78,6 @@ export const achievement: CardKind<Achievement> = {
   },
 };
 
-/** Whether the player has just risen: then is the moment to ask for a rating, once the celebration is over. */
-let rose = false;
-
-function askForRating(): void {
-  if (!rose || isCardOpen()) return;
-  rose = false;
-  promptForRating();
-}
-
 /** The player has reached a new level. */
 export const lvl_up: CardKind<Alert> = {
   analytics: 'inline_card_level_up',
@@ -91,18 +85,10 @@ export const lvl_up: CardKind<Alert> = {
   way_out: '#alert_card_close',
   taps: {
     ...taps,
-    'click #alert_card_close'() {
-      renderAlert();
-      askForRating();
-    },
     'click #ftue_level_up_close'(card) {
       card.close();
       framework.notify('updateFTUEStage', 'app');
     },
-  },
-  follows: {
-    inline_card_dismissed: askForRating,
-    user_authenticated: forgetAlerts,
   },
   draw({ data }) {
     const player = loadedPlayer();
@@ -118,9 +104,10 @@ export const lvl_up: CardKind<Alert> = {
     return html('inline_card_level_up_template', QorLanguage.extend('card', card));
   },
   drawn({ element }) {
-    rose = true;
     framework.notify('level_up', 'app_user');
     playSoundEffect('level_up');
     if (!shouldDisableAnimations()) countUp(element.querySelectorAll('.celebrated-level'));
+    // Once the celebration is over.
+    tellNews(promptForRating);
   },
 };

@@ -4,6 +4,8 @@ import { answersArrive, testBed } from '../../../app/test_bed';
 import { framework } from '../../../plugins/framework';
 import { greet, welcome } from './arrival';
 
+vi.mock('../../../ui/news', () => ({ tellNews: (open: () => unknown) => open() }));
+
 const opened: string[] = [];
 vi.mock('../../../ui/cards', () => ({
   findCardKind: () => true,

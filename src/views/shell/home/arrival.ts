@@ -5,7 +5,7 @@ import { GLOW } from '../../../app/tutorial/highlight';
 import { framework } from '../../../plugins/framework';
 import { openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
-import { whenUncovered } from '../../../ui/layers';
+import { tellNews } from '../../../ui/news';
 import { findView, standingView } from '../../../ui/registered';
 import { openPrompt } from './arrival_prompts';
 import type { HomeAnswer } from './home_answer';
@@ -17,10 +17,10 @@ const pack = keptFor<boolean>('welcome_pack', MONTH);
 export function greet(answer: HomeAnswer, starting: boolean): void {
   const user = settledPlayer();
   if (user && pack.read().due) fetchPack();
-  else if (user && !deepLinkExists()) whenUncovered(() => openPrompt(answer, user, starting));
+  else if (user && !deepLinkExists()) tellNews(() => openPrompt(answer, user, starting));
   const { faction_quest_reward } = answer;
   if (faction_quest_reward) {
-    whenUncovered(() => findView('faction_view').factionQuestViewCollectModal(faction_quest_reward));
+    tellNews(() => findView('faction_view').factionQuestViewCollectModal(faction_quest_reward));
   }
   if (user) askForPushMessages();
 }
@@ -44,7 +44,7 @@ async function fetchPack(): Promise<void> {
   pack.keep('due', false);
   const rewards = reply.answer?.npp_rewards;
   if (!rewards) return;
-  openCard('view_npp_reward', rewards);
+  tellNews(() => openCard('view_npp_reward', rewards));
   // It makes the player stronger.
   const home = standingView('home_view');
   if (home) home.refresh();

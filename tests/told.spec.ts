@@ -1,0 +1,59 @@
+import type { Page } from '@playwright/test';
+import type { Sandbox } from '../sandbox';
+import { expect, test } from './game';
+import { startAt, startAtHome, veteranOf } from './roads';
+
+/** The next answer tells of a new level, then of an achievement. */
+async function rise(page: Page, sandbox: Sandbox): Promise<void> {
+  // It's the answer to a tap, and not to what the app asks for by itself after a start.
+  await page.waitForLoadState('networkidle');
+  const player = veteranOf(sandbox);
+  // Nobody makes the experienced spend their points at once.
+  player.level = 60;
+  player.learn(100_000);
+  player.celebrate({ a_id: 7, cat: 'fight', msg: 'Ten fights won', src: '' });
+}
+
+async function hearOfIt(page: Page): Promise<void> {
+  const goOn = page.getByRole('button', { name: 'Continue' });
+  await expect(page.locator('.celebrated-level')).toBeVisible();
+  await goOn.click();
+  await expect(page.getByText('Ten fights won')).toBeVisible();
+  await goOn.click();
+  await expect(page.locator('#inline_card_container')).toHaveCount(0);
+}
+
+for (const [from, tap, brings] of [
+  ['fight_list_view', '.attack-user-action', '#fight_response_results:not(.invisible)'],
+  ['quest_list_view', '.quest-action', '#quest_response_results_container:not(.invisible)'],
+  ['quest_list_view', '#nav_home', '#home_content'],
+  ['home_view', '#home_clan_wrapper', '#squad_tabs'],
+  ['home_view', '#home_inventory_wrapper', '#shop_inventory'],
+] as const) {
+  test(`a new level that comes with ${brings} is told once that stands`, async ({ page, sandbox }) => {
+    await startAt(page, from);
+    const control = page.locator(tap).first();
+    await control.waitFor();
+    await rise(page, sandbox);
+    await control.click();
+    await hearOfIt(page);
+    await expect(page.locator(brings)).toBeVisible();
+  });
+}
+
+test('what an answer has opened comes first, and the news after it', async ({ page, sandbox }) => {
+  await startAt(page, 'boss_list_view');
+  await page.locator('.bb_start_boss').first().waitFor();
+  await rise(page, sandbox);
+  await page.locator('.bb_start_boss').first().click();
+  await page.getByRole('button', { name: 'Select' }).click();
+  await hearOfIt(page);
+  await expect(page.locator('#boss_battle_details')).toBeVisible();
+});
+
+test('what happened before the start is told on the first screen', async ({ page, sandbox }) => {
+  await rise(page, sandbox);
+  await startAtHome(page);
+  await hearOfIt(page);
+  await expect(page.locator('#home_content')).toBeVisible();
+});
