@@ -5,6 +5,8 @@ import type { ContentKind, Framework } from './types';
 export type Indicator = Framework['setActivityIndicator'];
 
 const LINK_TIMEOUT = 5000;
+/** How often a full phone is asked whether it has room by now. */
+const ROOM_INTERVAL = 2000;
 
 const linked: readonly { kind: ContentKind; name: string }[] = [
   { kind: 'js', name: 'all.min.js' },
@@ -33,8 +35,21 @@ export class AssetManager {
       if (await this.files.qIsContentBroken()) throw 'content_change_interrupted';
       if (await this.link(indicator).catch(() => false)) return true;
     }
-    await this.rebuild();
+    await this.rebuildWithRoom(indicator);
     return this.link(indicator);
+  }
+
+  /** On a full phone it waits until the player has made room. */
+  private async rebuildWithRoom(indicator?: Indicator): Promise<void> {
+    try {
+      await this.rebuild();
+    } catch (reason) {
+      if (!(await this.files.qIsFull())) throw reason;
+      indicator?.('No Space Left', 'Your device is full. Free some space, and the game will start.');
+      await new Promise((resolve) => setTimeout(resolve, ROOM_INTERVAL));
+      await this.rebuildWithRoom(indicator);
+      indicator?.('Initializing, please wait...');
+    }
   }
 
   private rebuild(): Promise<void> {

@@ -23,6 +23,7 @@ let disk: Disk;
 let release: Map<string, string>;
 let offered: string;
 let running: string;
+const indicator = vi.fn();
 /** Local storage as it reached the disk before this start. */
 let stored: Record<string, string>;
 
@@ -73,7 +74,7 @@ async function start(settings: object = {}): Promise<unknown> {
     ...settings,
   });
   const files = new FileSystem(framework);
-  await new AssetManager(framework, files).qLinkAssetFiles();
+  await new AssetManager(framework, files).qLinkAssetFiles(indicator);
   const [version] = /[\d.]{8}/.exec(disk.entries.get('data/scripts/all.min.js')!)!;
   framework.extendConfigValues({ version, ...settings });
   return Promise.race([new RemoteUpdater(framework, files).qUpdate(), reloaded]);
@@ -134,23 +135,46 @@ test.each<[why: string, tamper: () => Promise<unknown> | unknown]>([
   ["somebody else's key", () => publish({}, generateKeyPairSync('ec', { namedCurve: 'P-256' }).privateKey)],
   ['a release for another target', () => publish({ target: 'ios' })],
   ['a release of another environment', () => publish({ env: 'dev' })],
-  ['an earlier release', () => publish({ version: '3.17.0.0' })],
-])('%s changes nothing', async (_why, tamper) => {
-  await start();
+  ['an earlier release', () => publish({ version: name.version })],
+])('%s leaves the phone on the release that it runs', async (_why, tamper) => {
+  for (const end of [true, 'reloaded', true]) expect(await start()).toBe(end);
+  const content = paths.map((path) => disk.entries.get(`data/${path}`));
+  offered = '3.17.0.2';
+  await publish({});
   await tamper();
-  await expect(start()).rejects.toBeDefined();
-  expect(installed()).toEqual(['shipped']);
-  const { failed_update, ...others } = { ...localStorage };
-  expect(others).toEqual(stored);
-
-  // The loader starts the shipped copy then, on a page that stays.
   const warning = vi.fn();
   vi.stubGlobal('errorReporter', { warning });
-  localStorage.setItem('force_local_only', 'true');
   expect(await start()).toBe(true);
-  expect(warning.mock.calls).toEqual([[expect.stringContaining(failed_update), expect.anything()]]);
-  expect({ ...localStorage }).not.toHaveProperty('failed_update');
+  expect(warning).toHaveBeenCalledWith(expect.stringContaining('Unable to remote update'), expect.anything());
+  expect(paths.map((path) => disk.entries.get(`data/${path}`))).toEqual(content);
+  for (const mark of ['force_local_only', 'remote_updated']) expect(localStorage.getItem(mark)).toBeNull();
   vi.unstubAllGlobals();
+});
+
+test('a change of content that breaks off is reported from the shipped copy', async () => {
+  await start();
+  const { move } = disk;
+  disk.move = () => Promise.reject('disk_error');
+  await expect(start()).rejects.toBe('disk_error');
+  disk.move = move;
+  const warning = vi.fn();
+  vi.stubGlobal('errorReporter', { warning });
+  expect(await start()).toBe(true);
+  vi.unstubAllGlobals();
+  expect(running).toBe('shipped');
+  expect(warning.mock.calls).toEqual([[expect.stringContaining('3.17.0.1 disk_error'), expect.anything()]]);
+  expect({ ...localStorage }).not.toHaveProperty('failed_update');
+});
+
+test('a phone without room for the content says so, and starts once there is some', async () => {
+  const { copy, open } = disk;
+  disk.copy = () => Promise.reject({ code: 9 });
+  disk.open = () => Promise.reject({ code: 10 });
+  const started = start();
+  await vi.waitFor(() => expect(indicator.mock.lastCall).toContain('No Space Left'));
+  Object.assign(disk, { copy, open });
+  expect(await started).toBe(true);
+  expect(installed()).toEqual(['shipped']);
 });
 
 test('a phone with no room to mark an update installs none, instead of reloading for ever', async () => {
@@ -167,7 +191,7 @@ test('a phone with no room to mark an update installs none, instead of reloading
 });
 
 async function publish(changed: Partial<typeof name>, signer = key) {
-  release = await layOutRelease(updated, { ...name, ...changed }, signer);
+  release = await layOutRelease(updated, { ...name, version: offered, ...changed }, signer);
 }
 
 test.each<[why: string, server: string, settings?: object]>([

@@ -4,6 +4,8 @@ import type { ContentKind, FileEntry, FileService, Framework } from './types';
 
 const DOWNLOAD_TIMEOUT = 30_000;
 const CHANGING = 'content_changing';
+/** More than all content takes. */
+const ENOUGH_ROOM = 10_000_000;
 
 /** The shipped content, which can only be read, and its copy in the data folder, which updates replace. */
 export class FileSystem implements FileService {
@@ -103,6 +105,16 @@ export class FileSystem implements FileService {
     await change();
     await files().remove(this.getDataRootPath(CHANGING));
     this.framework.deleteItem('force_local_only');
+  }
+
+  /** Some phones don't say why they couldn't write a file. */
+  async qIsFull(): Promise<boolean> {
+    try {
+      await files().open(ENOUGH_ROOM);
+      return false;
+    } catch {
+      return true;
+    }
   }
 
   qIsContentBroken(): Promise<boolean> {

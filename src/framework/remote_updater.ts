@@ -70,12 +70,13 @@ export class RemoteUpdater {
     }
     this.framework.log('RemoteUpdater :: System updating...');
     try {
-      await this.install(server_version, source, indicator);
+      await this.download(server_version, source, indicator);
     } catch (reason) {
+      // The content that runs is still whole.
       this.framework.warn(`RemoteUpdater :: Unable to remote update ${reason}`);
-      this.framework.writeString(FAILED, `${server_version} ${reason}`);
-      throw reason;
+      return true;
     }
+    await this.install(server_version);
     this.mark(server_version);
     setTimeout(() => location.reload(), 100);
     return new Promise(() => {});
@@ -124,8 +125,7 @@ export class RemoteUpdater {
     return String(current);
   }
 
-  /** Nothing is replaced before all files are here and verified. */
-  private async install(version: string, source: ReleaseSource, indicator?: Indicator): Promise<void> {
+  private async download(version: string, source: ReleaseSource, indicator?: Indicator): Promise<void> {
     const release: ReleaseName = {
       target: this.framework.currentTarget(),
       env: this.framework.config<string>('env') || '',
@@ -139,8 +139,17 @@ export class RemoteUpdater {
       await this.files.qDownloadFile(`${folder}/${path}`, file, digests[path]);
       indicator?.('Downloading Updates', `${((index + 1) * 100) / contentFiles.length}% Complete`);
     }
-    await this.files.qChangeContent(async () => {
-      for (const file of contentFiles) await this.files.qUpdateFile(file);
-    });
+  }
+
+  /** By now all files are here and verified. Broken off, only the shipped copy can start. */
+  private async install(version: string): Promise<void> {
+    try {
+      await this.files.qChangeContent(async () => {
+        for (const file of contentFiles) await this.files.qUpdateFile(file);
+      });
+    } catch (reason) {
+      this.framework.writeString(FAILED, `${version} ${reason}`);
+      throw reason;
+    }
   }
 }

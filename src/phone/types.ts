@@ -107,8 +107,8 @@ export interface PhoneFile {
 export interface PhoneFiles {
   readonly applicationDirectory: string;
   readonly dataDirectory: string;
-  /** Asks for the persistent file system; every other call needs it. */
-  open(): Promise<void>;
+  /** Asks for the persistent file system; every other call needs it. Refused where fewer bytes are free than named. */
+  open(room?: number): Promise<void>;
   list(path: string): Promise<PhoneFile[]>;
   readText(path: string): Promise<string>;
   /** Replaces the whole file. */

@@ -44,8 +44,8 @@ export function files(): Phone['files'] {
     roots && {
       applicationDirectory: roots.applicationDirectory,
       dataDirectory: roots.dataDirectory,
-      async open() {
-        await new Promise((done, fail) => system().requestFileSystem(PERSISTENT, 0, done, fail));
+      async open(room = 0) {
+        await new Promise((done, fail) => system().requestFileSystem(PERSISTENT, room, done, fail));
       },
       async list(path) {
         const reader = (await find<Folder>(path)).createReader();
