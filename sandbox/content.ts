@@ -3,6 +3,7 @@ import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { layOutRelease, publicHalf } from '../scripts/lay_out_release';
 import { AppConfig } from '../src/app/config/app_config';
+import type { LaidOut } from './laid_out';
 import { localise } from './localise';
 
 /** Releases for phones that renew their content over the air. */
@@ -22,12 +23,15 @@ export interface ContentServer {
 
 type Change = (path: string, text: string) => string;
 
-/** `dir` is the built folder that a release is made of. The key lives as long as the sandbox. */
-export async function openContent(dir: string): Promise<ContentServer> {
+/**
+ * `dir` is the built folder that releases are made of, but for the first, if one is `laidOut`. The key lives as long as
+ * the sandbox.
+ */
+export async function openContent(dir: string, laidOut?: LaidOut): Promise<ContentServer> {
   const key = generateKeyPairSync('ec', { namedCurve: 'P-256' }).privateKey;
   const releaseKey = publicHalf(key);
   const releases = new Map<string, Promise<Map<string, string>>>();
-  let newest = AppConfig.version;
+  let newest = laidOut?.version ?? AppConfig.version;
   let changed: Change = (_path, text) => text;
 
   return {
@@ -42,8 +46,11 @@ export async function openContent(dir: string): Promise<ContentServer> {
       const name = [origin, target, env, version].join(' ');
       // An older release keeps the files that it was made of.
       if (version === newest && !releases.has(name)) {
-        const built = async (part: string) =>
-          localise(changed(part, await readFile(join(dir, part), 'utf8')), origin, releaseKey);
+        const files = version === laidOut?.version ? laidOut.files.get(target) : undefined;
+        const built = async (part: string) => {
+          const text = files?.get(part) ?? (await readFile(join(dir, part), 'utf8'));
+          return localise(changed(part, text), origin, releaseKey);
+        };
         releases.set(name, layOutRelease(built, { target, env, version }, key));
       }
       return (await releases.get(name))?.get(file.join('/'));

@@ -6,6 +6,7 @@ import { type Chat, openChat } from './chat';
 import { type ContentServer, openContent } from './content';
 import { type Fault, Faults } from './faults';
 import { GameServer, type SeenRequest } from './game_server';
+import type { LaidOut } from './laid_out';
 import { LiveReload } from './live_reload';
 import { Pages } from './pages';
 import { json, type Reply } from './reply';
@@ -18,6 +19,8 @@ interface SandboxOptions extends WorldOptions {
   port?: number;
   /** The built folder that it serves. */
   dir?: string;
+  /** What phones are offered first. */
+  release?: LaidOut;
   /** People of the cast talk in the chat, and answer. */
   company?: boolean;
 }
@@ -45,7 +48,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   const { port = 8000, dir = buildFolder } = options;
   const world = new World(options);
   const game = new GameServer(world);
-  const content = await openContent(dir);
+  const content = await openContent(dir, options.release);
   const pages = new Pages(dir, content.releaseKey);
   const answer = createRoutes({ world, game, content, pages });
   const faults = new Faults();

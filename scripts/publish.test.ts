@@ -3,6 +3,7 @@ import { mkdir, mkdtemp, readdir, readFile, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { beforeEach, expect, test } from 'vitest';
+import { readLaidOut } from '../sandbox/laid_out';
 import { AppConfig } from '../src/app/config/app_config';
 import { contentFiles, contentFolders } from '../src/framework/release_list';
 import { publicHalf } from './lay_out_release';
@@ -54,6 +55,17 @@ test('a release is laid out for each target, and stays as it is', async () => {
     expect(await readdir(dirname(folder))).toEqual(['3.17.0.2']);
     expect(await readFile(join(folder, 'js/all.min.js'), 'utf8')).toContain('first version:"3.17.0.2"');
   }
+});
+
+test('a release can be tried before it is announced, unless phones would refuse it', async () => {
+  const [folder] = await publish('3.17.0.1', built, out, key);
+  const { files } = await readLaidOut('3.17.0.1', out);
+  expect(files.get('android')?.get('scripts/all.min.js')).toBe('first version:"3.17.0.1"');
+  deployment_settings.release_key = publicHalf(newKey());
+  await expect(readLaidOut('3.17.0.1', out)).rejects.toThrow('another key');
+  deployment_settings.release_key = publicHalf(key);
+  await writeFile(join(folder!, 'css/all.min.css'), 'changed');
+  await expect(readLaidOut('3.17.0.1', out)).rejects.toThrow('css/all.min.css was changed');
 });
 
 test('an older app gets a fix from its own sources, also after a new app is out', async () => {

@@ -7,7 +7,7 @@ import { layOutRelease, publicHalf } from './lay_out_release';
 import { Mistake } from './mistake';
 import { isVersion } from './version';
 
-const TARGETS = ['ios', 'android', 'amazon-fireos'];
+export const TARGETS = ['ios', 'android', 'amazon-fireos'];
 
 /**
  * Lays the built folder out for the content server, once for each target, and tells where. Refuses whatever phones

@@ -108,6 +108,7 @@ function show(): void {
   }
   frame.classList.toggle('paused', desk.paused);
   const state = {
+    Runs: app.config<string>('version') || '',
     'Signed in with': app.getNetwork() || 'nothing',
     'Purchases kept': Object.keys(app.plugin('QorPurchase', 'getPendingPurchases') || {}).join(', '),
     'Link waiting': app.getString('open_url') || '',

@@ -1,9 +1,10 @@
 import { existsSync } from 'node:fs';
-import { copyFile, mkdir, writeFile } from 'node:fs/promises';
-import { join } from 'node:path';
+import { copyFile, mkdir, readFile, writeFile } from 'node:fs/promises';
+import { join, relative } from 'node:path';
 import { AppConfig } from '../../src/app/config/app_config';
 import deployment from '../../src/app/config/deployment.json' with { type: 'json' };
 import { root } from '../build';
+import { Mistake } from '../mistake';
 import type { PhoneName } from './plugins';
 
 /** What only the owner of an app gets from Google and Amazon lies in this folder. Git leaves it alone. */
@@ -18,6 +19,12 @@ interface ProjectFile {
   text?: string;
   /** What is missing until it's given. */
   until?: string;
+  /** Which apps a given one is for, as it says itself. */
+  apps?(text: string): string[];
+}
+
+interface GoogleServices {
+  client: { client_info: { android_client_info: { package_name: string } } }[];
 }
 
 /** Firebase ends the app if its key doesn't look like one: 39 letters, the first of them an A. */
@@ -65,6 +72,10 @@ export const projectFiles: ProjectFile[] = [
     target: 'app/google-services.json',
     text: JSON.stringify(googleServices, null, 2),
     until: 'no guests, push messages and statistics',
+    apps: (text) =>
+      (JSON.parse(text) as GoogleServices).client.map(
+        ({ client_info }) => client_info.android_client_info.package_name,
+      ),
   },
   {
     name: 'GoogleService-Info.plist',
@@ -72,6 +83,7 @@ export const projectFiles: ProjectFile[] = [
     target: 'GoogleService-Info.plist',
     text: propertyList(googleServiceInfo),
     until: 'no push messages and statistics',
+    apps: (text) => [/<key>BUNDLE_ID<\/key>\s*<string>(.*?)</.exec(text)![1]!],
   },
   {
     name: 'login-with-amazon-sdk.jar',
@@ -88,6 +100,28 @@ export const projectFiles: ProjectFile[] = [
 ];
 
 export const isGiven = (name: string): boolean => existsSync(join(givenFolder, name));
+
+/** An app with the files of another one wouldn't compile, or would end as it starts. */
+export async function checkGivenFiles(folder = givenFolder): Promise<void> {
+  for (const { name, apps } of projectFiles) {
+    const file = join(folder, name);
+    if (!apps || !existsSync(file)) continue;
+    const known = readApps(await readFile(file, 'utf8'), apps);
+    if (known.includes(AppConfig.id)) continue;
+    const why = known.length > 0 ? `is for ${known.join(', ')}` : "can't be read";
+    throw new Mistake(
+      `${relative('', file)} ${why}. Fetch it anew from Firebase's console, for the app ${AppConfig.id}.`,
+    );
+  }
+}
+
+function readApps(text: string, apps: (text: string) => string[]): string[] {
+  try {
+    return apps(text);
+  } catch {
+    return [];
+  }
+}
 
 /** Puts a phone's files into a folder, and tells where each belongs. */
 export async function gatherFiles(

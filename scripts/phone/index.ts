@@ -2,11 +2,12 @@ import { relative } from 'node:path';
 import deployment from '../../src/app/config/deployment.json' with { type: 'json' };
 import { build, tellStandIns } from '../build';
 import { findStandIns } from '../deployment';
-import { givenFolder, isGiven, projectFiles } from './files';
+import { checkGivenFiles, givenFolder, isGiven, projectFiles } from './files';
 import { givenPlugIns } from './gather_plugins';
 import { layOut } from './lay_out';
 import { findNewerRelease } from './newer_release';
 
+await checkGivenFiles();
 await build();
 await layOut(['android', 'amazon', 'ios']);
 console.log(`
