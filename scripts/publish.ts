@@ -38,7 +38,9 @@ export async function publish(
 
 function checkKey(key: KeyObject): void {
   if (key.asymmetricKeyDetails?.namedCurve !== 'prime256v1') {
-    throw new Mistake('Phones accept no such key: it has to be on the curve prime256v1');
+    throw new Mistake(
+      'Phones accept no such key: it has to be on the curve prime256v1, as docs/shipping.md makes it',
+    );
   }
   const { release_key } = AppConfig.deployment_settings;
   if (release_key === publicHalf(key)) return;

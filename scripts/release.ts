@@ -25,6 +25,6 @@ async function readKey(given: string) {
   try {
     return createPrivateKey(given.includes('PRIVATE KEY') ? given : await readFile(given));
   } catch {
-    throw new Mistake('RELEASE_KEY is neither a private key nor the path of one');
+    throw new Mistake('RELEASE_KEY is neither a private key without a passphrase nor the path of one');
   }
 }

@@ -9,6 +9,20 @@ async function runs(page: Page, version: string): Promise<void> {
   });
 }
 
+test('a phone goes on with its release while the next one cannot be fetched', async ({ page, sandbox }) => {
+  sandbox.content.publish();
+  const first = sandbox.content.current('android');
+  await page.goto(`${sandbox.url.replace('localhost', '127.0.0.1')}/?phone=android`);
+  await runs(page, first);
+  sandbox.content.publish();
+  const second = sandbox.content.current('android');
+  sandbox.fault(`content/mobile_apps/morvaine/android/prod/${second}/css/`, 'error');
+  await page.reload();
+  await runs(page, first);
+  await page.reload();
+  await runs(page, second);
+});
+
 test('a phone leaves a release that fails to start, waits for another and goes on with that', async ({
   page,
   sandbox,

@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs';
-import { copyFile, mkdir, readFile, writeFile } from 'node:fs/promises';
+import { copyFile, mkdir, readdir, readFile, writeFile } from 'node:fs/promises';
 import { join, relative } from 'node:path';
 import { AppConfig } from '../../src/app/config/app_config';
 import deployment from '../../src/app/config/deployment.json' with { type: 'json' };
@@ -103,9 +103,10 @@ export const isGiven = (name: string): boolean => existsSync(join(givenFolder, n
 
 /** An app with the files of another one wouldn't compile, or would end as it starts. */
 export async function checkGivenFiles(folder = givenFolder): Promise<void> {
+  const given = existsSync(folder) ? await readdir(folder) : [];
   for (const { name, apps } of projectFiles) {
+    if (!apps || !given.includes(name)) continue;
     const file = join(folder, name);
-    if (!apps || !existsSync(file)) continue;
     const known = readApps(await readFile(file, 'utf8'), apps);
     if (known.includes(AppConfig.id)) continue;
     const why = known.length > 0 ? `is for ${known.join(', ')}` : "can't be read";

@@ -76,9 +76,9 @@ async function moveAside(project: string): Promise<void> {
   if (!existsSync(project)) return;
   const aside = `${project}-until-${new Date().toISOString().slice(0, 19).replaceAll(':', '-')}`;
   await rename(project, aside);
-  console.log(`
-${fromRoot(project)} is made anew, as a plug-in or a key of one has changed. What you had there is in
-${fromRoot(aside)}: take over what signs the app, and delete the rest.`);
+  console.log(
+    `${fromRoot(project)} is made anew. All that you had in it, such as a key, is in ${fromRoot(aside)}`,
+  );
 }
 
 const fromRoot = (path: string): string => relative(root, path);

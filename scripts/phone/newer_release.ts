@@ -12,6 +12,7 @@ export async function findNewerRelease(server: string, { version } = AppConfig):
     if (!isNewer(String(current), version)) return undefined;
     return `Phones would put release ${current} in this app's place. Raise version in src/app/config/app_config.ts.`;
   } catch (error) {
-    return `${server} didn't tell which release is the newest (${(error as Error).message}).`;
+    return `${server} didn't tell which release is the newest (${(error as Error).message}).
+If phones have one by now, see to it that version in src/app/config/app_config.ts is higher.`;
   }
 }
