@@ -13,6 +13,7 @@ import { Mistake } from './mistake';
 import { joinStrings } from './strings';
 import { styles } from './styles';
 import { joinTemplates } from './templates';
+import { writeTextTypes } from './texts';
 import { isVersion } from './version';
 
 export const root = join(dirname(fileURLToPath(import.meta.url)), '..');
@@ -26,6 +27,7 @@ export async function build(out = buildFolder): Promise<void> {
   if (!isVersion(AppConfig.version)) {
     throw new Mistake('version in src/app/config/app_config.ts must be four numbers, such as 3.18.0.0');
   }
+  await writeTextTypes();
   await checkSources(src());
   const scripts = await Promise.all([
     script('main.ts', 'all.min.js'),

@@ -61,6 +61,8 @@ export interface Events {
     energy_purchased: Bare;
     stamina_earned: Bare;
     stamina_purchased: Bare;
+    /** In the shop, for money. */
+    credits_purchased: Bare;
     health_earned: Bare;
     health_purchased: Bare;
   };

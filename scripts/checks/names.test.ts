@@ -28,27 +28,9 @@ test.each([
     ['gives trap_template no text set'],
   ],
   ["const page = QorLanguage.extend('traps', {}); html('trap_template', page)", []],
-  ["QorLanguage.fetch(set ? 'traps.set' : 'traps.sett')", ['no text traps.sett']],
-  ["QorLanguage.fetch('trap.set')", ['no text trap.set']],
-  [
-    'QorLanguage.fetch(`traps.${kind}_trap`) + QorLanguage.fetch(`traps.${kind}_tarp`)',
-    ['no text traps.${kind}_tarp'],
-  ],
-  [
-    "const text = (key: string): string => QorLanguage.fetch(`traps.${key}`); text('set') + text('sett')",
-    ['no text traps.sett'],
-  ],
-  [
-    "const row = { title: 'traps.titel', most: config('traps.most'), picture: 'traps.png' }",
-    ['no text traps.titel'],
-  ],
-  ["QorLanguage.getDictionary('trap')", ['no texts trap']],
   ["picture(many ? 'trap_2' : 'trap') + picture(`trap_${size}`)", ['no picture trap']],
   ["playSoundEffect('snap'); playSoundEffect('snip')", ['no sound snip']],
-  [
-    "config<number>('traps.most') || config('traps.least')",
-    ['no text traps.least', 'no setting traps.least'],
-  ],
+  ["config<number>('traps.most') || config('traps.least')", ['no setting traps.least']],
   ["icon: 'icon-wolf-tarp', other: `icon-${kind}`, third: 'icon-wolf-trap'", ['no icon-wolf-tarp']],
 ])('in %s is missing: %j', (script, missing) => {
   expect(findMissing(new Map([['views/traps.ts', script]]), names)).toEqual(

@@ -9,7 +9,6 @@ export interface Names {
   icons: { has(name: string): boolean };
   pictures: Set<string>;
   sounds: Set<string>;
-  /** They are named like texts: `lottery.max_ticket_number`. */
   settings: Set<string>;
 }
 
@@ -26,12 +25,7 @@ const ASKED = [
 ] as const;
 /** Only screens: what the services below them read may be set later, or never. */
 const SCREEN = /^views\b/;
-const TEXT = /^\w+\.\w+$/;
-const NO_TEXT = /\.(txn|png|jpg|mp3)$/;
 
-/** `const text = (key: string) => QorLanguage.fetch(`gifts.${key}`)` */
-const SHORT_FETCH =
-  /const (\w+) = \((\w+): string\)(?:: string)? =>\s*QorLanguage\.fetch\(`(\w+)\.\$\{\2\}`\)/g;
 /** `const texts = <V extends object>(variables: V) => QorLanguage.extend(['gifts', 'invite'], variables)` */
 const SHORT_EXTEND = /const (\w+) = <.*=>\s*QorLanguage\.extend\(/g;
 
@@ -76,19 +70,6 @@ export function findMissing(scripts: Map<string, string>, names: Names): string[
     return among(sections, section).some((name) => isIn(name, key));
   };
 
-  /** Texts that the script fetches, and those that it only names for others. */
-  function textsOf(code: string): string[] {
-    const fetched = calls(code, /QorLanguage\.fetch\(/g).flatMap(([token]) => quoted(token!));
-    for (const [, short, , section] of code.matchAll(SHORT_FETCH)) {
-      const keys = calls(code, new RegExp(`(?<![\\w.])${short}\\(`, 'g')).flatMap(([key]) => quoted(key!));
-      fetched.push(...keys.map((key) => `${section}.${key}`));
-    }
-    const told = quoted(code).filter(
-      (name) => TEXT.test(name) && !NO_TEXT.test(name) && !names.settings.has(name),
-    );
-    return [...fetched, ...told.filter((name) => name.split('.')[0]! in language)];
-  }
-
   /** The sections that a template gets with its variables. */
   function sectionsGiven(file: string, variables: string): string[] {
     // Nothing that could bring them along.
@@ -112,10 +93,6 @@ export function findMissing(scripts: Map<string, string>, names: Names): string[
 
   for (const [file, code] of scripts) {
     const miss = (what: string) => problems.add(`${file}: ${what}`);
-    for (const text of textsOf(code)) if (!isText(text)) miss(`no text ${text}`);
-    for (const [given] of calls(code, /QorLanguage\.(?:extend|getDictionary)\(/g)) {
-      for (const name of quoted(given!)) if (among(sections, name).length === 0) miss(`no texts ${name}`);
-    }
     for (const [icon, name] of code.matchAll(ICON)) if (!icons.has(name!)) miss(`no ${icon}`);
     for (const [kind, list, beginning] of ASKED) {
       for (const name of calls(code, beginning).flatMap(([asked]) => quoted(asked!))) {

@@ -1,5 +1,5 @@
 import { framework } from '../plugins/framework';
-import { QorLanguage } from '../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../plugins/qor_language';
 import { type AnyRecord, isRecord } from '../plugins/record';
 import { act } from '../ui/action';
 import { openCard } from '../ui/cards';
@@ -148,4 +148,4 @@ export class FactionRouter {
   }
 }
 
-const text = (name: string): string => QorLanguage.fetch(`faction.${name}`);
+const text = (name: TextOf<'faction'>): string => QorLanguage.fetch(`faction.${name}`);

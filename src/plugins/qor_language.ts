@@ -1,4 +1,11 @@
+import type { Texts } from '../../build/texts';
 import type { Framework } from '../framework/types';
+
+export type SectionName = keyof Texts;
+/** The names of the texts in a section, or in several. */
+export type TextOf<S extends SectionName> = Texts[S];
+/** A text by its full name: `global.credit`. */
+export type Token = { [S in SectionName]: `${S}.${Texts[S]}` }[SectionName];
 
 type Section = Record<string, string>;
 
@@ -18,7 +25,7 @@ class Language {
   }
 
   /** The text that a token such as `global.credit` names, or the empty text. */
-  fetch(token: string): string {
+  fetch(token: Token): string {
     let found: unknown = this.dictionary;
     for (const part of token.split('.')) {
       found = found && typeof found === 'object' ? (found as Record<string, unknown>)[part] : undefined;
@@ -29,7 +36,10 @@ class Language {
   }
 
   /** Gives the variables a `game_lang` that holds the texts of the named sections; later ones win. */
-  extend<V extends object>(sections: string | string[], variables = {} as V): V & { game_lang: Section } {
+  extend<V extends object>(
+    sections: SectionName | SectionName[],
+    variables = {} as V,
+  ): V & { game_lang: Section } {
     const names = String(sections);
     const game_lang = this.together.get(names) ?? this.join([sections].flat());
     this.together.set(names, game_lang);
@@ -45,11 +55,11 @@ class Language {
   }
 
   keyExists(token: string): boolean {
-    return this.fetch(token) !== '';
+    return this.fetch(token as Token) !== '';
   }
 
-  getDictionary(section: string): Section {
-    return this.dictionary[section] ?? {};
+  getDictionary<S extends SectionName>(section: S): Record<TextOf<S>, string> {
+    return (this.dictionary[section] ?? {}) as Record<TextOf<S>, string>;
   }
 
   private choose(): string {

@@ -2,7 +2,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { Framework } from '../framework/types';
 import { Markup } from './markup';
-import { QorLanguage } from './qor_language';
+import { QorLanguage, type SectionName, type Token } from './qor_language';
 import { QorTemplateManager } from './qor_template_manager';
 
 const framework = {
@@ -66,9 +66,12 @@ test('a missing template is reported and draws nothing', async () => {
 test('tokens name texts only; sections merge into one record', () => {
   expect(QorLanguage.fetch('global.credit')).toBe('RC');
   for (const token of ['global', 'global.nothing.credit', 'nothing.credit', 'constructor.name', '']) {
-    expect(QorLanguage.fetch(token), token).toBe('');
+    expect(QorLanguage.fetch(token as Token), token).toBe('');
   }
-  const variables = QorLanguage.extend(['quest', 'nothing', 'global'], { game_lang: { old: 'x' }, a: 1 });
+  const variables = QorLanguage.extend(['quest', 'nothing' as SectionName, 'global'], {
+    game_lang: { old: 'x' },
+    a: 1,
+  });
   expect(variables).toEqual({ a: 1, game_lang: { title: 'Jobs', credit: 'RC' } });
 });
 

@@ -1,4 +1,4 @@
-import { QorLanguage } from '../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../plugins/qor_language';
 import { html, type Markup } from './markup';
 
 interface Handover {
@@ -11,7 +11,7 @@ interface Handover {
   close?: string;
 }
 
-const text = (key: string): string => QorLanguage.fetch(`reward_cards.${key}`);
+const text = (key: TextOf<'reward_cards'>): string => QorLanguage.fetch(`reward_cards.${key}`);
 
 /** The inside of a card that hands something over. */
 export const handover = ({ deed, close = text('ok_got_it'), ...card }: Handover): Markup =>

@@ -1,5 +1,5 @@
 import { framework } from '../../plugins/framework';
-import { QorLanguage } from '../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../plugins/qor_language';
 import { byId, setText, toggle } from '../../ui/dom';
 import { html, type Markup } from '../../ui/markup';
 import { removeRow, rows } from '../../ui/rows';
@@ -23,7 +23,7 @@ interface Place {
   count?: string;
 }
 
-const text = (key: string): string => QorLanguage.fetch(`invite.${key}`);
+const text = (key: TextOf<'invite'>): string => QorLanguage.fetch(`invite.${key}`);
 
 /**
  * A choice of allies, for whatever is sent to many at once. Its rows are drawn here and marked by `toggle`; what the

@@ -1,4 +1,4 @@
-import { QorLanguage } from '../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../plugins/qor_language';
 import { type AnyRecord, isRecord } from '../../plugins/record';
 import { html, type Markup, plainText } from '../../ui/markup';
 
@@ -34,7 +34,7 @@ export function sentGifts(answer: AnyRecord): SentGift[] {
   );
 }
 
-const text = (key: string): string => QorLanguage.fetch(`sent_gifts.${key}`);
+const text = (key: TextOf<'sent_gifts'>): string => QorLanguage.fetch(`sent_gifts.${key}`);
 
 /** Its row in a list. */
 export function sentGiftRow({ gift, message, name, ...sent }: SentGift): Markup {

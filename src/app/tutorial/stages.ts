@@ -1,3 +1,4 @@
+import type { TextOf } from '../../plugins/qor_language';
 import { dismissCard, openCard } from '../../ui/cards';
 import { byId, removeById } from '../../ui/dom';
 import { findView, standingView } from '../../ui/registered';
@@ -31,7 +32,7 @@ const glowInFights = (guide: FTUERouter): void =>
 
 /** New skill points are spent on the home screen. A card opened before that stands would go with the old page. */
 const spendSkillPoints =
-  (lines: string[], funnel?: string): Stage =>
+  (lines: TextOf<'user_ftue'>[], funnel?: string): Stage =>
   (_guide, launched) => {
     const offer = () =>
       speak(

@@ -1,4 +1,4 @@
-import { QorLanguage } from '../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../plugins/qor_language';
 import { callback } from '../../ui/callback';
 import { findView } from '../../ui/registered';
 import { launchHomeScreen } from '../controller/launch';
@@ -22,7 +22,7 @@ export const home = (launched: boolean, then: () => void): void => {
 };
 
 /** The host character says its lines one by one, then the stage goes on. */
-export function speak(lines: string[], then: () => void, icon = ''): void {
+export function speak(lines: TextOf<'user_ftue'>[], then: () => void, icon = ''): void {
   const texts = lines.map((line) => QorLanguage.fetch(`user_ftue.${line}`).replace('%s', icon));
   findView('new_ftue_host_char_panel_view').render(texts, { callback: then, scope: {} });
 }

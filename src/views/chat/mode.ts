@@ -1,4 +1,5 @@
 import type { ReceiverEvent, ReceiverEvents } from '../../app/chat/events';
+import type { Token } from '../../plugins/qor_language';
 import type { Markup } from '../../ui/markup';
 import type { ChatView } from './chat_view';
 
@@ -11,7 +12,7 @@ import type { ChatView } from './chat_view';
 // biome-ignore lint/suspicious/noExplicitAny: each mode names its own data
 export interface ChatMode<Data = any> {
   /** The frame's title: the token of a text, or words that follow from the data. */
-  title: string | ((data: Data) => string);
+  title: Token | ((data: Data) => string);
   /** The control at the frame's top left. */
   corner?: Corner<Data> | ((data: Data) => Corner<Data> | undefined);
   /** What fills the frame. */
@@ -45,7 +46,7 @@ export interface Corner<Data> {
   id: string;
   icon: string;
   /** Its name for those who can't see it: the token of a text. */
-  label: string;
+  label: Token;
   tap(page: ChatPage<Data>): void;
 }
 

@@ -1,4 +1,4 @@
-import { QorLanguage } from '../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../plugins/qor_language';
 import { isRecord } from '../../plugins/record';
 import { askOnce } from '../../ui/action';
 import { openCard } from '../../ui/cards';
@@ -12,7 +12,7 @@ export async function recruit(_event: Event, button: HTMLElement): Promise<void>
 }
 
 /** In place of what a faction shows to its members alone. */
-export const hiddenList = (title: string): Markup =>
+export const hiddenList = (title: TextOf<'faction'>): Markup =>
   html(
     'faction_hidden_template',
     QorLanguage.extend('faction', { title: QorLanguage.fetch(`faction.${title}`) }),

@@ -11,7 +11,7 @@ import { findView } from '../../ui/registered';
 
 /** The battle hub: a frame for each of its lists, and the ways into them. */
 export class BattleView extends QorView {
-  override render(tab: string): void {
+  override render(tab: 'battle' | 'hitlist' | 'rivals' | 'boss'): void {
     scrollPageUp();
     const page = html('battle_template', QorLanguage.extend('battle', { [tab]: true }));
     showPage(this, QorLanguage.fetch(`header.${tab === 'boss' ? 'bosses' : tab}`), page);
@@ -58,7 +58,7 @@ export class BattleView extends QorView {
   }
 
   private showList(
-    tab: string,
+    tab: 'battle' | 'hitlist' | 'rivals',
     key: 'fight_list_view' | 'hitlist_view' | 'rivals_list_view',
     answer: Answer,
   ): void {

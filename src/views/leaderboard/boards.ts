@@ -1,4 +1,5 @@
 import { formatNumber } from '../../app/controller/format';
+import type { TextOf } from '../../plugins/qor_language';
 import { type AnyRecord, isRecord } from '../../plugins/record';
 
 export type Tab = 'friends' | 'world' | 'faction' | 'memorial';
@@ -7,12 +8,12 @@ interface Column {
   /** Of a row. */
   field: string;
   /** Its title's name in the language. */
-  text: string;
+  text: TextOf<'leaderboard'>;
   /** How the server knows the column. One without can't be sorted by. */
   sort?: string;
 }
 
-const column = (field: string, text: string, sort?: string): Column => ({ field, text, sort });
+const column = (field: string, text: Column['text'], sort?: string): Column => ({ field, text, sort });
 const season = [column('div', 'division'), column('pts', 'points')];
 
 /** What each filter shows beside the names. */
@@ -49,9 +50,10 @@ export const COLUMNS: Record<string, Column[]> = {
   memorial: [column('level', 'level'), column('time_played', 'time')],
 };
 
-const PLAYER_FILTERS = ['', 'battle', 'bounty', 'quest', 'boss', 'challenge'];
+type Filter = '' | TextOf<'filter_leaderboard'> | 'memorial';
+const PLAYER_FILTERS: Filter[] = ['', 'battle', 'bounty', 'quest', 'boss', 'challenge'];
 /** The first is what a tab opens with. */
-export const FILTERS: Record<Tab, string[]> = {
+export const FILTERS: Record<Tab, Filter[]> = {
   friends: PLAYER_FILTERS,
   world: PLAYER_FILTERS,
   faction: ['current', 'last', 'all'],

@@ -107,7 +107,7 @@ export class LeaderboardView extends QorView {
     byId('leader_filter_container')?.replaceChildren();
     const filters = FILTERS[this.current_view];
     if (filters.length === 1) return;
-    const names = QorLanguage.getDictionary('filter_leaderboard');
+    const names: Record<string, string> = QorLanguage.getDictionary('filter_leaderboard');
     findView('filter_view', {
       view_name: 'leaderboard',
       filter_div: 'leader_filter_container',

@@ -1,3 +1,4 @@
+import type { TextOf } from '../../plugins/qor_language';
 import type { Markup } from '../../ui/markup';
 import type { ResultBox } from '../../ui/result_box';
 import type { Minigame } from './minigame';
@@ -8,12 +9,12 @@ export interface GameKind {
   icon: string;
   units: 'keys' | 'chips' | 'shots';
   /** The texts of its help panel. */
-  help: { words: string; label: string };
+  help: Record<'words' | 'label', TextOf<'minigame'>>;
   /** The requests behind what there is to win, and how it's played. */
   rewards: string;
   how_to: string;
   /** The text that says what the bonus is for. */
-  bonus?: string;
+  bonus?: TextOf<'minigame'>;
   board: new (table: Table) => Board;
 }
 

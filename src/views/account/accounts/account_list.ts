@@ -1,4 +1,5 @@
 import type { NetworkKey } from '../../../framework/types';
+import type { TextOf } from '../../../plugins/qor_language';
 
 interface Network {
   /** Its name in the language file; also the setting that numbers its game server. */
@@ -50,7 +51,7 @@ export interface Credentials {
 }
 
 /** What keeps an account from being secured: the key of the first problem's text. */
-export function problemWith({ email, password_1, password_2 }: Credentials): string | false {
+export function problemWith({ email, password_1, password_2 }: Credentials): TextOf<'secure'> | false {
   if (!email) return 'email_required';
   if (password_1 !== password_2) return 'password_mismatch';
   return !password_1 && 'empty_password';

@@ -28,7 +28,7 @@ export class CharSelectView extends CharacterList {
     const { char_items, sel, close, install_promo } = characterData(answer);
     const mv = this.named();
     const pictures = this.pictures(mv ? sortCharacters(char_items) : char_items, mv);
-    const types = [1, 2, 3].map((type) => ({
+    const types = ([1, 2, 3] as const).map((type) => ({
       type,
       icon: typeIconOf(type),
       boost: QorLanguage.fetch(`char.char_type_${type}`),

@@ -43,7 +43,7 @@ function describe(entry: CharacterClass, _index: number, all: CharacterClass[]) 
     ...entry,
     src: shipped(entry.src),
     icon: shipped(entry.src.replace('profile', 'icon')),
-    boost: QorLanguage.fetch(`char.char_type_${entry.type}`),
+    boost: QorLanguage.fetch(`char.char_type_${entry.type as 1 | 2 | 3}`),
     rates: ratesOf(entry, all),
   };
 }

@@ -24,7 +24,7 @@ interface SupportAnswer {
   helpshift_categories?: Record<string, string>;
 }
 
-const CATEGORIES = ['general', 'purchasing', 'gameplay'];
+const CATEGORIES = ['general', 'purchasing', 'gameplay'] as const;
 
 /** Frequent questions, and the way to the support team. */
 export class SupportView extends HelpDeskView {
@@ -58,10 +58,9 @@ export class SupportView extends HelpDeskView {
       user_id: player && player.get('user_id'),
       can_copy: this.framework.currentTarget() !== 'web',
     };
-    const texts = ['header', 'external_view', 'support'];
     this.turnPage(
       QorLanguage.fetch('header.faq_support'),
-      html('support_faq_template', QorLanguage.extend(texts, page)),
+      html('support_faq_template', QorLanguage.extend(['header', 'external_view', 'support'], page)),
     );
   }
 

@@ -1,4 +1,4 @@
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
 import { byId, hide, typed } from '../../../ui/dom';
@@ -22,7 +22,7 @@ interface LinkState {
 }
 
 const SECTION = 'account_link_modal';
-const text = (key: string): string => QorLanguage.fetch(`${SECTION}.${key}`);
+const text = (key: TextOf<typeof SECTION>): string => QorLanguage.fetch(`${SECTION}.${key}`);
 const button = (kind: 'submit' | 'confirm' | 'continue'): Markup =>
   html(`account_link_${kind}_template`, QorLanguage.extend(SECTION));
 

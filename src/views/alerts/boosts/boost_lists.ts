@@ -2,7 +2,7 @@ import type { BoostKind } from '../../../app/allies/boosts';
 import { squarePicture } from '../../../app/chat/sign_on';
 import { formatTime } from '../../../app/controller/format';
 import { framework } from '../../../plugins/framework';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 
 interface Received {
   boost_id?: number | string;
@@ -30,7 +30,7 @@ export interface BoostsAnswer {
   has_active_attack_boost?: boolean;
 }
 
-const text = (key: string): string => QorLanguage.fetch(`boosts.${key}`);
+const text = (key: TextOf<'boosts'>): string => QorLanguage.fetch(`boosts.${key}`);
 
 const faceOf = ({ from_user_id, u_img }: Received): string | undefined =>
   framework.getNetwork() === 'fb' ? squarePicture(from_user_id) : u_img;

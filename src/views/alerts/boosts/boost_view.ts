@@ -1,7 +1,7 @@
 import { type Ally, AllyPicks } from '../../../app/allies/ally_picks';
 import { type BoostKind, boostKind, boostType, sendBoosts, useBoost } from '../../../app/allies/boosts';
 import { openScreen } from '../../../app/open_screen';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import type { AnyRecord } from '../../../plugins/record';
 import { act } from '../../../ui/action';
@@ -14,7 +14,7 @@ import { path } from '../../../ui/path';
 import { toast } from '../../../ui/toast';
 import { type BoostsAnswer, boostLists } from './boost_lists';
 
-const text = (key: string): string => QorLanguage.fetch(`boosts.${key}`);
+const text = (key: TextOf<'boosts'>): string => QorLanguage.fetch(`boosts.${key}`);
 
 /** Small favours among those who fight side by side: asked for, sent and used over whatever screen is open. */
 export class BoostView extends QorView {

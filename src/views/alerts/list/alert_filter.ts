@@ -1,11 +1,11 @@
 import { loadedPlayer } from '../../../app/loaded_player';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import type { AnyRecord } from '../../../plugins/record';
 import { byId } from '../../../ui/dom';
 import { findView } from '../../../ui/registered';
 import { type AlertFilter, alertCounts } from './alerts';
 
-const NAMES: Record<AlertFilter, string> = {
+const NAMES: Record<AlertFilter, TextOf<'game_alert'>> = {
   all: 'all',
   invite: 'invites',
   earnings: 'earnings',

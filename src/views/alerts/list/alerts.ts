@@ -1,6 +1,6 @@
 import { boostKind } from '../../../app/allies/boosts';
 import { formatNumber } from '../../../app/controller/format';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { integer } from '../../../ui/numbers';
 
 interface Earner {
@@ -42,7 +42,7 @@ export interface AlertReply {
   thanks?: 'boost' | 'gift';
 }
 
-const text = (key: string): string => QorLanguage.fetch(`game_alert.${key}`);
+const text = (key: TextOf<'game_alert'>): string => QorLanguage.fetch(`game_alert.${key}`);
 
 export const listed = (alerts: Alert[], filter: AlertFilter): Alert[] =>
   alerts.filter(({ type }) => (filter === 'all' ? type !== 'gift' : type === filter));

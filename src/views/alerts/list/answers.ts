@@ -1,3 +1,4 @@
+import type { TextOf } from '../../../plugins/qor_language';
 import { type SuccessRule, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { type Alert, type AlertReply, boostSenders } from './alerts';
@@ -18,7 +19,7 @@ interface Kind {
   accept(alert: Alert): AlertAnswer;
   accept_all(alerts: Alert[]): AlertAnswer;
   /** The text that tells of it, and what can be done in return. */
-  accepted: string;
+  accepted: TextOf<'game_alert'>;
   thanks?: AlertReply['thanks'];
 }
 

@@ -4,7 +4,7 @@ import { updateBadges } from '../../../app/badges';
 import { logAnalyticsEvent, setAnalyticsScreen } from '../../../app/controller/analytics';
 import { openScreen } from '../../../app/open_screen';
 import { openProfile } from '../../../app/profiles';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import type { AnyRecord } from '../../../plugins/record';
 import { askOnce } from '../../../ui/action';
@@ -31,10 +31,10 @@ interface Head {
   gifts?: true;
   boosts?: true;
   captains?: true;
-  copy?: string;
+  copy?: TextOf<'game_alert'>;
 }
 
-const text = (key: string): string => QorLanguage.fetch(`game_alert.${key}`);
+const text = (key: TextOf<'game_alert'>): string => QorLanguage.fetch(`game_alert.${key}`);
 const row = (entry: object): Markup =>
   html('alert_entry_template', { ...entry, game_lang: QorLanguage.getDictionary('game_alert') });
 

@@ -3,7 +3,7 @@ import { renderSocialLink } from '../../../app/controller/links';
 import { followLink, gameLinks } from '../../../app/game_links/follow_link';
 import { linkedText } from '../../../app/game_links/link_markup';
 import { loadedPlayer } from '../../../app/loaded_player';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { type AnyRecord, isRecord } from '../../../plugins/record';
 import { act, askOnce } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
@@ -62,7 +62,7 @@ const TABS = {
 export type ActivityTab = keyof typeof TABS;
 
 const texts = <V extends object>(variables: V) => QorLanguage.extend('boss', variables);
-const word = (name: string): string => QorLanguage.fetch(`boss.${name}`);
+const word = (name: TextOf<'boss'>): string => QorLanguage.fetch(`boss.${name}`);
 
 /** What those who fight a boss tell each other and have done, and what it can bring them. */
 export class BossBattleActivityView extends BossOverlay {
@@ -84,7 +84,7 @@ export class BossBattleActivityView extends BossOverlay {
   private entries: (Entry & { picture?: string })[] = [];
 
   override render(boss: Boss, tab: ActivityTab = 'feed'): Promise<void> {
-    const names = Object.keys(TABS).map((type) => ({
+    const names = (Object.keys(TABS) as ActivityTab[]).map((type) => ({
       type,
       label: word(type === 'info' && boss.raid_object ? 'help' : type),
     }));
@@ -234,7 +234,7 @@ export class BossBattleActivityView extends BossOverlay {
 
 function raidHelp(): Markup {
   const words = QorLanguage.getDictionary('raid_boss_help');
-  const parts = ['rewards', 'health', 'battles', 'links'].map((name) => ({
+  const parts = (['rewards', 'health', 'battles', 'links'] as const).map((name) => ({
     title: words[`${name}_title`],
     text: words[`${name}_text`]?.replaceAll('{mob}', word('mob')),
   }));

@@ -270,7 +270,7 @@ export class BossBattleDetailsView extends QorView {
       req_id: 'InviteView.BossBattleDetailsView',
       success: ['txn', trueLike],
     });
-    const text = (name: string) => QorLanguage.fetch(`profile_modal.invite_${name}`);
+    const text = (name: 'success' | 'fail') => QorLanguage.fetch(`profile_modal.invite_${name}`);
     if (invited?.success) toast.success(text('success'));
     else if (invited) toast.failure(text('fail'));
   }

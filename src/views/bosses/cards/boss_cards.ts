@@ -36,7 +36,7 @@ const raid_invite_renew: CardKind<{ code: string }> = {
 /** What better chances at a raid's rewards hang on. */
 const render_raid_drop_chance_modal: CardKind<undefined> = {
   draw() {
-    const texts = [1, 2, 3, 4].map((part) => QorLanguage.fetch(`raid.raid_chance_help_${part}`));
+    const texts = ([1, 2, 3, 4] as const).map((part) => QorLanguage.fetch(`raid.raid_chance_help_${part}`));
     return html('generic_modal_template', {
       title: QorLanguage.fetch('boss.participation_goal'),
       content: html('raid_drop_chance_template', { texts }),

@@ -1,4 +1,4 @@
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { toggle } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
@@ -7,7 +7,7 @@ import { type Boss, isRaid } from '../boss';
 import { BossOverlay, overlayTaps } from '../overlay/boss_overlay';
 import { BOARDS, type Board, ranking } from './ranking';
 
-const LABELS: Record<Board, string> = {
+const LABELS: Record<Board, TextOf<'boss'>> = {
   most_damage: 'leader_dmg',
   most_heals: 'leader_heal',
   total_attacks: 'leader_actions',

@@ -229,10 +229,10 @@ export class BattleSubView extends QorView {
 
   private page(): object {
     const { active_count: counts = {}, raid_active } = this.answer;
-    const tabs = Object.entries(TABS)
-      .filter(([type]) => type !== 'raid' || this.hasRaids())
-      .map(([type, counter]) => {
-        const { count = 0, can_start, event } = counts[counter] ?? {};
+    const tabs = (Object.keys(TABS) as (keyof typeof TABS)[])
+      .filter((type) => type !== 'raid' || this.hasRaids())
+      .map((type) => {
+        const { count = 0, can_start, event } = counts[TABS[type]] ?? {};
         return {
           type,
           label: QorLanguage.fetch(`boss.${type}_boss`),

@@ -1,4 +1,4 @@
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { MultiDropdownView } from '../../shell/filters/multi_dropdown_view';
 import { type RaidChoice, SORTS } from './raid_order';
 
@@ -8,9 +8,9 @@ const DIRECTION = 'helper_raid_sort_direction';
 /** In which order raids are listed, and which of them. The order is remembered. */
 export class RaidSortFilterView extends MultiDropdownView {
   override postInit({ callback }: { callback: () => unknown } = { callback: () => {} }): void {
-    const entries = (keys: string[], chosen?: unknown) =>
+    const entries = (keys: TextOf<'raid_list'>[], chosen?: unknown) =>
       keys.map((key) => ({ key, name: text(key), default_selection: key === chosen }));
-    const category = (key: string, name: string, data: ReturnType<typeof entries>) => ({
+    const category = (key: string, name: 'order' | 'sort' | 'filter', data: ReturnType<typeof entries>) => ({
       key,
       name: text(name),
       header_title: text(`${name}_by`),
@@ -42,4 +42,4 @@ export class RaidSortFilterView extends MultiDropdownView {
   }
 }
 
-const text = (key: string): string => QorLanguage.fetch(`raid_list.${key}`);
+const text = (key: TextOf<'raid_list'>): string => QorLanguage.fetch(`raid_list.${key}`);

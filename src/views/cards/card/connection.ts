@@ -1,10 +1,10 @@
 import { leaveConnectionCard } from '../../../app/controller/connection';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
 
 /** Something came between the player and the server. The one button always leads on. */
-const connectionCard = (analytics: string, texts: string[], lost = false): CardKind => ({
+const connectionCard = (analytics: string, texts: TextOf<'card'>[], lost = false): CardKind => ({
   analytics,
   lasting: true,
   draw: () =>

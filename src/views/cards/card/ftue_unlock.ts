@@ -1,7 +1,7 @@
 import type { User } from '../../../app/models/user';
 import { openScreen } from '../../../app/open_screen';
 import { framework } from '../../../plugins/framework';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type Token } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { showCard } from '../../../ui/cards';
 import { html } from '../../../ui/markup';
@@ -28,7 +28,7 @@ interface UnlockRow extends UnlockEntry {
 }
 
 interface UnlockType {
-  sub_title?: string;
+  sub_title?: Token;
   icon?: string;
   /** Leads to what was unlocked. */
   open?(location: string): unknown;
@@ -62,7 +62,7 @@ const TYPES: Record<string, UnlockType> = {
   feature: { sub_title: 'card.new_feature', icon: 'icon-padlock-open' },
 };
 
-const FEATURES: Record<string, string> = {
+const FEATURES: Record<string, Token> = {
   battle_arena: 'card.battle_arena',
   faction_wars: 'card.faction_wars',
 };

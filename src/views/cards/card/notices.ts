@@ -1,4 +1,4 @@
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type Token } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
 
@@ -7,7 +7,7 @@ export const modal: CardKind<string> = {
   draw: ({ data }) => html('inline_card_modal_template', { msg: data }),
 };
 
-const copied = (text: string, closer: string): CardKind => ({
+const copied = (text: Token, closer: string): CardKind => ({
   draw: () => html('card_copied_template', { msg: QorLanguage.fetch(text), closer }),
 });
 
@@ -16,7 +16,8 @@ export const group_chat_url_copy = copied('card.gc_url_copy_clipboard', 'bb_clos
 
 export const facebook_login_failure: CardKind<unknown> = {
   draw({ data }) {
-    const error = typeof data === 'string' ? QorLanguage.fetch(`card.${data}`) : '';
+    const texts: Record<string, string | undefined> = QorLanguage.getDictionary('card');
+    const error = typeof data === 'string' && texts[data];
     return html('card_login_failure_template', QorLanguage.extend('card', { error }));
   },
 };

@@ -1,4 +1,4 @@
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type Token } from '../../../plugins/qor_language';
 import { byId, typed } from '../../../ui/dom';
 import { html, type Markup } from '../../../ui/markup';
 import { toast } from '../../../ui/toast';
@@ -6,7 +6,7 @@ import type { ChatMode, ModeTaps } from '../mode';
 import { backToList, groupsPage, groupTaps, showLastList } from './header';
 
 /** Why a group wasn't made, by the server's code. */
-const PROBLEMS: Record<string, string> = {
+const PROBLEMS: Record<string, Token> = {
   '-1': 'chat.group_name_taken',
   '-2': 'chat.group_limit',
   '-3': 'chat.group_name_empty',

@@ -2,7 +2,7 @@ import type { ChatNotice } from '../../../app/chat/message';
 import { setAnalyticsScreen } from '../../../app/controller/analytics';
 import { newFactionRouter } from '../../../app/factions';
 import { framework } from '../../../plugins/framework';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { html } from '../../../ui/markup';
 import { closeComposer, composer, composerTaps } from '../composer/composer';
 import { lineTaps } from '../lines/line_taps';
@@ -12,7 +12,7 @@ import { openShop } from '../shop/shop';
 import { rememberRoom } from './remember_room';
 import { closeRoomList, openRoomList } from './room_list';
 
-const text = (name: string): string => QorLanguage.fetch(`chat.${name}`);
+const text = (name: TextOf<'chat'>): string => QorLanguage.fetch(`chat.${name}`);
 
 /** Everybody, the own faction, whoever needs a hand, and the lounge. */
 export const room: ChatMode<{ room: string }> = {
@@ -104,6 +104,6 @@ function shut({ chat }: ChatPage, notice: Partial<ChatNotice>): void {
 
 function offerLounge(page: ChatPage, lounge_opt_valid: boolean): void {
   closeComposer('needs_lounge');
-  const [msg_1, msg_2, msg_3, msg_4] = [1, 2, 3, 4].map((line) => text(`lounge_opt_${line}`));
+  const [msg_1, msg_2, msg_3, msg_4] = ([1, 2, 3, 4] as const).map((line) => text(`lounge_opt_${line}`));
   shut(page, { is_lounge_opt: true, lounge_opt_valid, msg_1, msg_2, msg_3, msg_4 });
 }

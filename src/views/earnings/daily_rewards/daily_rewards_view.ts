@@ -1,7 +1,7 @@
 import { formatCountdownTime } from '../../../app/controller/format';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
 import { countdown } from '../../../ui/countdown';
@@ -22,7 +22,7 @@ import {
   rewardCards,
 } from './daily_rewards';
 
-const text = (key: string): string => QorLanguage.fetch(`daily_rewards.${key}`);
+const text = (key: TextOf<'daily_rewards'>): string => QorLanguage.fetch(`daily_rewards.${key}`);
 
 const isGuided = (): boolean => {
   const player = loadedPlayer();
@@ -157,7 +157,7 @@ export class DailyRewardsView extends QorView {
   }
 
   /** `held`: newcomers can't leave it yet. */
-  private showBox(title: string, template: string, variables: object, held = false): void {
+  private showBox(title: TextOf<'daily_rewards'>, template: string, variables: object, held = false): void {
     const content = html(template, QorLanguage.extend('daily_rewards', variables));
     const frame = QorLanguage.extend('daily_rewards', { title: text(title), content, held });
     const box = openLayer(html('daily_rewards_frame_template', frame), {

@@ -1,7 +1,7 @@
 import { formatCountdownTime, shouldDisableAnimations } from '../../../app/controller/format';
 import { openScreen } from '../../../app/open_screen';
 import type { Reply } from '../../../framework/types';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
 import { countUp } from '../../../ui/count_up';
@@ -217,8 +217,8 @@ export class LotteryView extends QorView {
     draw('lottery_result', result(splitDraw(drawn.winning_number, length), drawn));
   }
 
-  private spawnModal(title: string, contents: Markup): void {
+  private spawnModal(title: TextOf<'lottery'>, contents: Markup): void {
     removeInfoModal();
-    this.answerFor(showInfoModal(texts()[title]!, contents, () => this.closeModal()));
+    this.answerFor(showInfoModal(texts()[title], contents, () => this.closeModal()));
   }
 }

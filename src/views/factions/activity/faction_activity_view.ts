@@ -5,7 +5,7 @@ import { followLink, gameLinks } from '../../../app/game_links/follow_link';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import type { EventName } from '../../../events';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import { byId, setText, toggle, type, typed } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
@@ -25,7 +25,7 @@ import { type FeedAnswer, FILTERS, feedRow, saysEmpty } from './feed';
 const LONGEST_POST = 200;
 const ENTRIES = 'faction_activity_entries';
 
-const text = (name: string): string => QorLanguage.fetch(`faction.${name}`);
+const text = (name: TextOf<'faction'>): string => QorLanguage.fetch(`faction.${name}`);
 const texts = <V extends object>(variables: V) => QorLanguage.extend(['faction', 'message_view'], variables);
 
 /** What goes on in a faction: its members' board, and the news of it. */
@@ -126,7 +126,7 @@ export class FactionActivityView extends FactionPageView {
   }
 
   /** Where there is nothing to read yet, somebody is missing. */
-  private offerRecruiting(entries: { msg?: string }[], words: string): void {
+  private offerRecruiting(entries: { msg?: string }[], words: TextOf<'faction'>): void {
     const { is_member, is_recruiting } = this.faction;
     toggle('empty_faction_container', is_member && is_recruiting && saysEmpty(entries, text(words)));
   }

@@ -1,4 +1,4 @@
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { isRecord } from '../../../plugins/record';
 import { act, askOnce } from '../../../ui/action';
@@ -36,7 +36,7 @@ const FORM = 'faction_create_modal';
 /** A finger that leaves a field may be on its way to a control, which had better stay where it is. */
 const TAP = 250;
 
-const text = (name: string): string => QorLanguage.fetch(`faction.${name}`);
+const text = (name: TextOf<'faction'>): string => QorLanguage.fetch(`faction.${name}`);
 const texts = <V extends object>(variables: V) => QorLanguage.extend(['settings', 'faction'], variables);
 
 /** Founds a faction, or changes the player's own. */

@@ -1,11 +1,11 @@
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { isRecord } from '../../../plugins/record';
 import { byId, setText } from '../../../ui/dom';
 import { plainText } from '../../../ui/markup';
 import { toast } from '../../../ui/toast';
 
 /** Where the server's word on a field is shown: its line, the field itself, and the name of its prefix. */
-const ERRORS: Record<string, [line: string, field?: string, prefix?: string]> = {
+const ERRORS: Record<string, [line: string, field?: string, prefix?: TextOf<'faction'>]> = {
   ext_message: ['pub_err', 'public_message', 'external_error'],
   icon_id: ['icon_err', undefined, 'icon_error'],
   int_message: ['int_err', 'internal_message', 'internal_error'],
@@ -25,7 +25,7 @@ const ERRORS: Record<string, [line: string, field?: string, prefix?: string]> = 
 const plain = (text: unknown): string => String(text).replaceAll('&nbsp;', '');
 
 /** The first thing that is wrong, behind the name of the last field that has one. Empty when nothing is told. */
-export function refusalOf(errors: unknown, text: (name: string) => string): string {
+export function refusalOf(errors: unknown, text: (name: TextOf<'faction'>) => string): string {
   if (!isRecord(errors)) return '';
   const [first] = Object.values(errors);
   if (!first) return '';

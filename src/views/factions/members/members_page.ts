@@ -50,9 +50,9 @@ export function ranks({ members }: MembersAnswer, player: unknown) {
   const { leader, officers = [], members: plain = [] } = members;
   const rights = rightsOf(members, player);
   return [
-    { heading: 'leader', members: leader ? [leader] : [], may_act: false },
-    { heading: 'officers', members: officers, may_act: rights.user_can_kick_officers },
-    { heading: 'plain_members', members: plain, may_act: rights.user_can_kick_members },
+    { heading: 'leader' as const, members: leader ? [leader] : [], may_act: false },
+    { heading: 'officers' as const, members: officers, may_act: rights.user_can_kick_officers },
+    { heading: 'plain_members' as const, members: plain, may_act: rights.user_can_kick_members },
   ].filter((rank) => rank.members.length > 0);
 }
 

@@ -4,7 +4,7 @@ import { shareLink } from '../../../app/share';
 import { openWaitingReward } from '../../../app/waiting_reward';
 import type { EventName } from '../../../events';
 import { framework } from '../../../plugins/framework';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { openCard } from '../../../ui/cards';
 import { countdown } from '../../../ui/countdown';
@@ -22,7 +22,7 @@ import { type FactionAnswer, profilePage, secondsOfWar, warPage } from './profil
 const TABS = ['faction_info', 'faction_war_status', 'faction_awards'];
 const WAR_TIMER = 'faction_proile_war_timer';
 
-const text = (name: string): string => QorLanguage.fetch(`faction.${name}`);
+const text = (name: TextOf<'faction'>): string => QorLanguage.fetch(`faction.${name}`);
 const texts = <V extends object>(variables: V) => QorLanguage.extend(['faction', 'invite'], variables);
 const awardPicture = (path: string): string => `${framework.config('framework.cdn_url')}${path}`;
 
@@ -169,7 +169,7 @@ export class FactionProfileView extends FactionPageView {
   /** One card at a time: rewards matter more than the notice. */
   private showCards(answer: FactionAnswer): void {
     const faction = text('faction');
-    const notice = [1, 2, 3, 4].map((part) => text(`auto_accept_notice_${part}`)).join(faction);
+    const notice = ([1, 2, 3, 4] as const).map((part) => text(`auto_accept_notice_${part}`)).join(faction);
     if (!openWaitingReward(answer) && answer.display_auto_invite_notice) openCard('modal', notice);
   }
 }

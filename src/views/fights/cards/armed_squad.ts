@@ -37,9 +37,9 @@ export const armed_squad: CardKind<SquadItems> = {
   context: 'armed_squad_modal',
   draw({ data }) {
     const items = [
-      { key: 'weapons', ...tally(data.weapon_count, data.max_weapons, data.unused_weapons) },
-      { key: 'vehicles', ...tally(data.vehicle_count, data.max_vehicles, data.unused_vehicles) },
-      { key: 'gear', ...tally(data.armor_count, data.max_armor, data.unused_armour) },
+      { key: 'weapons' as const, ...tally(data.weapon_count, data.max_weapons, data.unused_weapons) },
+      { key: 'vehicles' as const, ...tally(data.vehicle_count, data.max_vehicles, data.unused_vehicles) },
+      { key: 'gear' as const, ...tally(data.armor_count, data.max_armor, data.unused_armour) },
     ].filter(({ count }) => count !== undefined);
     const card = {
       squad: tally(data.total_generals, data.max_friend),

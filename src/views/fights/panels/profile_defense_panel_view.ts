@@ -1,5 +1,5 @@
 import { formatNumber } from '../../../app/controller/format';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { act, type Done } from '../../../ui/action';
 import { byId } from '../../../ui/dom';
@@ -81,7 +81,7 @@ export class ProfileDefensePanelView extends BottomPanel {
     return done.success ? done : undefined;
   }
 
-  private offer(id: string, text: string, cost?: unknown): void {
+  private offer(id: string, text: TextOf<'defense_panel'>, cost?: unknown): void {
     const label = QorLanguage.fetch(`defense_panel.${text}`);
     const button = html(
       'defense_panel_confirm_button_template',

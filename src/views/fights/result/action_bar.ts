@@ -1,11 +1,11 @@
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { draw, html } from '../../../ui/markup';
 import type { FightOutcome } from './outcome';
 
 /** What the big button does. `none`: there is nothing more to do here. */
 export type Action = 'attack' | 'stamina' | 'heal' | 'none';
 
-const BUTTONS: Record<Action, { id: string; text: string }> = {
+const BUTTONS: Record<Action, { id: string; text: TextOf<'fight_response'> }> = {
   attack: { id: 'bb_fight_attack_again', text: 'attack' },
   stamina: { id: 'bb_fight_buy_stamina', text: 'buy_stamina' },
   heal: { id: 'bb_fight_heal_user', text: 'heal' },

@@ -1,9 +1,9 @@
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { chooseAmount } from '../../../ui/chooser';
 import { html } from '../../../ui/markup';
 
 const AGES = [7, 14, 21, 30, 60];
-const text = (key: string): string => QorLanguage.fetch(`counters.${key}`);
+const text = (key: TextOf<'counters'>): string => QorLanguage.fetch(`counters.${key}`);
 
 /** Hears the days once the sheet closes; the button comes along when the deed was confirmed. */
 type Chosen = (days: number, confirm?: HTMLElement) => Promise<void>;

@@ -1,5 +1,5 @@
 import { loadedPlayer } from '../../../app/loaded_player';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { MultiDropdownView } from '../../shell/filters/multi_dropdown_view';
 
 interface Options {
@@ -10,7 +10,7 @@ interface Options {
 /** In which order allies are listed, and which of them. */
 export class ShareGiftSortFilterView extends MultiDropdownView {
   override postInit({ title, callback }: Options = { title: '', callback: () => {} }): void {
-    const text = (key: string) => QorLanguage.fetch(`invite.${key}`);
+    const text = (key: TextOf<'invite'>) => QorLanguage.fetch(`invite.${key}`);
     const player = loadedPlayer();
     const inFaction = player && Number(player.get('faction_id')) > 0;
     super.postInit({

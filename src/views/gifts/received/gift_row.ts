@@ -1,5 +1,5 @@
 import { formatTime } from '../../../app/controller/format';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 
 /** An entry of the received gifts, as the server lists it. */
 export interface ReceivedGift {
@@ -24,7 +24,7 @@ export interface GiftReply {
   can_gift?: boolean;
 }
 
-const text = (key: string): string => QorLanguage.fetch(`gifts.${key}`);
+const text = (key: TextOf<'gifts'>): string => QorLanguage.fetch(`gifts.${key}`);
 
 const LOOKS = { accepted: 'gained', sent: 'gained', ignored: 'quiet', unsent: 'lost' };
 

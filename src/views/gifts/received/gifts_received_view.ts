@@ -1,6 +1,6 @@
 import { nothingSent, sentGiftRow, sentGifts } from '../../../app/allies/sent_gifts';
 import { updateBadges } from '../../../app/badges';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import type { AnyRecord } from '../../../plugins/record';
 import { act, askOnce, type Done } from '../../../ui/action';
@@ -18,10 +18,10 @@ interface GiftsAnswer {
   pending_gifts?: number | string;
 }
 
-const text = (key: string): string => QorLanguage.fetch(`gifts.${key}`);
+const text = (key: TextOf<'gifts'>): string => QorLanguage.fetch(`gifts.${key}`);
 
 /** One button for all of the list, with what came of the one before. */
-const forAll = (name: string, label: string, face: string, message = ''): Markup =>
+const forAll = (name: string, label: TextOf<'gifts'>, face: string, message = ''): Markup =>
   html('gift_send_all_btn_template', { name, label: text(label), face, message });
 
 /** The gifts that allies have sent. */

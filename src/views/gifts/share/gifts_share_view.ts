@@ -1,5 +1,5 @@
 import { revertContext, setFullscreenContext } from '../../../app/controller/contexts';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
 import { byId } from '../../../ui/dom';
@@ -20,7 +20,7 @@ export interface ShareOptions {
   wl_pos?: number;
 }
 
-const text = (key: string): string => QorLanguage.fetch(`gifts.${key}`);
+const text = (key: TextOf<'gifts'>): string => QorLanguage.fetch(`gifts.${key}`);
 
 /** All gifts by their tiers. What a tap on one does belongs to the page that was drawn last. */
 export class GiftsShareView extends QorView {

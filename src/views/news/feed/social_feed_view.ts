@@ -140,7 +140,7 @@ export class SocialFeedView extends QorView {
   }
 
   private showFilter(events: string[], chosen?: string): void {
-    const names = QorLanguage.getDictionary('filter_news');
+    const names: Record<string, string | undefined> = QorLanguage.getDictionary('filter_news');
     const filter = findView('filter_view', {
       view_name: 'news',
       filter_div: 'social_filter_container',

@@ -27,7 +27,10 @@ export class GameNewsView extends QorView {
     findView('filter_view', {
       view_name: 'game_news',
       filter_div: 'game_news_filter_container',
-      filter_item_list: Object.keys(FILTERS).map((key) => ({ key, name: names[`${key}_title`] })),
+      filter_item_list: (Object.keys(FILTERS) as Filter[]).map((key) => ({
+        key,
+        name: names[`${key}_title`],
+      })),
       callback: (key: Filter) => this.renderFilter(key),
     }).render();
     this.renderNews(answer);

@@ -3,7 +3,7 @@ import { showFight } from '../../../app/fights';
 import { writeTo } from '../../../app/messages';
 import { openScreen } from '../../../app/open_screen';
 import { shareLink } from '../../../app/share';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type SectionName } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { type AnyRecord, isRecord } from '../../../plugins/record';
 import { act, askOnce } from '../../../ui/action';
@@ -17,7 +17,7 @@ import { findView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
 import { profileModalPage } from './profile_modal_page';
 
-const SECTIONS = ['profile_modal', 'profile', 'contracts'];
+const SECTIONS: SectionName[] = ['profile_modal', 'profile'];
 
 /** Another player, and everything that one player can do to another. */
 export class ProfileModalView extends QorView {
@@ -50,8 +50,7 @@ export class ProfileModalView extends QorView {
   }
 
   override render(): void {
-    const game_lang = Object.assign({}, ...SECTIONS.map((section) => QorLanguage.getDictionary(section)));
-    const page = html('profile_modal_template', { ...profileModalPage(this.profile), game_lang });
+    const page = html('profile_modal_template', QorLanguage.extend(SECTIONS, profileModalPage(this.profile)));
     const { id } = this;
     const layer = openLayer(page, {
       leaves: 'header',

@@ -3,7 +3,7 @@ import { loadedPlayer } from '../../../app/loaded_player';
 import { shareLink } from '../../../app/share';
 import type { EventName } from '../../../events';
 import type { Answer } from '../../../framework/types';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { act, askOnce } from '../../../ui/action';
 import { dismissCard, openCard } from '../../../ui/cards';
@@ -163,11 +163,9 @@ export class ProfileView extends QorView {
   }
 
   async launchInventoryModal(_event: Event, entry: HTMLElement): Promise<void> {
-    const { type = '' } = entry.dataset;
-    const request = type === 'land' ? 'load_user_land/' : path('load_arming_data', type);
-    const reply = await askOnce(entry, request, { req_id: 'ProfileView.launchInventoryModal' });
+    const reply = await askOnce(entry, 'load_user_land/', { req_id: 'ProfileView.launchInventoryModal' });
     if (reply.state !== 'answered') return;
-    const inventory = { ...reply.answer, heading: QorLanguage.fetch(`profile.inventory_${type}`) };
+    const inventory = { ...reply.answer, heading: QorLanguage.fetch('profile.inventory_land') };
     this.showModal('inventory_tab', html('profile_inventory_modal_template', texts(inventory)));
   }
 
@@ -187,7 +185,7 @@ export class ProfileView extends QorView {
     removeInfoModal();
   }
 
-  private showModal(title: string, contents = html('profile_modal_empty_template')): void {
+  private showModal(title: TextOf<'profile'>, contents = html('profile_modal_empty_template')): void {
     const text = QorLanguage.fetch(`profile.${title}`);
     removeInfoModal();
     this.answerFor(showInfoModal(text, contents, removeInfoModal));

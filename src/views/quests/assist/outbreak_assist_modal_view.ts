@@ -1,7 +1,7 @@
 import { boostType, sendBoosts } from '../../../app/allies/boosts';
 import { writeTo } from '../../../app/messages';
 import { openProfile } from '../../../app/profiles';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
 import type { CardKind } from '../../../ui/card_kind';
@@ -11,7 +11,7 @@ import { notRefused, trueLike } from '../../../ui/outcome';
 import { toast } from '../../../ui/toast';
 import type { AllianceAssist, Ally } from './assist';
 
-const text = (key: string): string => QorLanguage.fetch(`quest_response.${key}`);
+const text = (key: TextOf<'quest_response'>): string => QorLanguage.fetch(`quest_response.${key}`);
 
 /** The inline card that holds it. */
 export const outbreak_assist: CardKind<{ el: HTMLElement }> = {

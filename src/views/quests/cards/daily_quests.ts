@@ -3,7 +3,6 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import type { Card, CardKind } from '../../../ui/card_kind';
 import { html, Markup } from '../../../ui/markup';
 
-const TEXTS = [1, 2, 3, 4, 5, 6].map((number) => `daily_quest.daily_quest_help_text_${number}`);
 const INFO = new Markup('<i class="icon icon-info"></i>');
 
 interface Reward {
@@ -32,7 +31,12 @@ export const daily_quest_help: CardKind = {
     html(
       'daily_quest_help_template',
       QorLanguage.extend('daily_quest', {
-        texts: TEXTS.map((token) => QorLanguage.fetch(token).replace('|INFO_BUTTON|', String(INFO))),
+        texts: ([1, 2, 3, 4, 5, 6] as const).map((line) =>
+          QorLanguage.fetch(`daily_quest.daily_quest_help_text_${line}`).replace(
+            '|INFO_BUTTON|',
+            String(INFO),
+          ),
+        ),
       }),
     ),
 };

@@ -1,5 +1,5 @@
 import { framework } from '../../../plugins/framework';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type Token } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { html, type Markup } from '../../../ui/markup';
 import { waysToJobs } from './ways';
@@ -14,7 +14,7 @@ interface Notice {
   leads_to_jobs?: boolean;
 }
 
-const word = (token: string): string => QorLanguage.fetch(token);
+const word = (token: Token): string => QorLanguage.fetch(token);
 
 const notice = (about: Notice): Markup =>
   html('inline_card_notice_template', QorLanguage.extend('inline_card', { ...about }));

@@ -1,4 +1,4 @@
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { isRecord } from '../../../plugins/record';
 import { html, type Markup } from '../../../ui/markup';
 import { nounFor } from '../../../ui/numbers';
@@ -54,7 +54,7 @@ export function gainsAndLosses(
   { cash, kills, kills_remaining, xp, gps }: JobResult,
   energy: number | string,
 ): ResultRow[] {
-  const word = (key: string) => QorLanguage.fetch(`quest_response.${key}`);
+  const word = (key: TextOf<'quest_response'>) => QorLanguage.fetch(`quest_response.${key}`);
   const left = kills_remaining === undefined ? '' : ` (${kills_remaining} ${word('left')})`;
   const rows: (ResultRow | false | undefined | '' | 0)[] = [
     cash && { icon: 'currency-cash', text: cash, look: 'gained' },

@@ -54,7 +54,7 @@ const panel = own(
       vehicle: player.inventory?.currentVehicle,
       closed: panel === 'runaway' ? state === 1 || state === 2 : full || Boolean(buying[panel]),
     };
-    const section = `battle_royale_${panel}_panel`;
+    const section = `battle_royale_${panel}_panel` as const;
     draw('br_slide_up_panel_content', html(`${section}_template`, QorLanguage.extend(section, variables)));
   },
 );

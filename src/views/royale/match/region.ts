@@ -1,4 +1,4 @@
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import type { Match } from './match';
 import type { PlayerRecord } from './records';
 
@@ -17,7 +17,8 @@ export const own = (
   draw: (match, now, before) => match.player && drawIt(match.player, match, now, before?.player),
 });
 
-export const text = (key: string): string => QorLanguage.fetch(`battle_royale_game.${key}`);
+export const text = (key: TextOf<'battle_royale_game'>): string =>
+  QorLanguage.fetch(`battle_royale_game.${key}`);
 
 export const secondsTo = (moment: number | undefined, now: number, round = Math.ceil): number =>
   Math.max(0, round(((moment ?? now) - now) / 1000));

@@ -1,4 +1,4 @@
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
 import { html } from '../../../ui/markup';
 import { picture } from '../../../ui/picture';
@@ -34,7 +34,7 @@ export class BattleRoyaleTablesView extends QorView {
     this.show('achievements', 'achievements', { achievements: sortedAchievements(lobby) });
   }
 
-  private show(title: string, name: string, variables: object, context = name): void {
+  private show(title: TextOf<'header'>, name: string, variables: object, context = name): void {
     const contents = html(
       `battle_royale_lobby_${name}_template`,
       QorLanguage.extend('battle_royale', variables),

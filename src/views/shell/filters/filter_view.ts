@@ -1,4 +1,4 @@
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type SectionName } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { byId, setText } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
@@ -13,10 +13,12 @@ export interface FilterItem {
   badge?: number;
 }
 
+type FilterName = { [S in SectionName]: S extends `filter_${infer Name}` ? Name : never }[SectionName];
+
 export interface FilterOptions extends ChoiceListener<FilterItem['key']> {
   filter_item_list?: FilterItem[];
   /** Names the language section, `filter_<view_name>`. */
-  view_name?: string;
+  view_name?: FilterName;
   /** The elements that get the bar and, if it isn't the whole game area, the open list. */
   filter_div?: string;
   target_div?: string;
@@ -121,6 +123,6 @@ export class FilterView extends DropDown<FilterItem['key']> {
   }
 
   private withTexts(variables: object): object {
-    return QorLanguage.extend(`filter_${this.options.view_name}`, { ...this.options, ...variables });
+    return QorLanguage.extend(`filter_${this.options.view_name!}`, { ...this.options, ...variables });
   }
 }

@@ -22,13 +22,14 @@ export class GatedFeaturesInfoPanelView extends BottomPanel {
       return;
     }
     const { info_id } = this.info;
-    const text = (key: string) => QorLanguage.fetch(`gated_features_info.${key}`);
-    const known = text(`${info_id}_title`) ? info_id : 'generic';
+    // The server names the features.
+    const texts: Record<string, string | undefined> = QorLanguage.getDictionary('gated_features_info');
+    const known = texts[`${info_id}_title`] ? info_id : 'generic';
     const shown = {
       ...this.info,
       info_id: known,
-      title: text(`${known}_title`),
-      desc: text(known),
+      title: texts[`${known}_title`],
+      desc: texts[known],
     };
     this.slideIn(html('gated_info_panel_template', QorLanguage.extend('gated_features_info', shown)));
   }

@@ -5,7 +5,7 @@ import { byId } from '../../../ui/dom';
 import { drawFirst, html } from '../../../ui/markup';
 import { picture } from '../../../ui/picture';
 
-const ATTRIBUTES = { en: 'header.energy', st: 'header.stamina' };
+const ATTRIBUTES = { en: 'header.energy', st: 'header.stamina' } as const;
 
 /** Shows once what credits are good for: over the card that offers a refill, pointing at those the player has. */
 export function showCreditsTutorial(attribute: keyof typeof ATTRIBUTES): void {

@@ -1,7 +1,7 @@
 import { formatNumber, shouldDisableAnimations } from '../../../app/controller/format';
 import { playSoundEffect } from '../../../app/controller/sounds';
 import { QorLanguage } from '../../../plugins/qor_language';
-import { byId, removeById } from '../../../ui/dom';
+import { removeById } from '../../../ui/dom';
 import { drawLast, find, html, type Target } from '../../../ui/markup';
 
 /** Where a change is shown. */
@@ -11,13 +11,6 @@ const CELLS: Record<string, string> = {
   st: 'header_st_container',
   fp: 'header_fp_container',
 };
-
-/** Modes with a header of their own tell what was gained and lost there. */
-const MODE_HEADERS = [
-  'minigame_header_container',
-  'faction_wars_header_container',
-  'battle_arena_header_container',
-];
 
 /** In milliseconds, with the time to fade. */
 const LIFETIME = 2000;
@@ -29,9 +22,12 @@ export interface Floater {
   full?: boolean;
 }
 
-/** Tells what was gained or lost just now, over the cells that it changed. */
+/**
+ * Tells what was gained or lost just now, over the cells that it changed. Wars and minigames have figures of their own,
+ * and tell it there.
+ */
 export function showFloaters(floaters: Floater[]): void {
-  if (MODE_HEADERS.some(byId)) return;
+  if (document.querySelector('.own-figures')) return;
   for (const { key, change, full } of floaters) {
     floatChange(CELLS[key]!, key, change, full ? QorLanguage.fetch('header.full') : undefined);
     if (full && change > 0) playSoundEffect('attribute_refill');

@@ -11,7 +11,7 @@ const LOOKS = {
   hp: { tap: 'bb_header_heal', icon: 'icon-heart-plus', label: 'header.health' },
   en: { tap: 'bb_header_energy', icon: 'icon-electric', label: 'header.energy' },
   st: { tap: 'bb_header_stamina', icon: 'icon-fist', label: 'header.stamina' },
-};
+} as const;
 
 type Figures = Partial<UserFields>;
 

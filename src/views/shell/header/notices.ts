@@ -9,7 +9,7 @@ const MATCH_WAITS = 20_000;
 
 /** A match that the player has joined begins while they are elsewhere. */
 export function flashBattleRoyaleNotif(): void {
-  for (const part of ['title', 'desc']) {
+  for (const part of ['title', 'desc'] as const) {
     const text = QorLanguage.fetch(`battle_royale_notifs.game_starting_${part}`);
     setText(`battle_royale_header_notif_${part}`, text);
   }

@@ -1,6 +1,6 @@
 import type { UserFields } from '../../../app/models/user_fields';
 import type { NetworkKey } from '../../../framework/types';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type Token } from '../../../plugins/qor_language';
 import { byId, setFittedText, toggle } from '../../../ui/dom';
 
 type Player = Partial<UserFields>;
@@ -8,7 +8,7 @@ type Player = Partial<UserFields>;
 /** What the header asks of the player in one line. Its class says what a tap on it does. */
 interface Warning {
   applies(player: Player, network: NetworkKey | false): boolean;
-  text: string;
+  text: Token;
   tap: string;
   look?: 'blue' | 'sent';
 }

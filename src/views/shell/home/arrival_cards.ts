@@ -33,9 +33,12 @@ export const view_npp_invite: CardKind = {
 };
 
 /** For a first visit to one of the game's pages elsewhere. */
-export const social_incentive_reward: CardKind<{ social_platform: string; fp?: number | string }> = {
+export const social_incentive_reward: CardKind<{
+  social_platform: 'facebook' | 'instagram' | 'twitter' | 'youtube';
+  fp?: number | string;
+}> = {
   draw({ data: { social_platform, fp } }) {
-    const text = (key: string) => QorLanguage.fetch(`social_incentive_${social_platform}.${key}`);
+    const text = (key: 'title' | 'desc') => QorLanguage.fetch(`social_incentive_${social_platform}.${key}`);
     return handover({
       title: text('title'),
       description: `${text('desc')} ${framework.config(`${social_platform}_tag`) || ''}`,

@@ -1,3 +1,4 @@
+import type { TextOf } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import type { QuickMenuView } from './quick_menu_view';
 
@@ -10,7 +11,7 @@ interface Place {
   /** The note ends with the place where the player is. */
   located?: true;
   /** The title that the header has there, in the section `header`. */
-  header: string;
+  header: TextOf<'header'>;
   open: Taps<QuickMenuView>[string];
 }
 

@@ -72,10 +72,10 @@ export const sortedBy = (owned: OwnedItem[], key: 'att' | 'def'): OwnedItem[] =>
 
 /** How strong the player is: alone, by what is armed, and altogether. */
 export function strengthRows({ att, def, t_att, t_def }: ArmBlock) {
-  const rows = (name: string, own: number | string, total: number | string) => [
-    { name: `personal_${name}`, value: own },
-    { name: `armed_${name}`, value: Number(total) - Number(own) },
-    { name: `total_${name}`, value: total },
+  const rows = (name: 'attack' | 'defense', own: number | string, total: number | string) => [
+    { name: `personal_${name}` as const, value: own },
+    { name: `armed_${name}` as const, value: Number(total) - Number(own) },
+    { name: `total_${name}` as const, value: total },
   ];
   return [...rows('attack', att, t_att), ...rows('defense', def, t_def)];
 }

@@ -1,6 +1,6 @@
 import { setInlineContext } from '../../../app/controller/contexts';
 import { isInTutorial } from '../../../app/loaded_player';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
 import { byId } from '../../../ui/dom';
@@ -39,10 +39,10 @@ interface Shown {
   chosen?: number;
 }
 
-const text = (key: string): string => QorLanguage.fetch(`arm.${key}`);
+const text = (key: TextOf<'arm'>): string => QorLanguage.fetch(`arm.${key}`);
 const shown = (template: string, variables: object = {}): Markup =>
   html(template, QorLanguage.extend('arm', { in_ftue: isInTutorial(), ...variables }));
-const options = (values: string[]) => values.map((value) => ({ value, label: text(value) }));
+const options = (values: TextOf<'arm'>[]) => values.map((value) => ({ value, label: text(value) }));
 
 /** What the player takes into fights, in three loadouts. The server keeps them; each answer is drawn as it comes. */
 export class ArmingView extends QorView {
@@ -143,7 +143,7 @@ export class ArmingView extends QorView {
       measures: options(['attack', 'defense', 'overall']),
       orders: options(['att', 'def']),
     };
-    const title = QorLanguage.fetch(`current_loadout_lang.equipped_loadout_${page.loadout}`);
+    const title = QorLanguage.fetch(`current_loadout_lang.equipped_loadout_${page.loadout as 0 | 1 | 2}`);
     showPage(this, title, shown('mobile_arming_template', frame));
     this.drawLists(page);
   }

@@ -26,7 +26,7 @@ export class CrateView extends ShopPage {
   override render(answer: CratesAnswer): void {
     const shelves = crateShelves(answer).map((shelf) => ({
       ...shelf,
-      title: QorLanguage.fetch(`crate.tier_${shelf.tier}_crate_name`),
+      title: QorLanguage.fetch(`crate.tier_${shelf.tier as 1 | 2 | 3}_crate_name`),
     }));
     this.showInShop(html('crate_container_template', QorLanguage.extend('crate', { shelves })), 'crates');
     this.renderCrateHistory(answer.crate_history ?? {});

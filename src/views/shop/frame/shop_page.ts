@@ -1,5 +1,4 @@
 import { openScreen } from '../../../app/open_screen';
-import type { ScreenName } from '../../../app/screens';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
@@ -8,16 +7,16 @@ import { showPage } from '../../../ui/page';
 import { toggleSection } from '../../../ui/section';
 
 /** The pages that stand side by side, by the class of their tab. */
-const TABS: Record<string, ScreenName> = {
+const TABS = {
   offers: 'shop_view',
   crates: 'shop_crate_view',
   loyalty: 'shop_loyalty_view',
   loot: 'shop_loot_view',
-};
-export type Tab = 'offers' | 'crates' | 'loyalty' | 'loot';
+} as const;
+export type Tab = keyof typeof TABS;
 
 const openTab = (_event: Event, { dataset }: HTMLElement): void => {
-  openScreen(TABS[dataset.tab!]!);
+  openScreen(TABS[dataset.tab as Tab]);
 };
 
 export type ShopTaps = Record<string, (event: Event, control: HTMLElement) => unknown>;
@@ -38,9 +37,9 @@ export abstract class ShopPage extends QorView {
 
   /** Puts the page into the shop's frame. Those with a tab show its neighbours too. */
   protected showInShop(content: Markup, tab?: Tab, title = QorLanguage.fetch('header.shop')): void {
-    const tabs = Object.entries(TABS)
-      .filter(([name]) => name !== 'loot' || framework.config('loot_enabled'))
-      .map(([name]) => ({ name, label: QorLanguage.fetch(`shop.${name}`), selected: name === tab }));
+    const tabs = (Object.keys(TABS) as Tab[])
+      .filter((name) => name !== 'loot' || framework.config('loot_enabled'))
+      .map((name) => ({ name, label: QorLanguage.fetch(`shop.${name}`), selected: name === tab }));
     const frame = { content, tabs, has_tabs: tab && tabs.length > 1 };
     showPage(this, title, html('shop_template', frame));
   }

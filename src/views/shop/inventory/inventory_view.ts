@@ -32,7 +32,7 @@ export interface InventoryAnswer {
 }
 
 const UPGRADES = 'upgrade';
-const TYPES = ['weapon', 'armor', 'vehicle', 'consumable', UPGRADES];
+const TYPES = ['weapon', 'armor', 'vehicle', 'consumable', UPGRADES] as const;
 
 /** All that the player fights with, and what they can buy: one type at a time. */
 export class InventoryView extends ItemPage {

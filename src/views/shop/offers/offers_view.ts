@@ -126,12 +126,14 @@ export class OffersView extends ItemPage {
 
   /** Rare things: for a while, while there are some, or for less. */
   private drawItems({ items = [], discount_range }: NonNullable<OffersAnswer['offers']> = {}): void {
-    const blocks = Object.entries(sortOffers(items)).filter(([, offered]) => offered.length > 0);
-    this.items = blocks.flatMap(([, offered]) => offered);
-    for (const [name, offered] of blocks) {
-      const text = (key: string) => QorLanguage.fetch(`shop.${name}${key}`);
-      const note = name === 'remaining' ? saleNote(text('_note'), discount_range) : text('_note');
-      drawBlock(name, text(''), new Markup(drawEach(offered, offerMarkup).join('')), note);
+    const sorted = sortOffers(items);
+    const kinds = (Object.keys(sorted) as (keyof typeof sorted)[]).filter((kind) => sorted[kind].length > 0);
+    this.items = kinds.flatMap((kind) => sorted[kind]);
+    for (const kind of kinds) {
+      const note = QorLanguage.fetch(`shop.${kind}_note`);
+      const offered = new Markup(drawEach(sorted[kind], offerMarkup).join(''));
+      const about = kind === 'remaining' ? saleNote(note, discount_range) : note;
+      drawBlock(kind, QorLanguage.fetch(`shop.${kind}`), offered, about);
     }
     clocks('shop_offers');
   }

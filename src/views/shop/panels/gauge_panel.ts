@@ -17,9 +17,10 @@ export interface Control {
   disabled?: boolean;
 }
 
+type TextSection = 'energy_panel' | 'heal_panel' | 'stamina_panel';
+
 interface GaugePage {
-  /** The section of its texts. */
-  texts: string;
+  texts: TextSection;
   /** Seconds until the next point comes back by itself, and how the server writes them. */
   seconds: unknown;
   clock?: string;
@@ -67,7 +68,7 @@ export abstract class GaugePanel extends BottomPanel {
 }
 
 /** In place of a refill that is refused for now: from when on it isn't. */
-export function notYet(texts: string, gauge: Gauge): string {
+export function notYet(texts: TextSection, gauge: Gauge): string {
   const player = loadedPlayer();
   return `${QorLanguage.fetch(`${texts}.block_refill`)} ${(player && player.get(`${gauge}_cutoff`)) || 0}`;
 }

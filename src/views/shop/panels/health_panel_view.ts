@@ -1,5 +1,5 @@
 import { loadedPlayer } from '../../../app/loaded_player';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import { plainText } from '../../../ui/markup';
 import { equalsOne } from '../../../ui/outcome';
@@ -8,7 +8,7 @@ import { showRefusal } from '../../../ui/result_panel';
 import { GaugePanel, notYet } from './gauge_panel';
 import { type HealPrices, heals } from './gauges';
 
-const text = (key: string): string => QorLanguage.fetch(`heal_panel.${key}`);
+const text = (key: TextOf<'heal_panel'>): string => QorLanguage.fetch(`heal_panel.${key}`);
 
 /** The medic takes cash. */
 export class HealthPanelView extends GaugePanel {

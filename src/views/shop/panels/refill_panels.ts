@@ -1,6 +1,6 @@
 import { openScreen } from '../../../app/open_screen';
 import type { ScreenName } from '../../../app/screens';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type Token } from '../../../plugins/qor_language';
 import { openCard } from '../../../ui/cards';
 import { type Control, GaugePanel, notYet } from './gauge_panel';
 
@@ -8,7 +8,7 @@ import { type Control, GaugePanel, notYet } from './gauge_panel';
 abstract class RefillPanel extends GaugePanel {
   /** Where they are spent, by the control that leads there. */
   protected abstract override readonly name: 'energy' | 'stamina';
-  protected abstract readonly leads: Record<string, readonly [label: string, screen: ScreenName]>;
+  protected abstract readonly leads: Record<string, readonly [label: Token, screen: ScreenName]>;
 
   override events = { 'click .bb_close_panel': 'close', 'click .gauge-panel-way': this.follow };
 
@@ -19,27 +19,27 @@ abstract class RefillPanel extends GaugePanel {
       dont_track: true,
     });
     if (!answer) return;
-    const texts = `${name}_panel`;
-    const text = (key: string) => QorLanguage.fetch(`${texts}.${key}`);
+    const texts = `${name}_panel` as const;
+    const words: Record<string, string | undefined> = QorLanguage.getDictionary(texts);
     const open = this.canRefill(Number(this.framework.config('ftue_free_refill_lvl')));
     const leads = Object.entries(this.leads).map(
       ([id, [label]]): Control => ({
         id,
         face: 'blue-button',
-        label: text(label),
+        label: QorLanguage.fetch(label),
       }),
     );
     const refill: Control = {
       id: `bb_${name}_panel_buy`,
       face: 'yellow-button',
-      label: text(`refill_${name}`),
+      label: words[`refill_${name}`]!,
       disabled: !open,
     };
     this.show({
       texts,
       seconds: answer[`${gauge}_curr`],
       clock: String(answer[`${gauge}_timer`] ?? ''),
-      desc: open ? text(`${name}_desc`) : notYet(texts, gauge),
+      desc: open ? words[`${name}_desc`]! : notYet(texts, gauge),
       controls: [refill, ...leads],
     });
   }
@@ -55,15 +55,17 @@ abstract class RefillPanel extends GaugePanel {
 export class EnergyPanelView extends RefillPanel {
   protected readonly gauge = 'en';
   protected readonly name = 'energy';
-  protected readonly leads = { bb_energy_panel_do_jobs: ['do_jobs', 'quest_list_view'] } as const;
+  protected readonly leads = {
+    bb_energy_panel_do_jobs: ['energy_panel.do_jobs', 'quest_list_view'],
+  } as const;
 }
 
 export class StaminaPanelView extends RefillPanel {
   protected readonly gauge = 'st';
   protected readonly name = 'stamina';
   protected readonly leads = {
-    bb_stamina_panel_go_to_battle: ['fight_pvp', 'fight_list_view'],
-    bb_stamina_panel_go_to_bosses: ['fight_bosses', 'boss_list_view'],
+    bb_stamina_panel_go_to_battle: ['stamina_panel.fight_pvp', 'fight_list_view'],
+    bb_stamina_panel_go_to_bosses: ['stamina_panel.fight_bosses', 'boss_list_view'],
   } as const;
 
   override async render(): Promise<void> {

@@ -1,5 +1,5 @@
 import { framework } from '../../../plugins/framework';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { picture } from '../../../ui/picture';
 import { lent } from './lent';
@@ -13,7 +13,7 @@ interface TokenData {
   refill_amount?: number | string;
 }
 
-const text = (key: string): string => QorLanguage.fetch(`inline_card.${key}`);
+const text = (key: TextOf<'inline_card'>): string => QorLanguage.fetch(`inline_card.${key}`);
 
 const no_tokens: CardKind<TokenData> = {
   draw({ data }) {

@@ -41,7 +41,7 @@ test.each<[string, RefillAnswer, object, string[]]>([
   const card = outOfAttribute(
     'energy',
     { cost: { cost: 10 }, ...answer },
-    { copy: 'copy', ...circumstances },
+    { copy: 'insufficent_energy', ...circumstances },
   );
   expect(
     card.controls.map(({ id, price, count, boost }) =>

@@ -2,7 +2,7 @@ import { useBoost } from '../../../app/allies/boosts';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { framework } from '../../../plugins/framework';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import type { Card, CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
 import { picture } from '../../../ui/picture';
@@ -52,13 +52,16 @@ async function takeBoost(card: Card, control: HTMLElement): Promise<void> {
   if (!used) return;
   card.close();
   if (used.success) framework.notify(`${type as Attribute}_earned`, 'app_user');
-  else toast.outcome(used, QorLanguage.fetch(`${type}_panel.unable_to_boost`));
+  else toast.outcome(used, QorLanguage.fetch(`${type as Attribute}_panel.unable_to_boost`));
 }
 
 const boostTaps: RefillCard['taps'] = { 'click .bb_use_boost': takeBoost };
 
 /** A player who lacks the energy for a job, or the stamina for a fight. */
-const outOf = <Data>(attribute: Attribute, copy: (data: Data) => string): RefillCard<Data> => ({
+const outOf = <Data>(
+  attribute: Attribute,
+  copy: (data: Data) => TextOf<'inline_card'>,
+): RefillCard<Data> => ({
   load: ask(attribute),
   draw({ data, answer }) {
     const free = answer.free_refill === true && { level: freeLevel(), instead: hasOther(attribute) };

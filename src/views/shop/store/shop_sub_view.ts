@@ -128,9 +128,7 @@ export class ShopSubView extends QorView {
     this.insufficient_funds = false;
     openCard('purchase_response', { ...response, ...bought });
     // The war that is open shows the credits too.
-    for (const war of ['battle_arena', 'faction_wars'] as const) {
-      this.framework.notify('wars_header_change', war);
-    }
+    this.framework.notify('credits_purchased', 'app_user');
     this.refreshOffers();
   }
 

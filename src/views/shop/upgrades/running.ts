@@ -22,7 +22,9 @@ export interface ItemUpgrades {
   in_progress?: Record<string, ItemUpgrade[] | false>;
 }
 
-const TYPES = ['weapon', 'armor', 'vehicle', 'consumable'];
+const TYPES = ['weapon', 'armor', 'vehicle', 'consumable'] as const;
+/** What can be upgraded, besides properties. */
+export type Kind = (typeof TYPES)[number];
 
 const picture = (key: string) => framework.plugin('QorImageManager', 'getImagePath', [key]);
 
@@ -31,7 +33,7 @@ const shown = (template: string, variables: object): Markup =>
 
 const progress = (upgrade: Upgrade): Markup => shown('upgrade_progress_template', progressOf(upgrade));
 
-const partsRow = (kinds: { type: string; qty?: number | string }[]): Markup =>
+const partsRow = (kinds: { type: Kind | 'land'; qty?: number | string }[]): Markup =>
   shown('upgrade_parts_template', {
     parts: kinds.map(({ type, qty = 0 }) => ({
       qty,

@@ -1,7 +1,7 @@
 import { setAnalyticsScreen } from '../../../app/controller/analytics';
 import { formatCountdownTime } from '../../../app/controller/format';
 import { framework } from '../../../plugins/framework';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type Token } from '../../../plugins/qor_language';
 import type { AnyRecord } from '../../../plugins/record';
 import { act, type Done } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
@@ -12,11 +12,13 @@ import { showPurchase } from '../../../ui/result_box';
 import { answerRefusal, offerCredits } from '../../../ui/shortage';
 import { type ShopResult, shopResult } from '../result';
 import { upgradeClocks } from './clocks';
+import type { Kind } from './running';
 import { percentDone, type Upgraded, upgradeNews } from './upgrade';
 
 /** What the next level takes, and what it brings. */
 interface UpgradeTerms {
-  type?: string;
+  /** Missing where it's a property. */
+  type?: Kind;
   duration: number;
   /** In seconds, while the upgrade runs. */
   total_upgrade_time?: number | string;
@@ -39,12 +41,12 @@ interface Goods {
   record: 'unit' | 'item';
   quick: string;
   begin: string;
-  title(type?: string): string;
-  parts(type?: string): string;
+  title(type?: Kind): string;
+  parts(type?: Kind): string;
 }
 
 const picture = (key: string) => framework.plugin('QorImageManager', 'getImagePath', [key]);
-const fetch = (key: string) => QorLanguage.fetch(key);
+const fetch = (key: Token) => QorLanguage.fetch(key);
 
 const LAND: Goods = {
   sort: 'land',
@@ -60,8 +62,8 @@ const ITEM: Goods = {
   record: 'item',
   quick: 'bb_quick_upgrade_inv',
   begin: 'bb_inv_upgrade',
-  title: (type) => fetch(`inventory.upgrade_${type}`),
-  parts: (type) => `${fetch(`inventory.${type}`)} ${fetch('inventory.parts')}`,
+  title: (type) => fetch(`inventory.upgrade_${type!}`),
+  parts: (type) => `${fetch(`inventory.${type!}`)} ${fetch('inventory.parts')}`,
 };
 
 const upgradeCard = (goods: Goods): CardKind<Data, UpgradeTerms> => ({

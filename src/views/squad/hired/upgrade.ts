@@ -1,4 +1,4 @@
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
 import { html, plainText } from '../../../ui/markup';
@@ -14,7 +14,7 @@ interface Chosen {
   upgraded(): void;
 }
 
-const text = (key: string): string => QorLanguage.fetch(`squad.${key}`);
+const text = (key: TextOf<'squad'>): string => QorLanguage.fetch(`squad.${key}`);
 
 /** Somebody hired, and what they can still learn. */
 export const hired_upgrade: CardKind<Chosen> = {

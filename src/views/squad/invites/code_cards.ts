@@ -2,7 +2,7 @@ import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { postInChat } from '../../../app/share';
 import { phone } from '../../../phone';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import type { CardKind } from '../../../ui/card_kind';
 import { byId, hide, setText, show, type, typed } from '../../../ui/dom';
@@ -11,7 +11,7 @@ import { integer } from '../../../ui/numbers';
 import { exactlyTrue } from '../../../ui/outcome';
 import { toast } from '../../../ui/toast';
 
-const text = (key: string): string => QorLanguage.fetch(`invite.${key}`);
+const text = (key: TextOf<'invite'>): string => QorLanguage.fetch(`invite.${key}`);
 
 const field = (name: 'invite_code' | 'invite_url' | 'faction_id') => {
   const player = loadedPlayer();

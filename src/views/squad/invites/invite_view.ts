@@ -2,7 +2,7 @@ import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { inviteFriends } from '../../../app/share';
 import { pointOut } from '../../../app/tutorial/point_out';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { draw, html } from '../../../ui/markup';
@@ -81,7 +81,7 @@ export class InviteView extends SquadPage {
     return { generals: this.generals, hired: this.refresh };
   }
 
-  private suggest(people: Suggestion[], nobody: string | false): void {
+  private suggest(people: Suggestion[], nobody: TextOf<'invite'> | false): void {
     const language = texts();
     const empty = html('invite_nobody_template', { text: nobody && QorLanguage.fetch(`invite.${nobody}`) });
     const row = (one: Suggestion) => html('invite_user_template', [one, language]);

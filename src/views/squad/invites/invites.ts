@@ -47,7 +47,7 @@ export function invitesPage(answer: InvitesAnswer, { max, spent }: Circumstances
   const { targets, generals = [] } = answer;
   const friends = tally(answer.friend_count, answer.friend_max, max);
   const people = Array.isArray(targets) && !spent ? targets : [];
-  const nobody = friends?.full ? 'friends_full' : people.length === 0 && 'no_targets';
+  const nobody = friends?.full ? ('friends_full' as const) : people.length === 0 && ('no_targets' as const);
   return {
     clan_count: answer.clan_count,
     hired: tally(answer.hired_count, answer.hired_max, max),

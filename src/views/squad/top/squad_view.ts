@@ -1,6 +1,6 @@
 import { boostType, sendBoosts } from '../../../app/allies/boosts';
 import { openProfile } from '../../../app/profiles';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { act, askOnce, QUIETLY } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
@@ -19,7 +19,7 @@ import { keyOf, type Member, nobody, renewed, type Squad, type SquadAnswer } fro
 /** The strongest come first. */
 const SORTED_BY = 'level';
 
-const text = (key: string): string => QorLanguage.fetch(`invite.${key}`);
+const text = (key: TextOf<'invite'>): string => QorLanguage.fetch(`invite.${key}`);
 
 /** The player's squad: those who fight first, and all who support them. */
 export class SquadView extends SquadPage {

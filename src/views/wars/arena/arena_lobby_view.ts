@@ -1,9 +1,30 @@
+import { QorLanguage } from '../../../plugins/qor_language';
 import { openCard } from '../../../ui/cards';
+import { html } from '../../../ui/markup';
+import { figure } from '../../../ui/numbers';
+import { type ResultRow, showPurchase } from '../../../ui/result_box';
+import type { Reward } from '../base/answers';
 import { BaseWarsLobbyView } from '../base/base_wars_lobby_view';
 
 export class ArenaLobbyView extends BaseWarsLobbyView {
   /** First comes a mask. */
   override join(): void {
     openCard('arena_join', this.war);
+  }
+
+  protected override showReward({ cash, xp, offer }: Reward): void {
+    const { war } = this;
+    const gained = (icon: string, amount: unknown, unit = ''): ResultRow[] =>
+      figure(amount) ? [{ icon, text: `+${amount} ${unit}`.trim(), look: 'gained' }] : [];
+    const rows = [
+      ...gained('icon-banknote', cash),
+      ...gained('icon-upgrade', xp, war.text('xp')),
+      ...gained('icon-wooden-crate', offer, war.text('fp')),
+    ];
+    const words = {
+      title: QorLanguage.fetch('battle_arena.last_war_rewards'),
+      callout: QorLanguage.fetch('battle_arena.reward_callout'),
+    };
+    showPurchase({ txn: true, msg: String(html('wars_collected_template', words)), rows });
   }
 }

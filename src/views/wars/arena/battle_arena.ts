@@ -13,7 +13,7 @@ export class BattleArena extends BaseWars {
   override readonly lobby = new ArenaLobbyView(this);
 
   chooseStance(): void {
-    openPanel('arena_stance_panel_view', { war: this });
+    openPanel('arena_stance_panel_view');
   }
 
   /** Strong attacks are for those who are nearly done for. */

@@ -1,34 +1,49 @@
 import type { WarMode } from '../base/mode';
+import type { BattleArena } from './battle_arena';
+import type { ArenaText } from './mode';
 
-/** Texts that continue each other. */
-const copies = (name: string, first: number, last: number): string[] =>
-  Array.from({ length: last - first + 1 }, (_, index) => `${name}_copy_${first + index}`);
-
-export const guide: WarMode['guide'] = {
-  info: [{ name: 'about', parts: copies('info', 1, 3) }],
+export const guide: WarMode<BattleArena, ArenaText>['guide'] = {
+  info: [{ name: 'about', parts: ['info_copy_1', 'info_copy_2', 'info_copy_3'] }],
   help: [
-    { name: 'score', parts: copies('score', 1, 2) },
-    { name: 'phases', parts: copies('phases', 1, 3) },
-    { name: 'returning', parts: copies('returning', 1, 2) },
+    { name: 'score', parts: ['score_copy_1', 'score_copy_2'] },
+    { name: 'phases', parts: ['phases_copy_1', 'phases_copy_2', 'phases_copy_3'] },
+    { name: 'returning', parts: ['returning_copy_1', 'returning_copy_2'] },
     { name: 'ranking', parts: ['ranking_copy'] },
     { name: 'rewards', parts: ['rewards_copy'] },
-    { name: 'joining', parts: copies('join', 1, 2) },
+    { name: 'joining', parts: ['join_copy_1', 'join_copy_2'] },
     { name: 'nicknames', parts: ['nicknames_copy'] },
     {
       name: 'perks',
       parts: [
-        ...copies('perks', 1, 2),
+        'perks_copy_1',
+        'perks_copy_2',
         { heading: 'health_perk' },
-        ...copies('perks', 3, 3),
+        'perks_copy_3',
         { heading: 'attack_perk' },
-        ...copies('perks', 4, 6),
+        'perks_copy_4',
+        'perks_copy_5',
+        'perks_copy_6',
         { heading: 'defense_perk' },
-        ...copies('perks', 7, 8),
+        'perks_copy_7',
+        'perks_copy_8',
       ],
     },
-    { name: 'battle_xp', parts: copies('battle_xp', 1, 2) },
-    { name: 'attacking', parts: copies('attacking', 1, 4) },
-    { name: 'defensive', parts: copies('defensive', 1, 3) },
-    { name: 'health', parts: copies('health', 1, 6) },
+    { name: 'battle_xp', parts: ['battle_xp_copy_1', 'battle_xp_copy_2'] },
+    {
+      name: 'attacking',
+      parts: ['attacking_copy_1', 'attacking_copy_2', 'attacking_copy_3', 'attacking_copy_4'],
+    },
+    { name: 'defensive', parts: ['defensive_copy_1', 'defensive_copy_2', 'defensive_copy_3'] },
+    {
+      name: 'health',
+      parts: [
+        'health_copy_1',
+        'health_copy_2',
+        'health_copy_3',
+        'health_copy_4',
+        'health_copy_5',
+        'health_copy_6',
+      ],
+    },
   ],
 };

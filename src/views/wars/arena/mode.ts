@@ -2,12 +2,14 @@ import { formatNumber } from '../../../app/controller/format';
 import { figure } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import type { ResultRow } from '../../../ui/result_box';
-import type { WarMode } from '../base/mode';
+import type { WarMode, WarText } from '../base/mode';
 import type { BattleArena } from './battle_arena';
 import { guide } from './guide';
 
+export type ArenaText = WarText<'battle_arena'>;
+
 /** Everyone against everyone, under a made-up name, until sudden death. */
-export const arena: WarMode<BattleArena> = {
+export const arena: WarMode<BattleArena, ArenaText> = {
   key: 'battle_arena',
   analytics: 'arena',
   counters: ['battle_arena_attack'],
@@ -29,6 +31,14 @@ export const arena: WarMode<BattleArena> = {
     rewards: 'get_battle_arena_rewards',
     revive: 'battle_arena_revive',
   },
+  templates: {
+    feed_entry: 'battle_arena_feed_entry_template',
+    waiting_reward: 'battle_arena_waiting_reward_template',
+    last_war: 'battle_arena_last_war_template',
+    killed_lobby: 'battle_arena_killed_lobby_template',
+  },
+  pictures: { logo: 'battle_arena', ground: 'battle_arena_bg' },
+  stamina: 'battle_arena.stamina',
 
   fields: [
     ...(['is_active', 'is_in', 'killed', 'dead', 'r_ts', 'time', 'sudden_death'] as const),
@@ -82,7 +92,12 @@ export const arena: WarMode<BattleArena> = {
   },
 
   gains({ xp, stamina, score, health_lost }, texts) {
-    const line = (icon: string, sign: string, count: unknown, name: string): ResultRow => ({
+    const line = (
+      icon: string,
+      sign: string,
+      count: unknown,
+      name: 'hp' | 'score' | 'stamina' | 'xp',
+    ): ResultRow => ({
       icon,
       text: `${sign}${count ?? 0} ${texts[name]}`,
       look: sign === '+' ? 'gained' : 'lost',

@@ -1,6 +1,5 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { loadedPlayer } from '../../../app/loaded_player';
-import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
 import { type AnyRecord, isRecord } from '../../../plugins/record';
 import { act } from '../../../ui/action';
@@ -20,12 +19,12 @@ import { BaseWarsBattleResponse } from './base_wars_battle_response';
 import { BaseWarsFeedView, type Board } from './base_wars_feed_view';
 import { BaseWarsFooter } from './base_wars_footer';
 import { BaseWarsHeader } from './base_wars_header';
-import { BaseWarsLobbyView } from './base_wars_lobby_view';
+import type { BaseWarsLobbyView } from './base_wars_lobby_view';
 import { BaseWarsTargetList } from './base_wars_target_list';
 import { changesOf, newHeader, takeHeader } from './header_record';
 import { warDate } from './lobby_page';
-import type { WarMode } from './mode';
-import type { WarRegion } from './region';
+import type { AnyWarMode, BaseText } from './mode';
+import { type WarRegion, withTexts } from './region';
 import { request } from './request';
 import { SavedTargets } from './saved_targets';
 import { chooseStamina } from './stamina';
@@ -33,10 +32,10 @@ import { type Standing, standingOf } from './standing';
 
 /** A war mode on the screen. How the player stands decides what its middle shows. */
 export abstract class BaseWars extends QorView {
-  abstract readonly mode: WarMode;
+  abstract readonly mode: AnyWarMode;
 
   readonly top = new BaseWarsHeader(this);
-  readonly lobby: BaseWarsLobbyView = new BaseWarsLobbyView(this);
+  abstract readonly lobby: BaseWarsLobbyView;
   readonly list = new BaseWarsTargetList(this);
   readonly response = new BaseWarsBattleResponse(this);
   readonly footer = new BaseWarsFooter(this);
@@ -63,6 +62,7 @@ export abstract class BaseWars extends QorView {
       openCard('war_guide', { war: this, tab: 'info' });
     } else if (event === 'left_war') this.readHeader();
     else if (event === 'stamina_purchased' || event === 'stamina_earned') this.followPlayer();
+    else if (event === 'credits_purchased') this.readHeader();
     else if (event === 'render_msg') toast.failure(plainText(data));
     else if (event === 'wars_header_change') {
       // Who has only sold something to the player sends no figures.
@@ -245,8 +245,13 @@ export abstract class BaseWars extends QorView {
   }
 
   /** The mode's own words for something, or those that all modes share. */
-  text(name: string): string {
-    return QorLanguage.getDictionary(this.mode.key)[name] ?? QorLanguage.getDictionary('wars')[name] ?? '';
+  text(name: BaseText): string {
+    return this.named(name);
+  }
+
+  /** A text that the mode's table names. */
+  named(name: string): string {
+    return withTexts(this.mode.key, {}).game_lang[name] ?? '';
   }
 
   /** A war as players tell it from others: by its day. */
@@ -281,7 +286,7 @@ export abstract class BaseWars extends QorView {
   protected answerRefusal(response: AttackResponse, message: string, enid?: string): void {
     const { text, card, down, gone, stale } = this.mode.refusals[integer(response.er_code) ?? 0] ?? {};
     if (card) openCard(card.kind, card.data?.(response));
-    else toast.failure(text ? this.text(text) : message);
+    else toast.failure(text ? this.named(text) : message);
     if (gone && enid) this.response.pass(enid);
     if (down) this.follow({ dead: true, r_ts: response.r_ts });
     if (response.killed === true) this.follow({ killed: true });

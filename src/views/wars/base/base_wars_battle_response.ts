@@ -92,7 +92,7 @@ export class BaseWarsBattleResponse extends WarRegion {
   private drawSides(enid: string, view: Sides): void {
     const { war } = this;
     this.target = enid;
-    const ground = picture(`${war.mode.key}_bg`);
+    const ground = picture(war.mode.pictures.ground);
     const keep = { id: 'fw_save_target', save: 'fw_save_target', drop: 'fw_drop_target' };
     const page = { ...view, ground, keep: war.saved.button(enid, keep) };
     this.fill(html('wars_battle_response_template', this.texts(page)));

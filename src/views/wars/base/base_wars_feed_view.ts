@@ -11,6 +11,7 @@ import { openWholePage } from '../../../ui/whole_page';
 import type { BoardRow, FeedMessage } from './answers';
 import type { BaseWars } from './base_wars';
 import { feedRow } from './feed_rows';
+import type { BaseText } from './mode';
 import { boardPlaces, type Ranked } from './ranks';
 import { withTexts } from './region';
 import { request } from './request';
@@ -101,7 +102,8 @@ export class BaseWarsFeedView extends QorView {
     const feed = kind.endsWith('feed');
     const tab: Tab = feed ? 'feed' : 'leaderboard';
     this.kind = kind;
-    setText(`${key}_feed_container_title`, this.war.text(kind) || this.war.text(tab));
+    const title = kind === 'last_leaderboard' ? kind : tab;
+    setText(`${key}_feed_container_title`, this.war.text(title));
     toggle(`${key}_feed_note`, !feed);
     markTab(this.el.querySelector(`[data-section=${tab}]`));
     draw(`${key}_feed_content`, html('wars_feed_page_template', { key, named: this.war.nameOf(this.stamp) }));
@@ -122,7 +124,7 @@ export class BaseWarsFeedView extends QorView {
 
   protected async loadFeed(): Promise<void> {
     const { war, stamp, last } = this;
-    const { paths, key } = war.mode;
+    const { paths, templates, key } = war.mode;
     // Without a war there is nothing to ask for.
     const reply = stamp && (await framework.ask<FeedAnswer>(request(paths.feed, stamp), { waits: true }));
     if (reply && reply.state !== 'answered') return;
@@ -131,7 +133,7 @@ export class BaseWarsFeedView extends QorView {
     const row = (message: FeedMessage): Markup => {
       const keep = !last && war.saved.button(message.attacker_eu_id, KEEP);
       const told = feedRow(message, withTexts(key, {}).game_lang);
-      return html(`${key}_feed_entry_template`, withTexts(key, { ...told, keep }));
+      return html(templates.feed_entry, withTexts(key, { ...told, keep }));
     };
     rows(`${key}_feed_rows`, messages, row, { empty: this.nothing('no_feed_activity', 'feed_copy') });
   }
@@ -158,7 +160,7 @@ export class BaseWarsFeedView extends QorView {
     );
   }
 
-  private nothing(words: string, advice: string): Markup {
+  private nothing(words: BaseText, advice: BaseText): Markup {
     const { war } = this;
     const active = war.standing === 'active_participant';
     const page = { words: war.text(words), active, advice: war.text(advice) };

@@ -12,11 +12,11 @@ export class BaseWarsFooter extends WarRegion {
 
   override render(): void {
     const { war } = this;
-    const keys = this.keys().map((key) => ({ ...key, label: war.text(key.label) }));
+    const keys = this.keys().map((key) => ({ ...key, label: war.named(key.label) }));
     const strip = war.standing === 'active_participant' && war.mode.strip?.(war.header);
     const page = {
       keys,
-      strip: strip && { ...strip, text: war.text(strip.text) },
+      strip: strip && { ...strip, text: war.named(strip.text) },
       attack: picture('power_attack'),
       stamina: war.stamina,
     };

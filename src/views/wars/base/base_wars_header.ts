@@ -7,7 +7,7 @@ import { html } from '../../../ui/markup';
 import { figure, integer, percentOf } from '../../../ui/numbers';
 import { floatChange } from '../../shell/header/floaters';
 import type { Change, WarHeader } from './header_record';
-import type { WarMode } from './mode';
+import type { AnyWarMode } from './mode';
 import { WarRegion } from './region';
 import { standingOf } from './standing';
 
@@ -26,7 +26,7 @@ const gauge = (value: unknown, max: unknown) => ({
 });
 
 /** What the header shows of the record. Who isn't fighting has no health to tell of. */
-function headerPage(mode: WarMode, header: WarHeader, stamina_max: number, now: number) {
+function headerPage(mode: AnyWarMode, header: WarHeader, stamina_max: number, now: number) {
   const fights = ['active_participant', 'killed_participant'].includes(standingOf(header));
   const down = mode.isDown(header, now);
   const tired = (figure(header.stamina) ?? 0) < stamina_max;
@@ -59,10 +59,10 @@ export class BaseWarsHeader extends WarRegion {
     const page = headerPage(war.mode, war.header, most, war.framework.serverNow());
     const figures = page.figures.map(({ label, key, ...one }) => ({
       ...one,
-      label: label && war.text(label),
-      does: key && war.text(key.label),
+      label: label && war.named(label),
+      does: key && war.named(key.label),
     }));
-    this.fill(html('wars_header_template', this.texts({ ...page, figures, phase: war.text(page.phase) })));
+    this.fill(html('wars_header_template', this.texts({ ...page, figures, phase: war.named(page.phase) })));
     clocks(this.placeId, { done: () => war.readHeader() });
     if (war.standing === 'active_participant') this.lookOut();
     for (const { box, change } of changes) floatChange(`wars_header_${box}`, `war_${box}`, change);

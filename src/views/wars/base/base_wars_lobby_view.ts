@@ -4,10 +4,8 @@ import { isRecord } from '../../../plugins/record';
 import { act } from '../../../ui/action';
 import { clocks } from '../../../ui/clocks';
 import { hide } from '../../../ui/dom';
-import { html, type Markup } from '../../../ui/markup';
-import { figure } from '../../../ui/numbers';
+import { html } from '../../../ui/markup';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
-import { type ResultRow, showPurchase } from '../../../ui/result_box';
 import { toggleSection } from '../../../ui/section';
 import { toast } from '../../../ui/toast';
 import { reportUnreadable } from '../../../ui/unreadable';
@@ -18,7 +16,7 @@ import { WarRegion } from './region';
 import { request } from './request';
 
 /** What those see who don't fight: when the war is, how to join it, and what the last one has brought. */
-export class BaseWarsLobbyView extends WarRegion {
+export abstract class BaseWarsLobbyView extends WarRegion {
   override events: Taps<BaseWarsLobbyView> = {
     'click .war-join': 'join',
     'click .war-leave': 'leave',
@@ -97,42 +95,31 @@ export class BaseWarsLobbyView extends WarRegion {
   }
 
   /** What was collected. */
-  protected showReward({ cash, xp, offer }: Reward): void {
-    const { war } = this;
-    const gained = (icon: string, amount: unknown, unit = ''): ResultRow[] =>
-      figure(amount) ? [{ icon, text: `+${amount} ${unit}`.trim(), look: 'gained' }] : [];
-    const rows = [
-      ...gained('icon-banknote', cash),
-      ...gained('icon-upgrade', xp, war.text('xp')),
-      ...gained('icon-wooden-crate', offer, war.text('fp')),
-    ];
-    const words = { title: war.text('last_war_rewards'), callout: war.text('reward_callout') };
-    showPurchase({ txn: true, msg: String(html('wars_collected_template', words)), rows });
-  }
+  protected abstract showReward(reward: Reward): void;
 
   protected rewardPage(reward: Reward): object {
     return reward;
   }
 
   /** What stands at the end of the lobby. */
-  protected lastWar({ last }: ReturnType<typeof lobbyPage>): Markup | false | undefined {
-    return last && html(`${this.war.mode.key}_last_war_template`, this.texts(last));
+  protected lastWar({ last }: ReturnType<typeof lobbyPage>): object | false | undefined {
+    return last;
   }
 
   protected draw(): void {
     const { war } = this;
-    const { key, paths } = war.mode;
+    const { paths, templates } = war.mode;
     const page = lobbyPage(this.data);
-    if (war.standing === 'killed_participant') {
-      this.fill(html(`${key}_killed_lobby_template`, this.texts(page)));
+    if (war.standing === 'killed_participant' && templates.killed_lobby) {
+      this.fill(html(templates.killed_lobby, this.texts(page)));
       return;
     }
+    const last = this.lastWar(page);
     const parts = {
       named: war.nameOf(war.header.current_ts),
       can_leave: paths.leave && page.enrolled && !page.runs,
-      reward:
-        page.collect && html(`${key}_waiting_reward_template`, this.texts(this.rewardPage(page.collect))),
-      last_war: this.lastWar(page),
+      reward: page.collect && html(templates.waiting_reward, this.texts(this.rewardPage(page.collect))),
+      last_war: last && html(templates.last_war, this.texts(last)),
     };
     this.fill(html('wars_lobby_template', this.texts({ ...page, ...parts })));
     clocks(this.placeId);

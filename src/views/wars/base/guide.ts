@@ -24,7 +24,7 @@ export const war_guide: CardKind<Guide> = {
     const tabs = TABS.map((name) => ({ name, label: war.text(name), selected: name === tab }));
     return html(
       'wars_guide_template',
-      withTexts(war.mode.key, { tabs, title: war.text('title'), logo: picture(war.mode.key) }),
+      withTexts(war.mode.key, { tabs, title: war.text('title'), logo: picture(war.mode.pictures.logo) }),
     );
   },
   drawn: (card) => showTab(card, card.data.tab),
@@ -68,10 +68,10 @@ function topics(war: BaseWars, tab: 'help' | 'info'): Markup {
   const found = war.mode.guide[tab];
   const told = found.map(({ name, parts }) => ({
     name: `${tab}_${name}`,
-    title: war.text(name),
+    title: war.named(name),
     open: found.length === 1,
     parts: parts.map((part) =>
-      typeof part === 'string' ? { text: war.text(part) } : { heading: war.text(part.heading) },
+      typeof part === 'string' ? { text: war.named(part) } : { heading: war.named(part.heading) },
     ),
   }));
   return html('wars_guide_topics_template', { topics: told });

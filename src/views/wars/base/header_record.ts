@@ -1,6 +1,6 @@
 import { figure, integer } from '../../../ui/numbers';
 import type { HeaderFields } from './answers';
-import type { HeaderBox, WarMode } from './mode';
+import type { AnyWarMode, HeaderBox } from './mode';
 
 /** What will happen by itself: the war's next part, a point of stamina, a token, the end of a knock-out. */
 const CLOCKS = { time: 'war', st_curr: 'stamina', token_ts: 'token', r_ts: 'return' } as const;
@@ -25,7 +25,7 @@ export const newHeader = ({ overdue = {} }: Partial<WarHeader> = {}): WarHeader 
  * is due in 0 seconds is asked for again, ever more seldom.
  */
 export function takeHeader(
-  { fields }: Pick<WarMode, 'fields'>,
+  { fields }: Pick<AnyWarMode, 'fields'>,
   answer: HeaderFields,
   now: number,
   before: WarHeader,
@@ -58,7 +58,7 @@ export interface Change {
 
 /** What has become more or less, for the boxes to flash. */
 export function changesOf(
-  { counted }: Pick<WarMode, 'counted'>,
+  { counted }: Pick<AnyWarMode, 'counted'>,
   before: HeaderFields,
   after: HeaderFields,
 ): Change[] {

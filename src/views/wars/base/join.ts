@@ -5,7 +5,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import { plainText } from '../../../ui/markup';
 import { exactlyTrue } from '../../../ui/outcome';
-import type { WarMode } from './mode';
+import type { AnyWarMode } from './mode';
 import { request } from './request';
 
 /**
@@ -13,7 +13,7 @@ import { request } from './request';
  * it on the mode's channel.
  */
 export async function joinWar(
-  mode: WarMode,
+  mode: AnyWarMode,
   control: Element | null,
   say: (why: string) => void,
 ): Promise<boolean> {
@@ -26,7 +26,7 @@ export async function joinWar(
   return joined?.success ?? false;
 }
 
-export function tellJoined({ key, analytics, counters }: WarMode): void {
+export function tellJoined({ key, analytics, counters }: AnyWarMode): void {
   framework.notify('joined_war', key);
   logAnalyticsEvent(analytics, { action: 'signup' });
   for (const counter of counters) qResetActionCount(counter);

@@ -1,10 +1,33 @@
+import type { GameConfig } from '../../../app/config/game_config';
+import type { imageKeys } from '../../../app/config/image_keys';
 import type { WarChannel } from '../../../events';
+import type { SectionName, TextOf } from '../../../plugins/qor_language';
 import type { CardName } from '../../../ui/cards';
 import type { ResultRow } from '../../../ui/result_box';
 import type { AttackResponse, HeaderFields } from './answers';
 import type { BaseWars } from './base_wars';
 import type { WarHeader } from './header_record';
 import type { Standing } from './standing';
+
+type Section = WarChannel & SectionName;
+
+/** Texts that each mode has in words of its own. */
+type OwnText = 'target_dropped' | 'target_saved' | 'title' | 'unable_to_load_profile';
+/** The modes that have them all. */
+type WarKey = { [K in Section]: OwnText extends TextOf<K> ? K : never }[Section];
+
+/** What the base tells: the section `wars` has it, or else every mode. */
+export type BaseText = TextOf<'wars'> | OwnText;
+/** What the table of a mode can name: `WarText<'battle_arena'>`. */
+export type WarText<K extends WarKey> = TextOf<'wars' | K>;
+
+type Config = typeof GameConfig;
+/** `battle_arena.stamina` for the `stamina` of `battle_arena_settings`. */
+type StaminaSetting = {
+  [Name in keyof Config]: [Name, Config[Name]] extends [`${infer Mode}_settings`, { stamina: object }]
+    ? `${Mode}.stamina`
+    : never;
+}[keyof Config];
 
 /**
  * A war mode: a timed event with a lobby, a list of targets, fights, a feed, a leaderboard and rewards. The battle
@@ -15,14 +38,18 @@ import type { Standing } from './standing';
  * screen. A part that differs by more than the table can say extends the base's part, and takes its place in that
  * class: `override readonly list = new WiderTargetList(this)`.
  */
-// biome-ignore lint/suspicious/noExplicitAny: each mode names its own class
-export interface WarMode<War extends BaseWars = any> {
+export interface WarMode<War extends BaseWars, Text extends string> {
   /**
-   * Begins the names of its elements, and is the name of its texts, its settings, its logo, and the channel on which
-   * other screens tell it something: `battle_arena`. Texts that it lacks come from the section `wars`.
+   * Begins the names of its elements, and is the name of its texts and of the channel on which other screens tell it
+   * something: `battle_arena`. Texts that it lacks come from the section `wars`.
    */
-  key: WarChannel;
+  key: WarKey;
   paths: WarPaths;
+  templates: WarTemplates;
+  /** Its sign, and the ground that fights take place on. */
+  pictures: Record<'logo' | 'ground', keyof typeof imageKeys>;
+  /** The setting that says how much stamina an attack may take. */
+  stamina: StaminaSetting;
   /** The event that analytics count its deeds under, and the player's own counters, which a join sets back. */
   analytics: string;
   counters: string[];
@@ -32,27 +59,42 @@ export interface WarMode<War extends BaseWars = any> {
   /** Figures whose changes flash, and the box that they stand in: `hp` is `wars_header_hp`. */
   counted: Partial<Record<keyof HeaderFields, HeaderBox>>;
   /** The name of the text that says what the header's clock counts down to. */
-  phase(header: HeaderFields): string;
+  phase(header: HeaderFields): Text;
   /** What stands there besides health and stamina. */
-  figures(header: WarHeader, now: number): HeaderFigure<War>[];
+  figures(header: WarHeader, now: number): HeaderFigure<War, Text>[];
   /** Opens what restores health, where something does. */
   heal?(war: War): unknown;
   /** Whether the player, or whom they fight for, is out for a while. */
   isDown(header: HeaderFields, now: number): boolean;
 
   /** Its keys at the bottom of the page, and what stands above them. */
-  keys(standing: Standing): FooterKey<War>[];
-  strip?(header: HeaderFields): { id: string; text: string; look: string };
+  keys(standing: Standing): FooterKey<War, Text>[];
+  strip?(header: HeaderFields): { id: string; text: Text; look: string };
   /** Whether there are results to see while the player doesn't fight. */
   hasResults(standing: Standing): boolean;
-  guide: Record<'help' | 'info', Topic[]>;
+  guide: Record<'help' | 'info', Topic<Text>[]>;
   /** Why an attack was refused, by the server's code. What isn't listed is told in the server's words. */
-  refusals: Record<number, Refusal>;
+  refusals: Record<number, Refusal<Text>>;
   /** What a fight brought and cost, line by line. */
-  gains(data: NonNullable<AttackResponse['data']>, texts: Record<string, string>): ResultRow[];
+  gains(data: NonNullable<AttackResponse['data']>, texts: Record<Text, string>): ResultRow[];
 }
 
 export type HeaderBox = 'hp' | 'st' | 'kills' | 'score' | 'fp' | 'wp' | 'token';
+
+/** One of them, whichever it is. */
+// biome-ignore lint/suspicious/noExplicitAny: each mode names its own class
+export type AnyWarMode = WarMode<any, string>;
+
+/** What each mode draws in its own way. */
+interface WarTemplates {
+  /** An attack, as the feed tells it. */
+  feed_entry: string;
+  /** The reward that waits in the lobby, and what stands at the lobby's end. */
+  waiting_reward: string;
+  last_war: string;
+  /** The lobby of who is out for good. False where nobody ever is. */
+  killed_lobby: string | false;
+}
 
 /** Actions by name alone: `request` makes paths of them. */
 interface WarPaths {
@@ -78,11 +120,11 @@ interface WarPaths {
   revive?: string;
 }
 
-export interface HeaderFigure<War> {
+export interface HeaderFigure<War, Text extends string> {
   /** Missing where nothing flashes. */
   box?: HeaderBox;
   /** The name of a text, or an icon's class. */
-  label?: string;
+  label?: Text;
   icon?: string;
   value: unknown;
   /** The id of the element with the value. */
@@ -92,13 +134,13 @@ export interface HeaderFigure<War> {
   /** Counts down to one more, in seconds. */
   seconds?: number;
   /** Makes a button of it, with the name of a text that says what it does. */
-  key?: { label: string; press(war: War): unknown };
+  key?: { label: Text; press(war: War): unknown };
 }
 
-interface FooterKey<War> {
+interface FooterKey<War, Text extends string> {
   id: string;
   /** The name of its text. */
-  label: string;
+  label: Text;
   /** The key of the attack shows a picture instead. */
   icon?: string;
   press(war: War): unknown;
@@ -107,14 +149,14 @@ interface FooterKey<War> {
 }
 
 /** A part of the guide that folds away. All are names of texts, its own among them. */
-export interface Topic {
-  name: string;
-  parts: (string | { heading: string })[];
+export interface Topic<Text extends string> {
+  name: Text;
+  parts: (Text | { heading: Text })[];
 }
 
-export interface Refusal {
+export interface Refusal<Text extends string> {
   /** The name of a text that says it better than the server. */
-  text?: string;
+  text?: Text;
   /** A card that offers what was short. */
   card?: { kind: CardName; data?(response: AttackResponse): unknown };
   /** The player is out for a while: the answer says until when. */

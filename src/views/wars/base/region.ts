@@ -3,9 +3,10 @@ import { QorView } from '../../../plugins/qor_view';
 import { byId } from '../../../ui/dom';
 import { draw, type Markup } from '../../../ui/markup';
 import type { BaseWars } from './base_wars';
+import type { AnyWarMode } from './mode';
 
 /** Variables with what all templates of a mode get: its key, its texts, and those that all modes share. */
-export const withTexts = <V extends object>(key: string, variables: V) =>
+export const withTexts = <V extends object>(key: AnyWarMode['key'], variables: V) =>
   QorLanguage.extend(['wars', key], { ...variables, key });
 
 /** A part of a mode's screen: it draws into its place, and answers the taps there until another part takes it. */

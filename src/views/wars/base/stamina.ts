@@ -7,8 +7,8 @@ import { withTexts } from './region';
 
 /** Asks what the next attacks shall spend. Each step counts at once. */
 export function chooseStamina(war: BaseWars): void {
-  const { key } = war.mode;
-  const { min, max } = framework.config<Range>(`${key}.stamina`) || { min: 1, max: 1 };
+  const { key, stamina } = war.mode;
+  const { min, max } = framework.config<Range>(stamina) || { min: 1, max: 1 };
   const page = { min, max, src: picture('power_attack') };
   chooseAmount({
     id: `${key}_attack_chooser_container`,
@@ -23,8 +23,8 @@ export function chooseStamina(war: BaseWars): void {
     label: war.text('attack_chosen'),
     value: war.stamina,
     range: { min, max, step: 1 },
-    changed: (stamina) => {
-      war.stamina = stamina;
+    changed: (chosen) => {
+      war.stamina = chosen;
       war.footer.showStamina();
     },
     ...war.aboutStamina(),

@@ -1,6 +1,7 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openProfile } from '../../../app/profiles';
+import { QorLanguage } from '../../../plugins/qor_language';
 import { type AnyRecord, isRecord } from '../../../plugins/record';
 import { act } from '../../../ui/action';
 import { plainText } from '../../../ui/markup';
@@ -100,7 +101,7 @@ export class FactionWars extends BaseWars {
     const response: AttackResponse = done.record ?? {};
     if (response.header) this.follow(response.header);
     if (done.success) return response;
-    this.answerRefusal(response, plainText(done.message) || this.text('unable_to_heal'));
+    this.answerRefusal(response, plainText(done.message) || QorLanguage.fetch('faction_wars.unable_to_heal'));
     return false;
   }
 

@@ -5,7 +5,7 @@ import { trueLike } from '../../../ui/outcome';
 import type { ResultRow } from '../../../ui/result_box';
 import type { HeaderFields } from '../base/answers';
 import { secondsTo } from '../base/base_wars_header';
-import type { HeaderFigure, WarMode } from '../base/mode';
+import type { HeaderFigure, WarMode, WarText } from '../base/mode';
 import { standingOf } from '../base/standing';
 import type { FactionWars } from './faction_wars';
 
@@ -17,8 +17,10 @@ export function pointsText(points: HeaderFields['war_points'] = 0): string {
   return text.length > WIDEST ? String(formatNumber(figure(text), { digit_count: 4 })) : text;
 }
 
+type Text = WarText<'faction_wars'>;
+
 /** Factions against factions, for several days: members spend tokens of their own, and share one health. */
-export const factionWars: WarMode<FactionWars> = {
+export const factionWars: WarMode<FactionWars, Text> = {
   key: 'faction_wars',
   analytics: 'war',
   counters: ['faction_wars_attack', 'faction_wars_heal'],
@@ -40,6 +42,14 @@ export const factionWars: WarMode<FactionWars> = {
     leaderboard: 'get_faction_war_leaderboard',
     rewards: 'get_faction_war_rewards',
   },
+  templates: {
+    feed_entry: 'faction_wars_feed_entry_template',
+    waiting_reward: 'faction_wars_waiting_reward_template',
+    last_war: 'faction_wars_last_war_template',
+    killed_lobby: false,
+  },
+  pictures: { logo: 'faction_wars', ground: 'faction_wars_bg' },
+  stamina: 'faction_wars.stamina',
 
   fields: [
     ...(['is_active', 'is_in', 'time', 'health', 'max_health', 'r_ts', 'stamina', 'st_curr'] as const),
@@ -55,7 +65,10 @@ export const factionWars: WarMode<FactionWars> = {
     const fights = standingOf(header) === 'active_participant';
     const short = fights && (figure(tokens) ?? 0) < (figure(tokens_max) ?? 0);
     const player = loadedPlayer();
-    const key: HeaderFigure<FactionWars>['key'] = { label: 'buy_tokens', press: (war) => war.buyTokens() };
+    const key: HeaderFigure<FactionWars, Text>['key'] = {
+      label: 'buy_tokens',
+      press: (war) => war.buyTokens(),
+    };
     return [
       {
         box: 'token',
@@ -127,7 +140,12 @@ export const factionWars: WarMode<FactionWars> = {
   },
 
   gains({ points, stamina, xp, health_gained, health_lost, token }, texts) {
-    const line = (icon: string, sign: string, amount: unknown, name: string): ResultRow[] =>
+    const line = (
+      icon: string,
+      sign: string,
+      amount: unknown,
+      name: 'hp' | 'stamina' | 'tokens' | 'wp' | 'xp',
+    ): ResultRow[] =>
       figure(amount)
         ? [{ icon, text: `${sign}${amount} ${texts[name]}`, look: sign === '+' ? 'gained' : 'lost' }]
         : [];

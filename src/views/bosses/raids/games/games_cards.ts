@@ -1,6 +1,6 @@
 import { openArming } from '../../../../app/arming';
 import { framework } from '../../../../plugins/framework';
-import { QorLanguage } from '../../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../../plugins/qor_language';
 import type { CardKind } from '../../../../ui/card_kind';
 import { draw, html } from '../../../../ui/markup';
 import { standingView } from '../../../../ui/registered';
@@ -10,7 +10,7 @@ import { raidGames } from './games_section';
 import type { RaidGames } from './raid_games';
 import { enableRaidGamesTeamSwitch, joinRaidGamesTeam, selectRaidGamesTeam, teamChoice } from './team_choice';
 
-const text = (key: string): string => QorLanguage.fetch(`raid_games.${key}`);
+const text = (key: TextOf<'raid_games'>): string => QorLanguage.fetch(`raid_games.${key}`);
 
 /** While the games run, the choice of a team is a card. */
 export const raid_games_switch_teams_modal: CardKind<unknown, RaidGames> = {

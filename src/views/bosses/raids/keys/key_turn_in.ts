@@ -1,4 +1,4 @@
-import { QorLanguage } from '../../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../../plugins/qor_language';
 import { askOnce } from '../../../../ui/action';
 import type { CardKind } from '../../../../ui/card_kind';
 import { openCard } from '../../../../ui/cards';
@@ -46,4 +46,4 @@ export const key_turn: CardKind<{ xp: number }> = {
     ),
 };
 
-const text = (key: string): string => QorLanguage.fetch(`raid_keys.${key}`);
+const text = (key: TextOf<'raid_keys'>): string => QorLanguage.fetch(`raid_keys.${key}`);

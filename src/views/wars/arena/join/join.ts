@@ -1,4 +1,5 @@
 import { framework } from '../../../../plugins/framework';
+import { QorLanguage } from '../../../../plugins/qor_language';
 import { isRecord } from '../../../../plugins/record';
 import { act } from '../../../../ui/action';
 import type { Card, CardKind } from '../../../../ui/card_kind';
@@ -33,7 +34,7 @@ async function join(card: Card<BattleArena>): Promise<void> {
   const face = element.querySelector<HTMLElement>('[aria-checked=true]')?.dataset.id;
   const nickname = typed('arena_nickname').trim();
   const missing = (!nickname && 'nickname_missing') || (!face && 'character_missing');
-  tell(missing ? war.text(missing) : '');
+  tell(missing ? QorLanguage.fetch(`battle_arena.${missing}`) : '');
   if (missing) return;
   const joined = await act(byId('battle_arena_join_button'), path(war.mode.paths.join, face!, nickname), {
     success: ['response.join_result', trueLike],

@@ -1,3 +1,4 @@
+import { QorLanguage, type TextOf } from '../../../../plugins/qor_language';
 import { act } from '../../../../ui/action';
 import type { CardKind } from '../../../../ui/card_kind';
 import { html } from '../../../../ui/markup';
@@ -25,8 +26,8 @@ export const arena_profile: CardKind<Profile> = {
     const { eu_id, saved } = profile;
     if (eu_id) war.saved.mark(eu_id, saved);
     const page = profilePage(profile);
-    const named = <T extends { label: string }>(lines: T[]) =>
-      lines.map((line) => ({ ...line, label: war.text(line.label) }));
+    const named = <T extends { label: TextOf<'battle_arena'> }>(lines: T[]) =>
+      lines.map((line) => ({ ...line, label: QorLanguage.fetch(`battle_arena.${line.label}`) }));
     const lines = {
       perks: named(page.perks),
       totals: named(page.totals),
@@ -38,16 +39,16 @@ export const arena_profile: CardKind<Profile> = {
   },
   taps: {
     'click .war-keep': ({ data }, button) => data.war.saved.toggle(button, button.dataset.enid!),
-    'click #identity_toggle': ({ data }, knob) => toggleIdentity(data.war, knob),
+    'click #identity_toggle': (_card, knob) => toggleIdentity(knob),
   },
 };
 
 /** Shows the player's real name to the others, or hides it again. */
-async function toggleIdentity(war: BattleArena, knob: HTMLElement): Promise<void> {
+async function toggleIdentity(knob: HTMLElement): Promise<void> {
   const toggled = await act(knob, 'toggle_battle_arena_identity/', {
     success: ['txn', trueLike],
     req_id: 'BattleArenaProfile.toggleIdentity',
   });
   if (toggled?.success) knob.ariaChecked = String(trueLike(toggled.answer.hidden));
-  else if (toggled) toast.outcome(toggled, war.text('unable_to_reveal'));
+  else if (toggled) toast.outcome(toggled, QorLanguage.fetch('battle_arena.unable_to_reveal'));
 }

@@ -48,21 +48,21 @@ export function profilePage({ user = {}, stats = {}, ...profile }: ProfileRecord
     revealed: trueLike(profile.hidden),
     perks: own
       ? [
-          { label: 'health', value: user.health },
-          { label: 'health_perk', value: user.health_perk },
-          { label: 'min_atk_dmg', value: user.min_dmg },
-          { label: 'def_mode_time', value: user.def_mode_ts },
-          { label: 'def_recharge_time', value: user.def_rchg_ts },
-          { label: 'def_dmg_per', value: user.def_dmg_per },
+          { label: 'health' as const, value: user.health },
+          { label: 'health_perk' as const, value: user.health_perk },
+          { label: 'min_atk_dmg' as const, value: user.min_dmg },
+          { label: 'def_mode_time' as const, value: user.def_mode_ts },
+          { label: 'def_recharge_time' as const, value: user.def_rchg_ts },
+          { label: 'def_dmg_per' as const, value: user.def_dmg_per },
         ]
       : [],
     strengths: rows.flatMap(([label, value]) => (value ? [{ label, ...value }] : [])),
     totals: [
-      { label: 'attacks', value: stats.attacks },
-      { label: 'kills', value: stats.kills },
-      { label: 'wins', value: stats.wins },
-      { label: 'loses', value: stats.loses },
-      { label: 'biggest_atk', value: stats.biggest },
+      { label: 'attacks' as const, value: stats.attacks },
+      { label: 'kills' as const, value: stats.kills },
+      { label: 'wins' as const, value: stats.wins },
+      { label: 'loses' as const, value: stats.loses },
+      { label: 'biggest_atk' as const, value: stats.biggest },
     ],
   };
 }

@@ -1,3 +1,4 @@
+import { QorLanguage } from '../../../../plugins/qor_language';
 import type { Taps } from '../../../../plugins/qor_view';
 import { act } from '../../../../ui/action';
 import { clocks } from '../../../../ui/clocks';
@@ -7,7 +8,6 @@ import { trueLike } from '../../../../ui/outcome';
 import { BottomPanel } from '../../../../ui/panel';
 import { toast } from '../../../../ui/toast';
 import { withTexts } from '../../base/region';
-import type { BattleArena } from '../battle_arena';
 
 interface StanceAnswer {
   txn?: unknown;
@@ -22,13 +22,6 @@ export class ArenaStancePanelView extends BottomPanel {
     'click .bb_close_panel': 'close',
   };
 
-  private war!: BattleArena;
-
-  override postInit({ war, ...options }: { war?: BattleArena } & object = {}): void {
-    super.postInit(options);
-    if (war) this.war = war;
-  }
-
   override async render(): Promise<void> {
     const answer = await this.ask<StanceAnswer>('get_defensive_stance/', {
       req_id: 'BattleArena.renderDefenseChooser',
@@ -37,7 +30,7 @@ export class ArenaStancePanelView extends BottomPanel {
     if (answer && trueLike(answer.txn)) this.show(answer);
     else if (answer) {
       this.close();
-      toast.failure(this.war.text('unable_to_read_stance'));
+      toast.failure(QorLanguage.fetch('battle_arena.unable_to_read_stance'));
     }
   }
 
@@ -52,7 +45,7 @@ export class ArenaStancePanelView extends BottomPanel {
     if (switched?.success) this.show(switched.answer);
     else if (switched) {
       const why = plainText(switched.answer?.response?.msg ?? '');
-      toast.failure(why || this.war.text('unable_to_switch_stance'));
+      toast.failure(why || QorLanguage.fetch('battle_arena.unable_to_switch_stance'));
     }
   }
 
@@ -60,7 +53,7 @@ export class ArenaStancePanelView extends BottomPanel {
     const on = !trueLike(response.status);
     const seconds = Math.max(0, integer(response.delay) ?? 0);
     const note = seconds > 0 ? (on ? 'five_minute_delay' : 'please_try_again') : 'defensive_stance_copy';
-    const page = withTexts('battle_arena', { on, seconds, note: this.war.text(note) });
+    const page = withTexts('battle_arena', { on, seconds, note: QorLanguage.fetch(`battle_arena.${note}`) });
     if (!this.slideIn(html('battle_arena_stance_template', page))) return;
     clocks('stance_content_container', { done: () => this.render() });
   }

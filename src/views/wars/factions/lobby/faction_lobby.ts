@@ -1,3 +1,4 @@
+import { QorLanguage } from '../../../../plugins/qor_language';
 import { html } from '../../../../ui/markup';
 import { showPurchase } from '../../../../ui/result_box';
 import type { Reward } from '../../base/answers';
@@ -11,7 +12,7 @@ export class FactionLobby extends BaseWarsLobbyView {
   protected override showReward(reward: Reward): void {
     const page = { prizes: prizesOf(reward) };
     const html_content = html('faction_wars_reward_collect_template', withTexts('faction_wars', page));
-    showPurchase({ txn: true, msg: this.war.text('last_rewards'), html_content });
+    showPurchase({ txn: true, msg: QorLanguage.fetch('faction_wars.last_rewards'), html_content });
   }
 
   protected override rewardPage(reward: FactionReward): object {
@@ -19,9 +20,6 @@ export class FactionLobby extends BaseWarsLobbyView {
   }
 
   protected override lastWar({ can_join, faction_enrolled }: ReturnType<typeof lobbyPage>) {
-    return html(
-      'faction_wars_last_war_template',
-      withTexts('faction_wars', { enrolls_all: can_join && !faction_enrolled }),
-    );
+    return { enrolls_all: can_join && !faction_enrolled };
   }
 }

@@ -1,4 +1,5 @@
 import { framework } from '../../../../plugins/framework';
+import { QorLanguage } from '../../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../../plugins/qor_view';
 import type { AnyRecord } from '../../../../plugins/record';
 import { byId, setText } from '../../../../ui/dom';
@@ -60,7 +61,7 @@ export class FactionWarsProfile extends QorView {
       own: enid === undefined,
       tabs: (['stats', 'members'] as const).map((name) => ({
         name,
-        label: this.war.text(name),
+        label: QorLanguage.fetch(`faction_wars.${name}`),
         selected: name === this.tab,
       })),
       named: this.war.nameOf(last ? last_war_ts : current_ts),
