@@ -37,9 +37,9 @@ export class GameServer {
   }
 
   private act(action: string, ask: Ask): object | null {
-    const account = this.world.accounts.session(ask.form);
-    if (!account) return { invalid: true };
-    const { player, signedRequest } = account;
+    const session = this.world.accounts.session(ask.form);
+    if (!session) return { invalid: true };
+    const { player, signedRequest } = session;
     player.seenAt = this.world.now();
     payIncome(player, player.seenAt);
     finishUpgrades(player, player.seenAt);

@@ -8,6 +8,7 @@ import { SmallTalk } from './chat/small_talk';
 import { liveInFactions } from './world/factions';
 import { fight } from './world/fights';
 import { fightBosses, wakeBosses } from './world/hunts';
+import { receiptFor } from './world/sales';
 
 let now = Date.UTC(2030, 0, 1);
 let sandbox: Sandbox;
@@ -19,12 +20,12 @@ afterEach(() => sandbox.close());
 
 type Fields = Record<string, string>;
 
-const ask = (path: string, fields: Fields = {}, { url } = sandbox) =>
-  fetch(`${url}/web/mobile/${path}`, { method: 'POST', body: new URLSearchParams(fields) });
+const ask = (path: string, fields: Fields = {}, { url } = sandbox, platform = 'web') =>
+  fetch(`${url}/${platform}/mobile/${path}`, { method: 'POST', body: new URLSearchParams(fields) });
 
 // biome-ignore lint/suspicious/noExplicitAny: answers are looked at field by field
-const answer = async (path: string, fields?: Fields, where?: Sandbox): Promise<any> =>
-  (await ask(path, fields, where)).json();
+const answer = async (path: string, fields?: Fields, where?: Sandbox, platform?: string): Promise<any> =>
+  (await ask(path, fields, where, platform)).json();
 
 async function signIn(email: string, pass = 'secret', where = sandbox): Promise<Fields> {
   const { access_token, signed_request } = await answer('login_tp_user/', { email, pass }, where);
@@ -35,28 +36,29 @@ const veteran = () => signIn('player@morvaine.test', 'morvaine');
 
 test('only a sign-in that was given out opens a session', async () => {
   const anna = await signIn('anna@example.test');
-  const ben = await signIn('ben@example.test');
   expect(await answer('login_tp_user/', { email: 'anna@example.test', pass: 'guess' })).toEqual({
     result: false,
   });
   expect((await answer('refresh_user/', anna)).user.name).toBe('Anna');
-  for (const wrong of [
-    {},
-    { ...anna, access_token: 'x' },
-    { ...anna, signed_request: ben.signed_request! },
-  ]) {
+  for (const wrong of [{}, { ...anna, signed_request: 'x' }, { auth_network: 'pass' }] as Fields[]) {
     expect(await answer('refresh_user/', wrong)).toEqual({ invalid: true });
   }
+  // A newer sign-in leaves the older one as it was; a new password ends both.
+  const again = await signIn('anna@example.test');
+  expect((await answer('refresh_user/', anna)).user.name).toBe('Anna');
+  const { accounts } = sandbox.world;
+  accounts.register('anna@example.test', 'changed', accounts.find('anna@example.test')!);
+  for (const old of [anna, again]) expect(await answer('refresh_user/', old)).toEqual({ invalid: true });
 });
 
-test("a provider's token is an account, signed from its first answer on", async () => {
-  const token = { access_token: 'fb:carl', auth_network: 'fb' };
+test("an account goes by the provider's user, whatever the token, and is signed from its first answer on", async () => {
+  const token = { access_token: 'fb:carl:1', auth_network: 'fb' };
   const { user, signed_request } = await answer('load_user/', token);
-  const again = await answer('refresh_user/', { ...token, signed_request });
-  expect(again.user.u_id).toBe(user.u_id);
-  expect(await answer('refresh_user/', { ...token, auth_network: 'gg', signed_request: 'x' })).toEqual({
-    invalid: true,
-  });
+  const signed = await answer('refresh_user/', { signed_request });
+  const later = await answer('refresh_user/', { access_token: 'fb:carl:2', auth_network: 'fb' });
+  expect([signed.user.u_id, later.user.u_id]).toEqual([user.u_id, user.u_id]);
+  expect(await answer('refresh_user/', { ...token, auth_network: 'gg' })).toEqual({ invalid: true });
+  expect((await answer('refresh_user/', { ...token, auth_network: 'anon' })).user.u_id).not.toBe(user.u_id);
 });
 
 test('a job costs energy, which comes back with time', async () => {
@@ -86,12 +88,30 @@ test('a new player walks out of the tutorial', async () => {
   expect((await answer('refresh_user/', dora)).user.ftue_key).toBe('');
 });
 
-test('a payment is credited once, however often it is reported', async () => {
-  const rook = { ...(await veteran()), receipt: 'r', product_id: 'MVOFFERPOINTS45', order_id: '1' };
-  const first = await answer('validate_payment', rook);
-  const second = await answer('validate_payment', rook);
-  expect(second.response.txn).toBe(true);
-  expect(second.user.offer_num).toBe(first.user.offer_num);
+test('each sale is credited once, as the store tells it, however it is reported', async () => {
+  const rook = await veteran();
+  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  const report = async (platform: string, order_id: string, receipt: string) => {
+    const before = player.credits;
+    const claims = { receipt, order_id, product_id: 'MVOFFERPOINTS52' };
+    const { response } = await answer('validate_payment', { ...rook, ...claims }, sandbox, platform);
+    return [response.txn, player.credits - before];
+  };
+  const [first, second] = ['a', 'b'].map((id) => ({ id, sku: 'MVOFFERPOINTS45' }));
+  const both = receiptFor(first!, second!);
+  expect(await report('ios', 'a', both)).toEqual([true, 100]);
+  expect(await report('ios', 'b', both)).toEqual([true, 100]);
+  expect(await report('ios', 'a', receiptFor(first!))).toEqual([true, 0]);
+  expect(await report('ios', 'c', both)).toEqual([false, 0]);
+
+  const sku = 'com.tessaroapps.mv.offerpoints53';
+  expect(await report('and', 'c', receiptFor({ id: 'c', sku }))).toEqual([true, 100]);
+  expect(await report('and', 'again', receiptFor({ id: 'c', sku }))).toEqual([true, 0]);
+  expect(await report('and', 'd', 'made up')).toEqual([false, 0]);
+  const [ada] = sandbox.world.players;
+  const had = ada!.credits;
+  expect(await report('and', 'd', receiptFor({ id: 'd', sku, account: String(ada!.id) }))).toEqual([true, 0]);
+  expect(ada!.credits).toBe(had + 100);
 });
 
 test('the next answer to a path goes wrong as asked', async () => {
@@ -261,20 +281,14 @@ test('a newcomer beats most of those who are listed first, and gets for their mo
   );
   expect(fights.filter(({ won }) => won).length).toBeGreaterThan(50);
 
-  const onPhone = async (path: string, fields = {}) =>
-    (
-      await fetch(`${sandbox.url}/and/mobile/${path}`, {
-        method: 'POST',
-        body: new URLSearchParams({ ...anna, ...fields }),
-      })
-    ).json();
+  const onPhone = (path: string, fields = {}) => answer(path, { ...anna, ...fields }, sandbox, 'and');
   player.savings.vault = 1;
   expect(await onPhone('get_credit_vault_data')).not.toHaveProperty('credit_vault');
   player.savings.vault = 130;
   expect(await onPhone('get_credit_vault_data')).toHaveProperty('credit_vault');
   const { payout_array } = await onPhone('get_starter_pack');
   const before = player.energy.value;
-  await onPhone('validate_payment', { receipt: 's', product_id: 'MVSTARTERPK40', order_id: '1' });
+  await onPhone('validate_payment', { receipt: receiptFor({ id: 's', sku: 'MVSTARTERPK40' }) });
   expect(player.energy.value).toBe(before + payout_array.energy.value);
 });
 

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { receiptFor } from '../sandbox/world/sales';
 import { googlePlay } from '../src/phone/bridge/test_google_play';
 import { keychain } from '../src/phone/bridge/test_keychain';
 import { expect, test } from './game';
@@ -55,7 +56,7 @@ test('the app of an Android phone starts, lets a player in and sells credits', a
     'Device.getDeviceInfo': () => ({ platform: 'Android', version: '16', uuid: 'uuid', model: 'Pixel 9' }),
     'BuildInfo.init': () => ({ version: '3.17.0', versionCode: 42 }),
   });
-  for (const [name, operation] of Object.entries(googlePlay().operations)) {
+  for (const [name, operation] of Object.entries(googlePlay(receiptFor).operations)) {
     native[`InAppBillingPlugin.${name}`] = (args, answer) =>
       operation(
         args,

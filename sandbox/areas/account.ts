@@ -8,9 +8,10 @@ export const UPGRADE_REWARD = 25;
 
 export const openAccountActions: Actions<Ask> = {
   login_tp_user({ world, form }) {
-    const account = world.accounts.signIn(text(form.email), text(form.pass));
-    if (!account) return { result: false };
-    return { result: true, access_token: account.token, signed_request: account.signedRequest };
+    const session = world.accounts.signIn(text(form.email), text(form.pass));
+    if (!session) return { result: false };
+    // The client takes no sign-in without a token, which only providers need.
+    return { result: true, access_token: '', signed_request: session.signedRequest };
   },
 
   reset_email({ world, form }) {

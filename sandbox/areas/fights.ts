@@ -175,11 +175,14 @@ function attack(ask: PlayerAsk, target: Player, kind: string, extra = 0): Answer
 
 const NOBODY = { response: { txn: false, msg: 'Nobody of that name is left.' } };
 
+/** The stamina that is spent beyond the first point. */
+const extraIn = ({ args: [, extra] }: PlayerAsk): number => Math.max(0, Math.floor(Number(extra)) || 0);
+
 export const attackNamed =
   (kind: string) =>
   (ask: PlayerAsk): Answer => {
     const target = ask.world.player(ask.args[0]);
-    return target && target !== ask.player ? attack(ask, target, kind, Number(ask.args[1]) || 0) : NOBODY;
+    return target && target !== ask.player ? attack(ask, target, kind, extraIn(ask)) : NOBODY;
   };
 
 export const fightActions: Actions<PlayerAsk> = {
@@ -206,11 +209,11 @@ export const fightActions: Actions<PlayerAsk> = {
 
   /** The path keeps an empty segment before the stamina. */
   random_fight(ask) {
-    const { world, player, args } = ask;
+    const { world, player } = ask;
     const found = opponents(world, player).filter(
       (other) => !isDead(other) && Math.abs(other.level - player.level) <= RANGE,
     );
     const target = oneOf(found, world.random);
-    return target ? attack(ask, target, 'attack', Number(args[1]) || 0) : { error: 'empty' };
+    return target ? attack(ask, target, 'attack', extraIn(ask)) : { error: 'empty' };
   },
 };

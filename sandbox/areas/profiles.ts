@@ -11,7 +11,8 @@ const NAME_PRICE = 10;
 const TOP_SLOTS = 5;
 const CONTRACT_LASTS = 3 * DAY;
 /** Words that nobody may be called. */
-const UNFIT = /admin|support|morvaine/i;
+/** Names stand in markup, too. */
+const UNFIT = /admin|support|morvaine|[<>]/i;
 
 const stats = (player: Player): Answer[] => {
   const { attack, defense } = strengthOf(player);

@@ -10,7 +10,10 @@ export const skillActions: Actions<PlayerAsk> = {
       points: Number(text(form[name])) || 0,
     }));
     const price = wanted.reduce((sum, skill) => sum + skill.points * skill.price, 0);
-    if (price <= player.skillPoints && wanted.every(({ points }) => points >= 0)) {
+    if (
+      price <= player.skillPoints &&
+      wanted.every(({ points }) => Number.isInteger(points) && points >= 0)
+    ) {
       player.skillPoints -= price;
       for (const { raise, points } of wanted) raise(player, points);
     }

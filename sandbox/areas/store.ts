@@ -6,6 +6,7 @@ import { offered, offerFields } from '../world/offers';
 import type { Player } from '../world/player';
 import { dollars, findProduct, isBargain, type Product, packsOf, sold } from '../world/products';
 import { grouped, vaultTier } from '../world/record';
+import { askStore } from '../world/sales';
 import type { World } from '../world/world';
 import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
 import { boughtCrate } from './crates';
@@ -142,7 +143,7 @@ const packs = ({ platform, picture }: PlayerAsk): object[] =>
     icon: picture('coin.png'),
   }));
 
-/** The store's products hold more than credits: they are handed over once for each receipt. */
+/** The store's products hold more than credits. */
 function deliver(world: World, player: Player, product: Product): number {
   const { kind, credits } = product;
   const saved = { creditvault: player.savings.vault, piggybank: player.savings.piggy };
@@ -214,21 +215,19 @@ export const storeActions: Actions<PlayerAsk> = {
     };
   },
 
-  /** A transaction that is reported again has been credited already, and says so. */
+  /** What was sold, and to whom, the store tells. A sale that is reported again has been credited, and says so. */
   validate_payment(ask) {
-    const { world, player, form } = ask;
-    // A store may deliver a purchase again under another order id. Its receipt stays the same.
-    const receipt = text(form.receipt);
-    const product = findProduct(text(form.product_id));
-    if (!product || !receipt) {
-      return refuse({ msg: 'The store knows nothing of this purchase.' });
-    }
-    const fresh = !world.receipts.has(receipt);
+    const { world, platform, form } = ask;
+    const sale = askStore(platform, text(form.receipt), text(form.order_id));
+    const product = sale && findProduct(sale.sku);
+    if (!product) return refuse({ msg: 'The store knows nothing of this purchase.' });
+    const player = world.player(sale.account) ?? ask.player;
+    const fresh = !world.credited.has(sale.id);
     const points = fresh ? deliver(world, player, product) : product.credits;
-    world.receipts.add(receipt);
+    world.credited.add(sale.id);
     return {
       response: {
-        ...(fresh && product.kind === 'itemcrate' && boughtCrate(ask, product.sku)),
+        ...(fresh && product.kind === 'itemcrate' && boughtCrate({ ...ask, player }, product.sku)),
         txn: true,
         msg: 'Your Relief Credits are here.',
         offer_points: points,

@@ -1,5 +1,6 @@
 import type { AmazonStore } from '../../src/phone';
-import { describe, type Sale, type Shop } from './shop';
+import { askStore, receiptFor, type Sale } from '../world/sales';
+import { describe, type Shop } from './shop';
 
 /** Answers each request with an id at once, and with an event later. */
 export class PretendedAmazonStore implements AmazonStore {
@@ -41,7 +42,7 @@ export class PretendedAmazonStore implements AmazonStore {
   }
 
   async notifyFulfillment({ receiptId }: { receiptId: string }): Promise<void> {
-    await this.shop.close(receiptId);
+    await this.shop.close(askStore('amz', receiptId, '')!.id);
   }
 
   private answer(event: string, work: () => Promise<object>): { requestId: string } {
@@ -55,4 +56,8 @@ export class PretendedAmazonStore implements AmazonStore {
   }
 }
 
-const receiptOf = ({ id, sku }: Sale) => ({ receiptId: id, sku, productType: 'CONSUMABLE' });
+const receiptOf = ({ id, sku }: Sale) => ({
+  receiptId: receiptFor({ id, sku }),
+  sku,
+  productType: 'CONSUMABLE',
+});

@@ -1,5 +1,6 @@
 import type { PhoneStore, StoreNews, StoreProduct } from '../../src/phone';
-import { describe, type Sale, type Shop } from './shop';
+import { receiptFor, type Sale } from '../world/sales';
+import { describe, type Shop } from './shop';
 
 /** The App Store or Google Play. */
 export class PretendedStore implements PhoneStore {
@@ -29,20 +30,26 @@ export class PretendedStore implements PhoneStore {
 
   async order(id: string, account: string): Promise<boolean> {
     const sale = await this.shop.sell(id, account);
-    if (sale?.unpaid) this.news.pending(this.purchaseOf(sale));
+    if (sale?.unpaid) this.news.pending(await this.purchaseOf(sale));
     else if (sale) this.deliver(sale);
     return sale !== undefined;
   }
 
-  private deliver(sale: Sale): void {
-    this.news.approved(this.purchaseOf(sale), () => this.shop.close(sale.id));
+  private async deliver(sale: Sale): Promise<void> {
+    this.news.approved(await this.purchaseOf(sale), () => this.shop.close(sale.id));
   }
 
-  private purchaseOf({ id, sku, account }: Sale): StoreProduct {
-    const receipt = `receipt of ${id}`;
+  private async purchaseOf(sale: Sale): Promise<StoreProduct> {
+    const { id, sku, account } = sale;
     const transaction = this.ios
-      ? { type: 'ios-appstore', id, receipt }
-      : { type: 'android-playstore', id, purchaseToken: receipt, account };
+      ? { type: 'ios-appstore', id, receipt: await this.appleReceipt() }
+      : { type: 'android-playstore', id, purchaseToken: receiptFor(sale), account };
     return { id: sku, ...describe(sku), transaction };
+  }
+
+  /** It tells nobody who ordered. */
+  private async appleReceipt(): Promise<string> {
+    const open = await this.shop.openSales();
+    return receiptFor(...open.map(({ id, sku }) => ({ id, sku })));
   }
 }

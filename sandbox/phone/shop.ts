@@ -1,13 +1,9 @@
 import { dollars, findProduct } from '../world/products';
+import type { Sale } from '../world/sales';
 import type { PhoneDesk } from './desk';
 import type { Disk } from './disk';
 
-/** Something ordered. */
-export interface Sale {
-  id: string;
-  sku: string;
-  /** The account that the order named. */
-  account?: string;
+export interface Order extends Sale {
   /** Put off: a parent has to agree, or somebody brings the cash. */
   unpaid?: boolean;
 }
@@ -41,7 +37,7 @@ export class Shop {
   }
 
   /** Undefined when the person cancelled. */
-  async sell(sku: string, account?: string): Promise<Sale | undefined> {
+  async sell(sku: string, account?: string): Promise<Order | undefined> {
     const { title, price } = describe(sku);
     const answer = await this.desk.ask('buy', {
       title: `Buy ${title} (${sku}) for ${price}?`,
@@ -72,7 +68,7 @@ export class Shop {
   }
 
   private async payDebts(): Promise<void> {
-    for (const { unpaid: _, ...sale } of await this.disk.recallAll<Sale>('debts')) {
+    for (const { unpaid: _, ...sale } of await this.disk.recallAll<Order>('debts')) {
       await this.disk.keep('sales', sale.id, sale);
       await this.disk.forget('debts', sale.id);
       this.onPaid(sale);

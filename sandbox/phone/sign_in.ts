@@ -3,8 +3,8 @@ import type { PhoneDesk } from './desk';
 import type { Disk } from './disk';
 import type { Question } from './sheet';
 
-/** A token names its network and its player, which is all that the sandbox's game server wants to know. */
-const token = (network: string, name: string): string => `${network}:${name}`;
+/** A token names its network and its user, and is another one each time. */
+const token = (network: string, name: string): string => `${network}:${name}:${Date.now()}`;
 
 export const whoSignsIn = (provider: string): Question => ({
   title: `Sign in with ${provider} as`,
@@ -47,7 +47,7 @@ export function signIn(desk: PhoneDesk, disk: Disk, id: string): Partial<Phone> 
 
   const cloudAuth: Phone['cloudAuth'] = {
     signInAnonymously: async () => {},
-    getIdToken: async () => id,
+    getIdToken: async () => token('guest', id),
   };
 
   switch (target) {

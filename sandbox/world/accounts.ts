@@ -1,83 +1,95 @@
-import { createHash } from 'node:crypto';
+import { randomBytes, randomUUID, scryptSync, timingSafeEqual } from 'node:crypto';
 import { type Form, text } from '../form';
 import type { Player } from './player';
 
-/** What a signed-in client sends with every request, and whose it is. */
-export interface Account {
-  token: string;
-  signedRequest: string;
+/** Somebody who is signed in, by what signs their requests. */
+export interface Session {
   player: Player;
+  signedRequest: string;
 }
 
 interface Login {
-  password: string;
-  account: Account;
+  player: Player;
+  salt: Buffer;
+  hash: Buffer;
 }
 
-/** Providers whose tokens name their player, as in `fb:anna`. A guest's token is whatever the device made up. */
-const PROVIDERS = ['fb', 'gg', 'aa', 'amazon'];
-
-const digest = (...parts: string[]): string => createHash('sha256').update(parts.join('\n')).digest('hex');
+const hashOf = (password: string, salt: Buffer): Buffer => scryptSync(password, salt, 32);
 
 const addressOf = (email: string): string => email.trim().toLowerCase();
 
 const nameFrom = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1);
 
-/** Who may play as whom: e-mail addresses with their passwords, and the providers' tokens. */
+/** Providers whose tokens name their user, as in `fb:anna:1736`: the next token of the same one ends otherwise. */
+const PROVIDERS = ['fb', 'gg', 'aa'];
+
+/** Stands in for the question to the provider whose token it is. */
+function askProvider(network: string, token: string): { user: string; name: string } | undefined {
+  const [provider = '', name = ''] = token.split(':');
+  // Guests and Amazon's players share a network key. Some guests have no more than the id of their phone.
+  const isGenuine =
+    network === 'anon' ? provider : PROVIDERS.includes(network) && provider === network && name;
+  if (!isGenuine) return undefined;
+  return { user: `${network}/${provider}:${name}`, name: provider === 'guest' ? '' : name };
+}
+
+/** Who may play as whom: e-mail addresses with their passwords, and the users of the providers. */
 export class Accounts {
   private readonly logins = new Map<string, Login>();
-  private readonly byToken = new Map<string, Account>();
+  private readonly users = new Map<string, Player>();
+  /** Whoever signs in gets a signature of their own, and older ones stay good: requests overlap. */
+  private readonly signatures = new Map<string, Player>();
 
   constructor(private readonly newPlayer: (name: string) => Player) {}
 
   /** An address that nobody has used opens a new player, with this password from now on. */
-  signIn(email: string, password: string): Account | undefined {
+  signIn(email: string, password: string): Session | undefined {
     const address = addressOf(email);
     const known = this.logins.get(address);
-    if (known) return known.password === password ? known.account : undefined;
-    if (!/^[^@]+@[^@]+$/.test(address) || !password) return undefined;
+    if (known) {
+      const isRight = timingSafeEqual(hashOf(password, known.salt), known.hash);
+      return isRight ? this.open(known.player) : undefined;
+    }
+    if (!/^[^@\s<>]+@[^@\s<>]+$/.test(address) || !password) return undefined;
     const player = this.newPlayer(nameFrom(address.split('@')[0]!));
     player.email = address;
-    return this.register(address, password, player);
+    this.register(address, password, player);
+    return this.open(player);
   }
 
-  /** Gives a player an e-mail address and a password, or a new password. */
-  register(email: string, password: string, player: Player): Account {
+  /** Gives a player an e-mail address and a password, or a new password, which ends what the old one has opened. */
+  register(email: string, password: string, player: Player): void {
     const address = addressOf(email);
     const before = this.logins.get(address);
-    if (before) this.byToken.delete(before.account.token);
-    const account = this.open(digest(address, password), player);
-    this.logins.set(address, { password, account });
-    return account;
+    for (const [signature, owner] of this.signatures) {
+      if (owner === before?.player) this.signatures.delete(signature);
+    }
+    const salt = randomBytes(16);
+    this.logins.set(address, { player, salt, hash: hashOf(password, salt) });
   }
 
   find(email: string): Player | undefined {
-    return this.logins.get(addressOf(email))?.account.player;
+    return this.logins.get(addressOf(email))?.player;
   }
 
-  /** Whose request this is, by the sign-in fields that it carries. */
-  session(form: Form): Account | undefined {
-    const token = text(form.access_token);
-    const network = text(form.auth_network);
-    const account = this.byToken.get(token) ?? this.fromProvider(network, token);
-    if (!account) return undefined;
-    const signed = text(form.signed_request);
-    // Providers give a token only: the first answer brings the signed request.
-    const first = !signed && network !== 'pass';
-    return first || signed === account.signedRequest ? account : undefined;
+  /** Whose request this is. Our own signature says so; a first request has none, and brings a provider's token. */
+  session(form: Form): Session | undefined {
+    const signedRequest = text(form.signed_request);
+    const player = this.signatures.get(signedRequest);
+    if (player) return { player, signedRequest };
+    const known = askProvider(text(form.auth_network), text(form.access_token));
+    return known && this.open(this.playerOf(known));
   }
 
-  private fromProvider(network: string, token: string): Account | undefined {
-    const [provider = '', name] = token.split(':');
-    const named = name && PROVIDERS.includes(provider) && nameFrom(name);
-    // Guests and Amazon's players share a network key.
-    const genuine = network === 'anon' ? token : named && provider === network;
-    return genuine ? this.open(token, this.newPlayer(named || 'Survivor')) : undefined;
+  private playerOf({ user, name }: { user: string; name: string }): Player {
+    const player = this.users.get(user) ?? this.newPlayer(nameFrom(name || 'survivor'));
+    this.users.set(user, player);
+    return player;
   }
 
-  private open(token: string, player: Player): Account {
-    const account = { token, signedRequest: digest(token, 'signed'), player };
-    this.byToken.set(token, account);
-    return account;
+  private open(player: Player): Session {
+    const signedRequest = randomUUID();
+    this.signatures.set(signedRequest, player);
+    return { player, signedRequest };
   }
 }

@@ -66,8 +66,8 @@ export class World {
   helpDesk = true;
   readonly tickets: Record<string, unknown>[] = [];
   readonly surveys: Record<string, unknown>[] = [];
-  /** Store transactions that were credited. */
-  readonly receipts = new Set<string>();
+  /** Sales of the stores that were credited. */
+  readonly credited = new Set<string>();
   /** How many of each rare thing are gone. */
   readonly sold = new Map<string, number>();
   /** The newest app in the stores. */

@@ -13,16 +13,19 @@ export interface Store {
   open: string[];
 }
 
+type Token = (sale: { id: string; sku: string; account: string }) => string;
+
 /** Google Play as its plug-in meets it on a phone. */
-export function googlePlay(): Store {
+export function googlePlay(token: Token = ({ id }) => `token of ${id}`): Store {
   const PURCHASED = 1;
   const PENDING = 2;
   let tell: (news: object) => void;
   let accountId = '';
   let sku = '';
+  const tokenOf = (id: string) => token({ id: id || 'debt', sku, account: accountId });
   const purchase = (id: string, getPurchaseState = PURCHASED) => ({
     orderId: id,
-    purchaseToken: `token of ${id || 'debt'}`,
+    purchaseToken: tokenOf(id),
     productIds: [sku],
     getPurchaseState,
     acknowledged: false,
@@ -70,8 +73,8 @@ export function googlePlay(): Store {
           else update('purchasesUpdated', [purchase('', PENDING)]);
         }
       },
-      consumePurchase([token], done) {
-        native.open = native.open.filter((id) => `token of ${id}` !== token);
+      consumePurchase([used], done) {
+        native.open = native.open.filter((id) => tokenOf(id) !== used);
         done();
       },
     },
