@@ -2,7 +2,7 @@ import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { Mistake } from '../scripts/mistake';
-import { TARGETS } from '../scripts/publish';
+import { appOf, TARGETS } from '../scripts/publish';
 import { AppConfig } from '../src/app/config/app_config';
 import {
   contentFiles,
@@ -22,6 +22,12 @@ export interface LaidOut {
 
 /** Refuses what phones would refuse. */
 export async function readLaidOut(version: string, folder: string): Promise<LaidOut> {
+  const [own, asked] = [AppConfig.version, version].map(appOf);
+  if (own !== asked) {
+    throw new Mistake(
+      `The app ${own} stands here. To try ${version}, check out what the app ${asked} was made of.`,
+    );
+  }
   const targets = TARGETS.map(async (target) => [target, await readFiles(version, folder, target)] as const);
   return { version, files: new Map(await Promise.all(targets)) };
 }

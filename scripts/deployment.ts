@@ -100,7 +100,9 @@ export function findMistakes(deployment: Record<string, unknown>): string[] {
   });
   return [
     ...unknown.map((name) => `${name} is no setting`),
-    ...wrong.map(([name, { is }]) => `${name} must be ${is}`),
+    ...wrong.map(([name, { is }]) =>
+      typeof deployment[name] === 'number' ? `${name} must stand in quotes` : `${name} must be ${is}`,
+    ),
   ];
 }
 

@@ -69,7 +69,8 @@ also with one for an older app. The next is ${app}.${next}.`);
   }
 }
 
-const appOf = (version: string): string => version.replace(/\.\d+$/, '');
+/** A release is for the app whose first three numbers it shares. */
+export const appOf = (version: string): string => version.replace(/\.\d+$/, '');
 const lastNumber = (version: string): number => Number(/\d+$/.exec(version));
 
 /** The versions that were laid out before. */
