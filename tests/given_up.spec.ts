@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { openPhone, toHome } from './roads';
+import { openPhone, startAtHome, toHome } from './roads';
 
 test('what a player has given up draws nothing, and holds nothing up', async ({ page, sandbox }) => {
   await openPhone(page, sandbox.url, 'android');
@@ -31,4 +31,29 @@ test('what a player has given up draws nothing, and holds nothing up', async ({ 
   }
   await open();
   await expect(support).toBeVisible();
+});
+
+test('a link from outside leads on, whatever is loading or has failed', async ({ page, sandbox }) => {
+  await startAtHome(page);
+  const follow = (link: string) =>
+    page.evaluate((url) => {
+      handleOpenURL(url);
+      DrovekMobile.checkDeepLink();
+    }, `morvaine://${link}`);
+  const openFights = () => page.evaluate(() => void DrovekMobile.openScreen('fight_list_view'));
+  sandbox.fault('load_battle_list', 'late', 1500);
+  const late = page.waitForResponse('**/load_battle_list/*');
+  await openFights();
+  await expect(page.locator('#loading_panel')).toBeVisible();
+  await follow('arena');
+  await expect(page.locator('#battle_arena_join_now_button')).toBeVisible();
+  await late;
+  await expect(page.locator('#battle_arena_join_now_button')).toBeVisible();
+
+  sandbox.fault('load_battle_list', 'refused');
+  await openFights();
+  await expect(page.locator('#connection_card_close')).toBeVisible();
+  await follow('profile');
+  await expect(page.locator('#profile_content')).toBeVisible();
+  await expect(page.locator('#connection_card_close')).toBeHidden();
 });

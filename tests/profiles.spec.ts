@@ -40,3 +40,20 @@ test('a name is taken once the server likes it, and the header follows', async (
   await expect(page.locator('#profile_header')).toContainText('Rook the Second');
   expect([player.name, player.credits]).toEqual(['Rook the Second', 174]);
 });
+
+test('skill points that were chosen are kept, wherever the player goes on', async ({ page, sandbox }) => {
+  const rook = veteranOf(sandbox);
+  rook.skillPoints = 9;
+  await startAtHome(page);
+  const spend = async () => {
+    await page.evaluate(() => DrovekMobile.openScreen('home_view'));
+    await page.evaluate(() => void _framework!.getPersistentView('inline_card').render('skills'));
+    await page.locator('[data-attribute=att][data-points="1"]').click();
+  };
+  const ways = ['#bb_header_energy', '#daily_reward_icon'];
+  for (const [count, way] of ways.entries()) {
+    await spend();
+    await page.locator(way).click();
+    await expect.poll(() => rook.skillPoints).toBe(8 - count);
+  }
+});

@@ -33,6 +33,8 @@ export interface CardKind<Data = any, Answer = any> {
   draw(card: Card<Data, Answer>): Markup | Element | false;
   /** What is left to do once the content is on the page. */
   drawn?(card: Card<Data, Answer>): void;
+  /** Runs once it has gone, however the player has left it. */
+  over?(): void;
   /** As in a view's table: `'click #bb_buy': (card) => ...`. Kinds that share controls share such a record. */
   taps?: Record<string, (card: Card<Data, Answer>, control: HTMLElement) => unknown>;
 

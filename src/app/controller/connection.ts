@@ -53,6 +53,11 @@ export function toggleConnectionCard(connected: boolean): void {
   }
 }
 
+/** The player has come to another screen: what didn't come before needn't be loaded again. */
+export function closeErrorCard(): void {
+  if (byId('connection_card_close') && !byId(LOST_CARD)) removeById('card_container');
+}
+
 /** "Retry" and "Reload" on the connection cards: always a way on. */
 export async function leaveConnectionCard(): Promise<void> {
   if (byId(LOST_CARD) || !framework.isConnected()) {

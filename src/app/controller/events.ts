@@ -4,6 +4,7 @@ import { phone } from '../../phone';
 import { framework } from '../../plugins/framework';
 import { sayUnreadable } from '../../ui/unreadable';
 import {
+  closeErrorCard,
   display404Card,
   displayCORSCard,
   displayParseCard,
@@ -24,6 +25,7 @@ const HANDLERS: { [event in EventName]?: (data: EventData) => void } = {
   connection_lost: () => toggleConnectionCard(false),
   json_parse_error: displayParseCard,
   empty_answer: sayUnreadable,
+  context_changed: closeErrorCard,
   user_authenticated: enterGame,
   auth_fail: handleFailedSignIn,
   app_resigning: appResigning,

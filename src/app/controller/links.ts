@@ -4,6 +4,7 @@ import { escapeText, html, Markup } from '../../ui/markup';
 import { loadedPlayer } from '../loaded_player';
 import { redirectWithArray } from '../router/links';
 import { logAnalyticsEvent } from './analytics';
+import { closeErrorCard } from './connection';
 
 /** Players of Facebook play on the first game server, everybody else on the second. */
 const onFirstServer = (): boolean => framework.getNetwork() === 'fb';
@@ -99,6 +100,9 @@ export function followDeepLink(): void {
       logAnalyticsEvent('deeplink_blocked', { type, tracking });
     } else if (!framework.isFlagSet('disable_deeplinks')) {
       framework.log(`DrovekMobile :: Opening Deep Link [${JSON.stringify(path)}]`);
+      // Whoever taps a link waits for nothing else any more.
+      framework.giveUpRequests();
+      closeErrorCard();
       redirectWithArray(path, params);
       logAnalyticsEvent('deeplink_redirect', { type, tracking });
     }

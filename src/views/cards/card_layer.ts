@@ -38,6 +38,7 @@ export abstract class CardLayer extends QorView {
   }
 
   protected open(kind: CardKind, data: unknown, frame: Markup, below?: 'header'): void {
+    const before = this.card?.open && this.card.kind;
     const element = openLayer(frame, {
       leaves: below,
       context: kind.context,
@@ -45,7 +46,9 @@ export abstract class CardLayer extends QorView {
       close: () => element.querySelector<HTMLElement>(kind.way_out ?? WAY_OUT)?.click(),
       reload: kind.load ? () => card.load() : kind.reload,
       offers: !kind.shows_deeds,
+      over: () => kind.over?.(),
     });
+    if (before) before.over?.();
     const card = new OpenCard(this, kind, data, element);
     this.card = card;
     this.events = { ...this.controls };

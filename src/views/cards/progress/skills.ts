@@ -36,18 +36,14 @@ export const skills: CardKind<undefined, AnyRecord> = {
     const { count, guided } = pointsToSpend();
     if (!guided) updateSkillPoints(count);
   },
-  taps: { 'click #close_skill_allocator': closeSkill },
+  /** The allocator sends what was chosen, and what the new level has opened comes up. */
+  over: () => framework.notify('skill_allocator_closed', 'app'),
+  taps: { 'click #close_skill_allocator': (card) => card.close() },
   follows: { skill_point_updated: updateSkillPoints },
 };
 
 /** Without points there is nothing left to do on a card. */
 function updateSkillPoints(count: number): void {
   setText('alert_user_skill_points', count);
-  if (count <= 0 && isCardOpen()) closeSkill();
-}
-
-/** The allocator sends what was chosen, and what the new level has opened comes up. */
-function closeSkill(): void {
-  framework.notify('skill_allocator_closed', 'app');
-  dismissCard();
+  if (count <= 0 && isCardOpen()) dismissCard();
 }

@@ -89,7 +89,7 @@ export class SkillView extends QorView {
   /** Sends the choice once, whatever else is under way. If that fails, the figures go back to what is true. */
   async saveAttributes(): Promise<void> {
     const data = this.choice.take();
-    if (!data) return;
+    if (!data || !loadedPlayer()) return;
     const reply = await this.framework.ask('do_allocate_stats/', {
       req_id: 'SkillView.saveAttributes',
       method: 'POST',
