@@ -21,6 +21,10 @@ test('an impatient tap opens the form all the same, and back presses leave it la
   sandbox,
 }) => {
   await openPhone(page, sandbox.url, 'android');
+  await signIn(page, 'player@morvaine.test', 'wrong');
+  await expect(page.getByRole('alert')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.locator('#tp_login_form')).toBeHidden();
   await page.locator('#tp_login').dblclick();
   await page.locator('#forgot_password_link').click();
   for (const layer of ['#forgot_passord_modal', '#tp_login_form']) {

@@ -58,9 +58,12 @@ export async function reopenScreen(context: string): Promise<boolean> {
   scrollPageUp();
   const open = row.back ?? row.open;
   if (open) {
-    const opened = open(viewFor(name));
+    const view = viewFor(name);
+    const opened = open(view);
     forgetRenamed(name);
-    await opened;
+    // A view that has asked nobody has drawn it by now. Any other says so itself.
+    if (opened instanceof Promise) await opened;
+    else enter(name, view);
     return true;
   }
   const path = requestOf(row);

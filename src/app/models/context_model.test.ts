@@ -226,6 +226,7 @@ test('a back step passes a screen that is closed to the player by now', async ()
 });
 
 test('"Reload" asks for the screen that a back step leads to until it has come', async () => {
+  bed.does['faction_view.showMembers'] = async () => {};
   for (const visit of [page('faction_members'), fights]) visit();
   bed.context.revertContext();
   await answersArrive();
@@ -250,6 +251,20 @@ test('a battle that is asked for anew beneath a layer is still there to go back 
   bed.context.revertContext();
   expect(bed.context.current_context).toBe('boss_battle_response_view');
 });
+
+test.each(['menu_view', 'server_settings_view', 'cross_platform_view'] as const)(
+  'closing a layer over %s, where a back step has led, draws nothing anew',
+  async (name) => {
+    await openScreen(name);
+    fights();
+    bed.context.revertContext();
+    bed.calls.length = 0;
+    profile();
+    bed.context.revertContext();
+    expect(bed.context.current_context).toBe(name);
+    expect(bed.calls.filter((call) => !call.startsWith('footer.'))).toEqual([]);
+  },
+);
 
 test('a screen that was opened by its name can be returned to', async () => {
   bed.answers['load_quest/'] = { quests: [] };

@@ -89,7 +89,6 @@ export class LoginView extends QorView {
   displayTpLoginForm(): void {
     logAnalyticsEvent('login_prompt_tessaroplay');
     this.showAccountForm();
-    closeOnBack(byId('tp_login_container'), () => this.hideTpLoginForm());
   }
 
   /** Back to the other ways in; or to the game, for a player who came here out of it. */
@@ -183,6 +182,7 @@ export class LoginView extends QorView {
     draw('tp_login_container', html('tp_login_template', QorLanguage.extend('login', variables)));
     hide('login_options_container');
     show('tp_login_container');
+    closeOnBack(byId('tp_login_container'), () => this.hideTpLoginForm());
   }
 
   private offersApple(): boolean {

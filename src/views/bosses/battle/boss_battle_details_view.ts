@@ -111,11 +111,14 @@ export class BossBattleDetailsView extends QorView {
     const reply = await this.framework.ask(path('do_load_boss_new', ...battleSegments(this.boss)), {
       waits: true,
     });
+    // The player has gone on.
+    if (reply.state === 'dropped') return;
     if (reply.state !== 'answered' || !isRecord(reply.answer?.boss)) {
       openScreen('boss_list_view');
       return;
     }
     this.merge(reply.answer.boss);
+    setFullscreenContext(CONTEXT);
     this.render();
   }
 
