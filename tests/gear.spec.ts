@@ -130,3 +130,15 @@ test('a loadout is shown once it is the one that fights', async ({ page, sandbox
   await third.click();
   await expect.poll(() => player.loadouts[1]).toEqual(['6', '2', '', '5']);
 });
+
+test('the list stays in use under the result of a purchase, and the next one takes its place', async ({
+  page,
+}) => {
+  await startAt(page, 'inventory_view');
+  const buy = page.locator('.item-action');
+  await buy.first().click();
+  const words = await page.locator(result).textContent();
+  await buy.nth(1).click();
+  await expect(page.locator(result)).not.toHaveText(words!);
+  await expect(page.locator(result)).toHaveCount(1);
+});

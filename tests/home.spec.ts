@@ -71,9 +71,12 @@ test('home follows a new level, under an open card too, but only while it shows'
     await page.evaluate(() => _framework!.ask('refresh_user/', { ignore_lock: true }));
   };
   await page.evaluate(() => _framework!.getPersistentView('inline_card').render('modal', 'Level 25!'));
+  // The server tells of it once.
+  player.upgraded = true;
   await rise(25);
   await expect(page.locator('#home_view_battle_arena_timer')).toHaveText(/^1:\d\d:\d\d$/);
   await page.locator('#bb_inline_card_modal').click();
+  await expect(page.locator('#inline_card_container')).toContainText('Relief Credits');
 
   await page.locator('#daily_reward_icon').click();
   await page.locator('#goals_panel').waitFor();

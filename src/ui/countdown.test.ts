@@ -17,9 +17,11 @@ test('a countdown writes its time, replaces its namesake, and ends only on the p
   countdown({ id: 'clock', element: 'clock', seconds: 2, done: replaced });
   countdown({ id: 'clock', element: 'clock', seconds: '62', done });
   countdown({ id: 'gone', element: 'gone', seconds: 2, done: lost });
+  expect(byId('clock')?.textContent).toBe('1:02');
   vi.advanceTimersByTime(1000);
   expect(byId('clock')?.textContent).toBe('1:01');
   byId('gone')?.remove();
   vi.advanceTimersByTime(61_000);
   expect([replaced, done, lost].map((fn) => fn.mock.calls.length)).toEqual([0, 1, 0]);
+  expect(byId('clock')?.textContent).toBe('0:00');
 });

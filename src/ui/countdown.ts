@@ -24,8 +24,15 @@ export function addTimer(...timer: Parameters<typeof QorTimer.addTimer>): void {
 
 export function countdown({ id, element, seconds, tick, done }: Countdown): void {
   const selector = `#${element}`;
-  const progress = (timer: Timer) =>
-    tick ? tick(timer.secondsRemaining()) : QorTimer.updateTimer(selector, timer);
-  const complete = () => byId(element) && done?.();
+  const writes = !tick && Number(seconds) > 0;
+  const write = (timer: Timer) => writes && QorTimer.updateTimer(selector, timer);
+  const progress = (timer: Timer) => (tick ? tick(timer.secondsRemaining()) : write(timer));
+  const complete = (timer: Timer) => {
+    write(timer);
+    if (byId(element)) done?.();
+  };
   addTimer(seconds, selector, callback(progress), callback(complete), id);
+  // The ticker itself is silent in the first second, and in the last.
+  const added = QorTimer.getTimer(id);
+  if (added) write(added);
 }

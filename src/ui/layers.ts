@@ -199,7 +199,7 @@ export const topLayer = (): HTMLElement | undefined => standing().at(-1)?.elemen
 
 /** News may cover pages, also those over the game, but no card, no result and no match. */
 export const hasRoomForNews = (): boolean =>
-  standing().every(({ leaves, reload, offers }) => leaves === 'page' || (reload && !offers));
+  standing().every(({ leaves, reload, offers }) => !offers && (leaves === 'page' || reload));
 
 function settle(swept: Element[] = []): void {
   const open = standing();

@@ -47,14 +47,15 @@ export class ItemPurchaseResponseView extends QorView {
       needs_income: refused && response.error_code === NEEDS_INCOME,
     };
     const box = html('item_purchase_response_template', QorLanguage.extend('card', page));
-    this.setElement(openLayer(box, { close: () => this.close() }));
+    // Whoever buys on takes it away with the next purchase. Newcomers are led on by its button.
+    const leaves = this.isGuided() ? undefined : 'page';
+    this.setElement(openLayer(box, { leaves, offers: true, close: () => this.close() }));
     slideUp(byId('item_purchase_response_results'));
   }
 
   close(): false {
     closeLayer(BOX);
-    const user = this.framework.fetchObject('user');
-    if (user && user.isInFtue()) this.framework.notify('updateFTUEStage', 'app');
+    if (this.isGuided()) this.framework.notify('updateFTUEStage', 'app');
     return false;
   }
 
@@ -66,5 +67,10 @@ export class ItemPurchaseResponseView extends QorView {
     this.close();
     openScreen('arming');
     return false;
+  }
+
+  private isGuided(): boolean {
+    const user = this.framework.fetchObject('user');
+    return user && user.isInFtue();
   }
 }

@@ -1,4 +1,3 @@
-import { formatCountdownTime } from '../../../app/controller/format';
 import { newFactionRouter } from '../../../app/factions';
 import { shareLink } from '../../../app/share';
 import { openWaitingReward } from '../../../app/waiting_reward';
@@ -8,7 +7,7 @@ import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { openCard } from '../../../ui/cards';
 import { countdown } from '../../../ui/countdown';
-import { byId, setText } from '../../../ui/dom';
+import { byId } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
 import { toast } from '../../../ui/toast';
 import { joinWar } from '../../wars/base/join';
@@ -153,12 +152,7 @@ export class FactionProfileView extends FactionPageView {
 
   private startCountdowns({ war_data, faction_quest }: FactionAnswer): void {
     const war = secondsOfWar(war_data, Math.floor(this.framework.serverNow() / 1000));
-    countdown({
-      id: WAR_TIMER,
-      element: WAR_TIMER,
-      seconds: war,
-      tick: (seconds) => setText(WAR_TIMER, formatCountdownTime(seconds)),
-    });
+    countdown({ id: WAR_TIMER, element: WAR_TIMER, seconds: war });
     countdown({
       id: 'faction_quest_timer',
       element: 'faction_quest_timer',

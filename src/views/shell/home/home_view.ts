@@ -128,7 +128,10 @@ export class HomeView extends QorView {
     const shows = () => byId('home_content') !== null;
     if (!shows()) return;
     const reply = await this.framework.ask<HomeAnswer>('load_home_new/', QUIETLY);
-    if (reply.state !== 'answered' || !shows()) return;
+    if (reply.state !== 'answered') return;
+    // The server tells it once.
+    greet(reply.answer, false);
+    if (!shows()) return;
     this.drawRows(reply.answer);
     this.framework.notify('main_display_changed', 'app');
   }
