@@ -1,15 +1,24 @@
+import type {
+  BoardFilter,
+  BoardName,
+  BoardRow,
+  PlayerBoard,
+  Scores,
+  Sorting,
+} from '../../src/contract/leaderboard';
 import { achieved } from '../world/achievements';
 import type { Faction } from '../world/factions';
 import type { Player } from '../world/player';
 import { faceOf } from '../world/record';
 import { DAY } from '../world/time';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { PlayerAsk } from './area';
 
 const sum = (counts: Iterable<number>): number => [...counts].reduce((total, count) => total + count, 0);
 const wins = ({ rivals }: Player): number => sum([...rivals.values()].map((one) => one.wins));
 
 /** What can be sorted by: the field of a row, and what stands there. */
-const scores: Record<string, [field: string, score: (player: Player) => number]> = {
+const scores: Record<Sorting, [field: keyof Scores, score: (player: Player) => number]> = {
   level: ['lvl', ({ level }) => level],
   gamer_points: ['g_pts', ({ gamerPoints }) => sum(Object.values(gamerPoints))],
   num_achievements: ['a_qty', achieved],
@@ -29,7 +38,7 @@ const scores: Record<string, [field: string, score: (player: Player) => number]>
   challenge_help: ['mg_help', ({ challenges }) => challenges.helped],
 };
 
-const first: Record<string, string> = {
+const first: Record<BoardFilter, Sorting> = {
   '': 'level',
   _battle: 'battle_kills',
   _bounty: 'hitlist_kills',
@@ -38,11 +47,11 @@ const first: Record<string, string> = {
   _challenge: 'challenge_wins',
 };
 
-const SIZE: Record<string, number> = { friends: 25, world: 30 };
+const SIZE: Record<BoardName, number> = { friends: 25, world: 30 };
 
-function board({ world, player }: PlayerAsk, name: string, sort: string, page: number): Answer {
-  const [, score] = scores[sort] ?? scores.level!;
-  const size = SIZE[name] ?? 30;
+function board({ world, player }: PlayerAsk, name: BoardName, sort: Sorting, page: number) {
+  const [, score] = scores[sort];
+  const size = SIZE[name];
   const everybody =
     name === 'friends'
       ? [player, ...player.allies]
@@ -51,15 +60,28 @@ function board({ world, player }: PlayerAsk, name: string, sort: string, page: n
   const row = (one: Player) => ({
     uid: one.id,
     name: one.name,
-    ...Object.fromEntries(Object.values(scores).map(([field, value]) => [field, value(one)])),
+    ...(Object.fromEntries(
+      Object.values(scores).map(([field, value]) => [field, value(one)]),
+    ) as unknown as Scores),
     ...(one === player && { self: true }),
   });
   const shown = sorted.slice((page - 1) * size, page * size).map(row);
   const rank = sorted.indexOf(player) + 1;
-  return { ...shown, count: shown.length, sort, self_rank: { data: { ...row(player), rank } } };
+  const places: Record<number, BoardRow> = { ...shown };
+  return { ...places, count: shown.length, sort, self_rank: { data: { ...row(player), rank } } };
 }
 
-const season = (factions: Faction[], points: (faction: Faction) => number): Answer[] =>
+const firstPages = (ask: PlayerAsk) =>
+  Object.fromEntries(
+    (Object.keys(SIZE) as BoardName[]).flatMap((name) =>
+      Object.entries(first).map(([filter, sort]) => {
+        const { count: _, ...list } = board(ask, name, sort, 1);
+        return [name + filter, list];
+      }),
+    ),
+  ) as Record<`${BoardName}${BoardFilter}`, PlayerBoard>;
+
+const season = (factions: Faction[], points: (faction: Faction) => number) =>
   [...factions]
     .sort((one, other) => points(other) - points(one))
     .slice(0, 30)
@@ -70,17 +92,11 @@ const season = (factions: Faction[], points: (faction: Faction) => number): Answ
       pts: points(faction),
     }));
 
-export const boardActions: Actions<PlayerAsk> = {
+export const boardActions = answering<PlayerAsk>()({
   get_leaderboard(ask) {
     const { world, picture } = ask;
-    const lists = ['friends', 'world'].flatMap((name) =>
-      Object.entries(first).map(([filter, sort]) => {
-        const { count: _, ...list } = board(ask, name, sort, 1);
-        return [name + filter, list];
-      }),
-    );
     return {
-      ...Object.fromEntries(lists),
+      ...firstPages(ask),
       faction_current: season(world.factions, ({ seasonPoints }) => seasonPoints),
       faction_last: season(world.factions, ({ lastSeasonPoints }) => lastSeasonPoints),
       faction_all: season(world.factions, ({ seasonPoints, earlierPoints }) => seasonPoints + earlierPoints),
@@ -95,8 +111,10 @@ export const boardActions: Actions<PlayerAsk> = {
   },
 
   get_filter_leaderboard(ask) {
-    const [name = 'world', sort = 'level', page] = ask.args;
+    const [name, sort, page] = ask.args;
+    if (!Object.hasOwn(SIZE, name ?? '') || !Object.hasOwn(scores, sort ?? '')) return null;
     const number = Number(page) || 1;
-    return { ...board(ask, name, sort, number), board: name, page: number };
+    const shown = board(ask, name as BoardName, sort as Sorting, number);
+    return { ...shown, board: name as BoardName, page: number };
   },
-};
+});

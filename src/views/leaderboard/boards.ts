@@ -1,19 +1,23 @@
 import { formatNumber } from '../../app/controller/format';
+import type { FactionRow, OwnRow, Remembered, Sorting } from '../../contract/leaderboard';
 import type { TextOf } from '../../plugins/qor_language';
 import { type AnyRecord, isRecord } from '../../plugins/record';
 
 export type Tab = 'friends' | 'world' | 'faction' | 'memorial';
 
+/** Of a player, a faction, or somebody who is gone: it has the fields of its own board. */
+export type Row = Partial<OwnRow & FactionRow & Remembered>;
+
 interface Column {
   /** Of a row. */
-  field: string;
+  field: keyof Row;
   /** Its title's name in the language. */
   text: TextOf<'leaderboard'>;
   /** How the server knows the column. One without can't be sorted by. */
-  sort?: string;
+  sort?: Sorting;
 }
 
-const column = (field: string, text: Column['text'], sort?: string): Column => ({ field, text, sort });
+const column = (field: keyof Row, text: Column['text'], sort?: Sorting): Column => ({ field, text, sort });
 const season = [column('div', 'division'), column('pts', 'points')];
 
 /** What each filter shows beside the names. */
@@ -66,14 +70,14 @@ export const pageSize = (tab: Tab): number => (tab === 'friends' ? 25 : 30);
 export const turnsPages = (tab: Tab): boolean => tab === 'friends' || tab === 'world';
 
 export interface BoardPage {
-  rows: AnyRecord[];
+  rows: Row[];
   /** The player's own row, wherever it stands. */
-  own?: AnyRecord;
+  own?: Row;
   sort?: string;
 }
 
-const isRow = (value: unknown): value is AnyRecord => isRecord(value) && !('data' in value);
-const ownRow = ({ self_rank }: AnyRecord): AnyRecord | undefined =>
+const isRow = (value: unknown): value is Row => isRecord(value) && !('data' in value);
+const ownRow = ({ self_rank }: AnyRecord): Row | undefined =>
   isRecord(self_rank?.data) ? self_rank.data : undefined;
 
 /** A list of the first answer, which holds the first page of each filter. */
@@ -89,7 +93,9 @@ export function firstPage(answer: AnyRecord, tab: Tab, filter: string): BoardPag
 
 /** An answer that brings a single page. The player's record, which comes with every answer, is no row. */
 export const laterPage = ({ user: _, ...answer }: AnyRecord): BoardPage => ({
-  rows: Object.values(answer).filter((row) => isRow(row) && 'name' in row),
+  rows: Object.values(answer)
+    .filter(isRow)
+    .filter((row) => 'name' in row),
   own: ownRow(answer),
   sort: answer.sort,
 });
@@ -97,7 +103,7 @@ export const laterPage = ({ user: _, ...answer }: AnyRecord): BoardPage => ({
 const OWN = 'leaderboard_you';
 const RIBBONS = ['', 'leaderboard_1', 'leaderboard_2', 'leaderboard_3'];
 
-export function boardRow(row: AnyRecord, rank: number, filter: string, self = Boolean(row.self)) {
+export function boardRow(row: Row, rank: number, filter: string, self = Boolean(row.self)) {
   const ribbon = self ? RIBBONS[rank] || OWN : RIBBONS[rank];
   return {
     rank,
