@@ -6,7 +6,12 @@ type ValueOf<Known, Name> = Known extends object ? (Name extends keyof Known ? K
 type EntryOf<Known> = Known extends readonly (infer Entry)[] ? Entry : never;
 
 /** A field that only other answers have comes back as undefined, and is never sent. */
-type Sent<Given> = keyof { [Name in keyof Given as [Given[Name]] extends [undefined] ? never : Name]: true };
+type Sent<Given> = Plain<
+  keyof { [Name in keyof Given as [Given[Name]] extends [undefined] ? never : Name]: true }
+>;
+
+/** To the compiler, what goes by any text goes by any number as well. */
+type Plain<Names> = string extends Names ? Exclude<Names, number> : Names;
 
 /** The ways to the fields that the contract doesn't know, and to records whose type is too loose to tell. */
 type Wrong<Given, Known, Way extends string> = unknown extends Known

@@ -1,3 +1,5 @@
+import type { FeedEntry, HistoryEntry } from '../../src/contract/news';
+import { text } from '../form';
 import { canBoost } from '../world/boosts';
 import { canGift } from '../world/gifts';
 import { findItem } from '../world/goods';
@@ -6,7 +8,8 @@ import { placeWith } from '../world/places';
 import type { Player } from '../world/player';
 import { faceOf, grouped } from '../world/record';
 import { DAY, HOUR } from '../world/time';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { PlayerAsk } from './area';
 
 const LISTED = 100;
 const EVENTS = [
@@ -27,9 +30,9 @@ const jobName = (player: Player, id: string): string =>
   placeWith(player, id)?.jobs.find((job) => job.id === id)?.name ?? 'an outbreak';
 
 type Kept = 'attack' | 'bounty' | 'boost' | 'gift' | 'help' | 'turns_help';
-type Story<K extends Kept> = (news: Happening<K>, player: Player) => Answer;
+type Story<K extends Kept> = (news: Happening<K>, player: Player) => HistoryEntry;
 
-const avenge = ({ by }: Happening): Answer => ({ act: { type: 'attack-user' }, tu_id: by.id });
+const avenge = ({ by }: Happening) => ({ act: { type: 'attack-user' }, tu_id: by.id });
 
 /** How each deed is told to the one it was done to. */
 const stories: { [K in Kept]: Story<K> } = {
@@ -72,10 +75,10 @@ const stories: { [K in Kept]: Story<K> } = {
 const historyOf = ({ world, player }: PlayerAsk): Happening<Kept>[] =>
   doneTo(world, player, ...(Object.keys(stories) as Kept[])).filter(({ id }) => !player.forgotten.has(id));
 
-const told = <K extends Kept>(news: Happening<K>, player: Player): Answer =>
+const told = <K extends Kept>(news: Happening<K>, player: Player): HistoryEntry =>
   (stories[news.kind] as Story<K>)(news, player);
 
-function history(ask: PlayerAsk): Answer {
+function history(ask: PlayerAsk) {
   const { player } = ask;
   const activity = historyOf(ask)
     .slice(0, LISTED)
@@ -92,7 +95,12 @@ function history(ask: PlayerAsk): Answer {
   };
 }
 
-type Called = { [K in keyof Deeds]?: (news: Happening<K>, ask: PlayerAsk) => Answer };
+/** An event of the feed, before the face and the name of its player are put to it. */
+interface Event extends FeedEntry {
+  by: Player;
+}
+
+type Called = { [K in keyof Deeds]?: (news: Happening<K>, ask: PlayerAsk) => FeedEntry };
 
 /** What players can do for those who call. */
 const calls: Called = {
@@ -133,14 +141,14 @@ const calls: Called = {
 /** The filter of a kind of event that has another name there. */
 const groups: Record<string, string> = { boost_share: 'share' };
 
-function callsTo(ask: PlayerAsk): Answer[] {
+function callsTo(ask: PlayerAsk): Event[] {
   return toldTo(ask.world, ask.player).flatMap((news) => {
-    const call = calls[news.kind] as ((news: Happening, ask: PlayerAsk) => Answer) | undefined;
+    const call = calls[news.kind] as ((news: Happening, ask: PlayerAsk) => FeedEntry) | undefined;
     return call ? [{ by: news.by, ts: news.at, ...call(news, ask) }] : [];
   });
 }
 
-const wishesTo = ({ world, player }: PlayerAsk): Answer[] =>
+const wishesTo = ({ world, player }: PlayerAsk): Event[] =>
   player.allies
     .filter((ally) => ally.wishlist.length > 0 && canGift(world, player, ally))
     .map((ally) => ({
@@ -154,7 +162,7 @@ const wishesTo = ({ world, player }: PlayerAsk): Answer[] =>
     }));
 
 /** How allies fare in their fights: whoever beat them can be paid back. */
-const fightsOfAllies = ({ world, player }: PlayerAsk): Answer[] =>
+const fightsOfAllies = ({ world, player }: PlayerAsk): Event[] =>
   player.allies.flatMap((ally) =>
     doneTo(world, ally, 'attack')
       .filter(({ won, by }) => won && by !== player && !player.allies.includes(by))
@@ -171,7 +179,7 @@ const fightsOfAllies = ({ world, player }: PlayerAsk): Answer[] =>
       })),
   );
 
-const bossesOfAllies = ({ world, player }: PlayerAsk): Answer[] =>
+const bossesOfAllies = ({ world, player }: PlayerAsk): Event[] =>
   world.bosses
     .filter((battle) => player.allies.includes(battle.owner) && !battle.isOver(world.now()))
     .map(({ kind, owner, started }) => ({
@@ -184,7 +192,7 @@ const bossesOfAllies = ({ world, player }: PlayerAsk): Answer[] =>
       act: { link: true },
     }));
 
-const arrivals = ({ world, player }: PlayerAsk): Answer[] =>
+const arrivals = ({ world, player }: PlayerAsk): Event[] =>
   player.allies
     .filter(({ isCast }) => isCast)
     .map((ally, index) => ({
@@ -195,7 +203,7 @@ const arrivals = ({ world, player }: PlayerAsk): Answer[] =>
       msg: `reached level ${ally.level}.`,
     }));
 
-function feed(ask: PlayerAsk): Answer {
+function feed(ask: PlayerAsk) {
   const { player, picture, args } = ask;
   const wanted = args[1] && args[1] !== 'all' ? args[1] : undefined;
   const entries = [callsTo, wishesTo, fightsOfAllies, bossesOfAllies, arrivals]
@@ -203,10 +211,13 @@ function feed(ask: PlayerAsk): Answer {
     .filter(({ event }) => !wanted || (groups[String(event)] ?? event) === wanted)
     .sort((one, other) => Number(other.ts) - Number(one.ts))
     .slice(0, LISTED)
-    .map(({ by, ...entry }) => {
-      const { id, name } = by as Player;
-      return { u_id: id, alias: name, u_img_src: picture(faceOf(by as Player)), id: `view_${id}`, ...entry };
-    });
+    .map(({ by, ...entry }) => ({
+      u_id: by.id,
+      alias: by.name,
+      u_img_src: picture(faceOf(by)),
+      id: `view_${by.id}`,
+      ...entry,
+    }));
   const nothing = { msg: 'Your Feed is currently empty.', ts: ask.world.now(), event: 'general_update' };
   return {
     social: wanted && entries.length === 0 ? [nothing] : entries,
@@ -238,7 +249,7 @@ const POSTS = [
 
 const posts =
   (group?: string) =>
-  ({ world, player }: PlayerAsk): Answer => ({
+  ({ world, player }: PlayerAsk) => ({
     posts: POSTS.filter((post) => !group || post.group === group).map(({ title, msg, age }) => ({
       title,
       msg,
@@ -253,10 +264,10 @@ const STAFF_OPTIONS = `
   <input id="forum_button_data" placeholder="Account"><button class="forum_button" data-option="2">Start as this account</button><br>
   <button class="forum_button" data-option="3">Watch the console</button>`;
 
-export const newsActions: Actions<PlayerAsk> = {
+export const newsActions = answering<PlayerAsk>()({
   show_forum({ player, form }) {
-    if (form.option) return { response: player.staff, option: form.option };
-    return player.staff ? { response: STAFF_OPTIONS } : {};
+    if (form.option) return { response: player.staff, option: text(form.option) };
+    return { response: player.staff && STAFF_OPTIONS };
   },
 
   load_social_new: feed,
@@ -274,4 +285,4 @@ export const newsActions: Actions<PlayerAsk> = {
     for (const { id } of historyOf(ask)) ask.player.forgotten.add(id);
     return { txn: true };
   },
-};
+});

@@ -20,6 +20,9 @@ export interface CommonForm {
   t_2: string;
 }
 
+/** How much is new, by the names of its badges: `feed_count`, `message_count`. */
+export type Notifications = Record<string, Count>;
+
 /** What any answer may bring beside its own fields. */
 export interface Common {
   /** What has changed in the player's record. Fields left out keep their value. */

@@ -1,1 +1,108 @@
-export type NewsActions = Record<never, never>;
+import type { Notifications } from './common';
+import type { Count, Flag, MarkupText, Moment, PlainText, Txn } from './values';
+
+/** Words with places that lead somewhere: each `stub` in the `base_string` is drawn as a link that says `txt`. */
+export interface LinkedWords {
+  base_string: PlainText;
+  link_count: Count;
+  [entry: string]: PlainText | Count | { link: string; stub: string; txt: PlainText };
+}
+
+/** What has happened around the player, and what one tap can do about it. */
+export interface FeedEntry {
+  /** What a tap does, by the name of its action. */
+  type?: string;
+  act?: {
+    /** It was done, or it's too late. */
+    disabled?: Flag;
+    /** Which boost is asked for. */
+    key?: 'energy' | 'stamina';
+    link?: Flag;
+  };
+  event?: string;
+  /** A tag and what the action needs, joined by "_". */
+  id?: string;
+  u_id?: Count;
+  alias?: PlainText;
+  /** A second player. */
+  tu_id?: Count;
+  ts?: Moment;
+  msg?: PlainText | LinkedWords;
+  msg_append?: PlainText;
+  u_img_src?: string;
+  /** It leads to the packs of credits. */
+  us_link?: Flag;
+  /** Shows the faction behind the words. */
+  display_faction?: Flag;
+  connected_faction_id?: Count;
+  connected_faction_name?: PlainText;
+  time_left?: PlainText;
+}
+
+export interface Feed {
+  /** An empty list holds one entry, whose `msg` is "Your Feed is currently empty.". */
+  social: FeedEntry[];
+  /** The kinds of events that the list can be narrowed to. The first is what it shows by itself. */
+  filter_events?: string[];
+  notifications?: Notifications;
+}
+
+/** What others did to the player. */
+export interface HistoryEntry {
+  type?: string;
+  /** The other player. */
+  u_id?: Count;
+  /** Whom the player can attack for it. */
+  tu_id?: Count;
+  ts?: Moment;
+  /** By which the server knows the entry. */
+  full_ts?: Count;
+  title?: PlainText;
+  msg?: MarkupText;
+  /** The player's own deed: it can only be deleted. */
+  is_own?: Flag;
+  act?: { type?: string };
+}
+
+/** What came of something that ended on the news. */
+export interface NewsResult {
+  txn?: Flag;
+  msg?: MarkupText;
+  hp?: Count;
+  dam?: Count;
+  xp?: Count;
+  cash?: Count;
+  energy?: Count;
+  stamina?: Count;
+  inv_out?: { type?: string; name: PlainText; qty: Count }[];
+  action?: { id: string; text: PlainText; state: string };
+}
+
+export interface History {
+  /** An empty list holds one entry, whose `title` is "Empty List". */
+  activity: HistoryEntry[];
+  notifications?: Notifications;
+  response?: NewsResult;
+}
+
+export interface Posts {
+  posts: { title?: MarkupText; msg: PlainText; ts: Moment }[];
+  notifications?: Notifications;
+}
+
+export interface NewsActions {
+  load_social_new: { segments: [] | [list: 'personal', event: string]; answer: Feed };
+  load_news_new: { answer: History };
+  load_all_news: { answer: Posts };
+  load_mobile_news: { answer: Posts };
+  load_game_news: { answer: Posts };
+  delete_history_message: { segments: [list: 'log', type: string, full_ts: Count]; answer: Txn };
+  delete_all_history_messages: { answer: Txn };
+  /** The player looks at one of the lists. */
+  clear_news_count: {
+    form: { key: 'feed' | 'history' | 'updates'; view: 'social' | 'history' | 'news' };
+    answer: { notifications: Notifications };
+  };
+  /** For the staff, the forum has buttons, and fields for what they need. True grants the one that was tapped. */
+  show_forum: { form: { option?: Count }; answer: { response?: MarkupText | boolean; option?: Count } };
+}

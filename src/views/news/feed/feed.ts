@@ -1,42 +1,13 @@
 import { renderSocialLink } from '../../../app/controller/links';
 import { linkedText } from '../../../app/game_links/link_markup';
-import type { AnyRecord } from '../../../plugins/record';
+import type { Feed, LinkedWords, FeedEntry as Told } from '../../../contract/news';
 import type { Markup } from '../../../ui/markup';
 import { ageOf } from '../seen';
 
-export interface FeedEntry {
-  /** What a tap does, by the name of its action. */
-  type?: string;
-  act?: {
-    /** It was done, or it's too late. */
-    disabled?: unknown;
-    key?: 'energy' | 'stamina';
-    link?: unknown;
-  };
-  event?: string;
-  /** A tag and what the action needs, joined by "_". */
-  id?: string;
-  u_id?: number | string;
-  alias?: string;
-  ts?: number | string;
-  /** Words, or a record with the places in them that lead somewhere. */
-  msg?: string | AnyRecord;
-  msg_append?: string;
-  u_img_src?: string;
-  /** It leads to the packs of credits. */
-  us_link?: unknown;
-  display_faction?: unknown;
-  connected_faction_id?: number | string;
-  connected_faction_name?: string;
-  time_left?: string;
+/** An entry as the page keeps it. */
+export interface FeedEntry extends Told {
   /** Why the player's help was turned down. */
   refused?: string;
-}
-
-export interface FeedAnswer {
-  social?: FeedEntry[];
-  /** What the list can be narrowed to. The first is what it shows by itself. */
-  filter_events?: string[];
 }
 
 /** Names an entry on the page, and among the offers that were taken. */
@@ -76,11 +47,11 @@ export function feedRow(entry: FeedEntry, index: number, texts: Record<string, s
   };
 }
 
-const wordsOf = (msg: string | AnyRecord): Markup =>
+const wordsOf = (msg: string | LinkedWords): Markup =>
   typeof msg === 'string' ? linkedText(msg) : renderSocialLink(msg);
 
 /** How the server says that nothing of a kind has happened. */
 const EMPTY = 'Your Feed is currently empty.';
 
-export const entriesOf = ({ social = [] }: FeedAnswer): FeedEntry[] =>
+export const entriesOf = ({ social = [] }: Partial<Feed>): FeedEntry[] =>
   social[0]?.msg === EMPTY ? [] : social;

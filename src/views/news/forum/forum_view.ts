@@ -1,3 +1,4 @@
+import type { AnswerTo } from '../../../contract';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
@@ -6,12 +7,6 @@ import { cleanOptions, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { showPage } from '../../../ui/page';
 import { startAfresh } from './fresh_start';
-
-interface OptionAnswer {
-  /** True grants the option. */
-  response?: unknown;
-  option?: number | string;
-}
 
 /** The way to the forum, and for the staff what the server lets them do besides. */
 export class ForumView extends QorView {
@@ -31,7 +26,7 @@ export class ForumView extends QorView {
   }
 
   async submitOption(_event: Event, button: HTMLElement): Promise<void> {
-    const reply = await askOnce<OptionAnswer>(button, 'show_forum', {
+    const reply = await askOnce(button, 'show_forum', {
       req_id: 'ForumView:submitOption',
       dont_track: true,
       data: { option: button.dataset.option },
@@ -39,7 +34,7 @@ export class ForumView extends QorView {
     if (reply.state === 'answered') this.optionResponse(reply.answer);
   }
 
-  optionResponse(answer: OptionAnswer): void {
+  optionResponse(answer: AnswerTo<'show_forum'>): void {
     if (answer?.response !== true) return;
     switch (integer(answer.option)) {
       case 1:

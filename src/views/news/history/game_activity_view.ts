@@ -1,6 +1,7 @@
 import { portrait } from '../../../app/chat/sign_on';
 import { setAnalyticsScreen } from '../../../app/controller/analytics';
 import { openProfile } from '../../../app/profiles';
+import type { History, HistoryEntry } from '../../../contract/news';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { draw, html } from '../../../ui/markup';
@@ -9,12 +10,7 @@ import { openPanel } from '../../../ui/panel';
 import { findView } from '../../../ui/registered';
 import { rows } from '../../../ui/rows';
 import { markSeen } from '../seen';
-import { eventsOf, type HistoryEntry, historyRow, panelFor } from './history';
-
-interface HistoryAnswer {
-  activity?: HistoryEntry[];
-  notifications?: { history_count?: number | string };
-}
+import { eventsOf, historyRow, panelFor } from './history';
 
 /** What others have done to the player, and what can be done about it. */
 export class GameActivityView extends QorView {
@@ -28,7 +24,7 @@ export class GameActivityView extends QorView {
 
   private entries: HistoryEntry[] = [];
 
-  override render({ activity, notifications }: HistoryAnswer): void {
+  override render({ activity, notifications }: History): void {
     setAnalyticsScreen('news_history');
     markSeen('history', 'GameActivityView.render');
     this.entries = eventsOf(activity);

@@ -1,19 +1,6 @@
+import type { HistoryEntry } from '../../../contract/news';
 import type { NewsPanelOptions } from '../panel/entry_panel';
 import { ageOf } from '../seen';
-
-export interface HistoryEntry {
-  type?: string;
-  /** The other player of the event. */
-  u_id?: number | string;
-  tu_id?: number | string;
-  ts?: number | string;
-  /** The time by which the server knows the entry. */
-  full_ts?: number | string;
-  title?: string;
-  msg?: string;
-  is_own?: unknown;
-  act?: { type?: string };
-}
 
 const NOTHING = 'Empty List';
 const BOOSTS = ['energy_boosts_send', 'stamina_boosts_send'];

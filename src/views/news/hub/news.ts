@@ -1,9 +1,11 @@
+import type { Notifications } from '../../../contract/common';
+import type { NewsResult } from '../../../contract/news';
+import type { Count } from '../../../contract/values';
 import { integer } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import type { ResultBox, ResultRow } from '../../../ui/result_box';
 
 export type Tab = 'social' | 'activity' | 'news';
-export type Counts = Record<string, number | string | undefined>;
 
 /** The tabs from left to right, with their texts and the counts of what is new there. */
 const TABS: [name: Tab, text: string, counter: string][] = [
@@ -12,7 +14,7 @@ const TABS: [name: Tab, text: string, counter: string][] = [
   ['news', 'news_tab', 'updates_count'],
 ];
 
-export const tabRow = (shown: Tab, counts: Counts, texts: Record<string, string>) =>
+export const tabRow = (shown: Tab, counts: Notifications, texts: Record<string, string>) =>
   TABS.map(([name, text, counter]) => ({
     name,
     title: texts[text],
@@ -20,26 +22,15 @@ export const tabRow = (shown: Tab, counts: Counts, texts: Record<string, string>
     count: name === shown ? 0 : Math.max(0, integer(counts[counter]) ?? 0),
   }));
 
-type Figure = number | string | undefined;
-
-export interface HomeResponse {
-  txn?: unknown;
-  msg?: string;
-  hp?: Figure;
-  dam?: Figure;
-  xp?: Figure;
-  cash?: Figure;
-  energy?: Figure;
-  stamina?: Figure;
-  inv_out?: { type?: string; name: string; qty: Figure }[];
-  action?: { id: string; text: string; state: string };
-}
-
 /** What came of something that ended on the news. */
-export function homeResult(response: HomeResponse, texts: Record<string, string>): ResultBox {
+export function homeResult(response: NewsResult, texts: Record<string, string>): ResultBox {
   const { txn, msg, hp, dam, xp, cash, energy, stamina, inv_out = [] } = response;
-  const row = (value: Figure, icon: string, look: ResultRow['look'], text = String(value)): ResultRow[] =>
-    value === undefined ? [] : [{ icon, look, text }];
+  const row = (
+    value: Count | undefined,
+    icon: string,
+    look: ResultRow['look'],
+    text = String(value),
+  ): ResultRow[] => (value === undefined ? [] : [{ icon, look, text }]);
   return {
     color: trueLike(txn) ? 'green' : 'red',
     msg,

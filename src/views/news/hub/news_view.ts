@@ -2,7 +2,7 @@ import { openArming } from '../../../app/arming';
 import { openScreen } from '../../../app/open_screen';
 import { openProfile } from '../../../app/profiles';
 import { openWaitingReward } from '../../../app/waiting_reward';
-import type { Answer } from '../../../framework/types';
+import type { Feed, History, NewsResult, Posts } from '../../../contract/news';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { isRecord } from '../../../plugins/record';
@@ -11,13 +11,7 @@ import { html, type Markup } from '../../../ui/markup';
 import { scrollPageUp, showPage } from '../../../ui/page';
 import { findView } from '../../../ui/registered';
 import { resultBox } from '../../../ui/result_box';
-import { type HomeResponse, homeResult, type Tab, tabRow } from './news';
-
-const LISTS = {
-  social: 'social_feed_view',
-  activity: 'game_activity_view',
-  news: 'game_news_view',
-} as const;
+import { homeResult, type Tab, tabRow } from './news';
 
 /** The frame around everything that there is to hear: of allies, of one's own fate, and of the game. */
 export class NewsView extends QorView {
@@ -29,8 +23,8 @@ export class NewsView extends QorView {
     'click .news-result-close': 'closeResult',
   };
 
-  override render(answer: Answer): void {
-    if (answer.social) this.show('social', answer);
+  override render(answer: Feed | History): void {
+    if ('social' in answer) this.showSocial(answer);
     else this.showActivity(answer);
     openWaitingReward(answer);
   }
@@ -47,12 +41,15 @@ export class NewsView extends QorView {
     return openScreen('game_news_view', { req_id: 'NewsView.loadNews' });
   }
 
-  showActivity(answer: Answer): void {
-    this.show('activity', answer, isRecord(answer.response) ? this.result(answer.response) : undefined);
+  showActivity(answer: History): void {
+    const { response } = answer;
+    this.showFrame('activity', answer, isRecord(response) ? this.result(response) : undefined);
+    findView('game_activity_view').render(answer);
   }
 
-  showNews(answer: Answer): void {
-    this.show('news', answer);
+  showNews(answer: Posts): void {
+    this.showFrame('news', answer);
+    findView('game_news_view').render(answer);
   }
 
   followResult(_event: Event, { id, dataset }: HTMLElement): void {
@@ -66,14 +63,18 @@ export class NewsView extends QorView {
     byId('news_response')?.replaceChildren();
   }
 
-  private show(tab: Tab, answer: Answer, result?: Markup): void {
-    scrollPageUp();
-    const tabs = tabRow(tab, answer.notifications ?? {}, QorLanguage.getDictionary('news'));
-    showPage(this, QorLanguage.fetch('header.news'), html('news_template', { tabs, result }));
-    findView(LISTS[tab]).render(answer);
+  private showSocial(answer: Feed): void {
+    this.showFrame('social', answer);
+    findView('social_feed_view').render(answer);
   }
 
-  private result(response: HomeResponse): Markup {
+  private showFrame(tab: Tab, { notifications = {} }: Feed | History | Posts, result?: Markup): void {
+    scrollPageUp();
+    const tabs = tabRow(tab, notifications, QorLanguage.getDictionary('news'));
+    showPage(this, QorLanguage.fetch('header.news'), html('news_template', { tabs, result }));
+  }
+
+  private result(response: NewsResult): Markup {
     const { action } = response;
     const footer = html('home_response_template', QorLanguage.extend('news', { action }));
     return resultBox({ ...homeResult(response, QorLanguage.getDictionary('news')), footer });

@@ -1,3 +1,4 @@
+import type { Posts } from '../../../contract/news';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
 import { draw, html } from '../../../ui/markup';
@@ -6,20 +7,16 @@ import { rows } from '../../../ui/rows';
 import { ageOf, markSeen } from '../seen';
 import { linkify } from './linkify';
 
-interface PostsAnswer {
-  posts?: { title?: string; msg?: string; ts?: number | string }[];
-}
-
 const FILTERS = {
   all_news: 'load_all_news/',
   mobile_news: 'load_mobile_news/',
   game_news: 'load_game_news/',
-};
+} as const;
 type Filter = keyof typeof FILTERS;
 
 /** What the makers of the game have to tell. */
 export class GameNewsView extends QorView {
-  override render(answer: PostsAnswer): void {
+  override render(answer: Posts): void {
     markSeen('updates', 'GameNewsView.render');
     draw('activity_collection', html('game_news_template'));
     this.setElement('#game_news');
@@ -37,20 +34,19 @@ export class GameNewsView extends QorView {
   }
 
   async renderFilter(key: Filter): Promise<void> {
-    const reply = await this.framework.ask<PostsAnswer>(FILTERS[key], {
+    const reply = await this.framework.ask(FILTERS[key], {
       req_id: 'GameNewsView.renderFilter',
       waits: true,
     });
     if (reply.state === 'answered') this.renderNews(reply.answer);
   }
 
-  renderNews({ posts = [] }: PostsAnswer): void {
+  renderNews({ posts }: Posts): void {
     const empty = html('game_news_empty_template', QorLanguage.extend('news', {}));
     rows(
       'game_news_posts',
       posts,
-      ({ title, msg = '', ts }) =>
-        html('game_news_item_template', { title, words: linkify(msg), age: ageOf(ts) }),
+      ({ title, msg, ts }) => html('game_news_item_template', { title, words: linkify(msg), age: ageOf(ts) }),
       { empty },
     );
   }
