@@ -18,6 +18,8 @@ export interface CardKind<Data = any, Answer = any> {
   context?: string;
   /** The control that a back press stands for, where it's none that cards of all kinds have. */
   way_out?: string;
+  /** It may come without a way out, and holds the player then. */
+  holds?: true;
   /** Holds the full-screen layer: whatever else is asked for waits until this card is closed. */
   locks?: true;
   /** It belongs to no screen, and stays on top when another one opens. */

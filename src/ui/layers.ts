@@ -11,8 +11,8 @@ import { wordsOf } from './read_out';
 export interface LayerOptions {
   /** What stays in use beside it: nothing, the header above it, or all of the page. */
   leaves?: 'header' | 'page';
-  /** How Back and Escape take it away. A layer that names no way holds the player. */
-  close?(): unknown;
+  /** How Back and Escape take it away. `never`: it holds the player. */
+  close: 'never' | (() => unknown);
   /** Brings it anew when an answer was lost. */
   reload?(): unknown;
   /** Asked for anew, it looks the same although it was done: it closes when nobody knows. News comes after it. */
@@ -33,7 +33,8 @@ export interface LayerOptions {
 const LASTING = ['guide', 'character', 'app'] as const;
 type Lasting = (typeof LASTING)[number];
 
-interface Layer extends LayerOptions {
+interface Layer extends Omit<LayerOptions, 'close'> {
+  close?: () => unknown;
   element: HTMLElement;
   /** What had the keyboard before. */
   from: Element | null;
@@ -49,10 +50,10 @@ let stack: Layer[] = [];
 const standing = (): Layer[] => stack.filter(({ element }) => element.isConnected);
 /** Others only have the back button undo something within a layer or the page. */
 const isLayer = ({ parentElement }: Element): boolean => parentElement?.id === 'layers';
-const rank = ({ lasting }: LayerOptions): number => (lasting ? 1 + LASTING.indexOf(lasting) : 0);
+const rank = ({ lasting }: Pick<Layer, 'lasting'>): number => (lasting ? 1 + LASTING.indexOf(lasting) : 0);
 
 /** Puts an element on top of all that is open. One of the same id makes way for it. */
-export function openLayer(content: Markup | Element, options: LayerOptions = {}): HTMLElement {
+export function openLayer(content: Markup | Element, { close, ...options }: LayerOptions): HTMLElement {
   const element = (content instanceof Element ? content : parse(content)[0]) as HTMLElement;
   const open = standing();
   const before = element.id ? open.find((each) => each.element.id === element.id) : undefined;
@@ -60,6 +61,7 @@ export function openLayer(content: Markup | Element, options: LayerOptions = {})
   const dialog = element.querySelector<HTMLElement>(':scope > [role$="dialog"]') ?? element;
   const layer: Layer = {
     ...options,
+    close: close === 'never' ? undefined : close,
     element,
     from: before && (focused === document.body || before.element.contains(focused)) ? before.from : focused,
     nameless: dialog.matches('[role$="dialog"]:not([aria-label], [aria-labelledby])') ? dialog : undefined,

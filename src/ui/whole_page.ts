@@ -3,7 +3,7 @@ import type { QorView } from '../plugins/qor_view';
 import { closeLayer, closeTopLayer, type LayerOptions, openLayer } from './layers';
 import { html, type Markup } from './markup';
 
-interface WholePage extends LayerOptions {
+interface WholePage extends Partial<LayerOptions> {
   /** The element's id, and what more its looks need. */
   id: string;
   look?: string;

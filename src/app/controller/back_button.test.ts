@@ -13,7 +13,7 @@ test.each([
   for (const name of ['home_view', 'menu_view']) context.setInlineContext(name);
   const layer = (id: string) => Object.assign(document.createElement('div'), { id });
   openLayer(layer('below'), { close: () => closeLayer('below') });
-  openLayer(layer('top'), closes ? { close: () => closeLayer('top') } : {});
+  openLayer(layer('top'), { close: closes ? () => closeLayer('top') : 'never' });
   catchBackButton();
   const left = [...document.getElementById('layers')!.children].map(({ id }) => id);
   expect(left).toEqual(closes ? ['below'] : ['below', 'top']);

@@ -182,7 +182,7 @@ test('"Reload" asks for the topmost layer that can be asked for, else for the pa
   quests();
   const open = (): void => {
     const element = Object.assign(document.createElement('div'), { id: 'news' });
-    openLayer(element, { reload: () => asked.push('news') && open() });
+    openLayer(element, { close: 'never', reload: () => asked.push('news') && open() });
   };
   open();
   profile();

@@ -1,6 +1,7 @@
 import { setAnalyticsScreen } from '../../app/controller/analytics';
 import type { Channel, EventName } from '../../events';
 import type { EventData } from '../../framework/types';
+import { framework } from '../../plugins/framework';
 import { QorView } from '../../plugins/qor_view';
 import type { Card, CardKind } from '../../ui/card_kind';
 import type { CardLayerName } from '../../ui/cards';
@@ -8,7 +9,7 @@ import { openLayer } from '../../ui/layers';
 import { draw, Markup } from '../../ui/markup';
 import { reportUnreadable } from '../../ui/unreadable';
 
-/** How a card is left by hand, and so by a back press. One without any of them holds the player. */
+/** How a card is left by hand, and so by a back press. */
 const WAY_OUT =
   '.closer, .alert-close, .bb_close_inline_card, .bb_close_inline_card_no_redir, #bb_inline_card_modal';
 
@@ -43,7 +44,7 @@ export abstract class CardLayer extends QorView {
       leaves: below,
       context: kind.context,
       lasting: kind.lasting && 'app',
-      close: () => element.querySelector<HTMLElement>(kind.way_out ?? WAY_OUT)?.click(),
+      close: () => wayOut(kind, element)?.click(),
       reload: kind.load ? () => card.load() : kind.reload,
       offers: !kind.shows_deeds,
       over: () => kind.over?.(),
@@ -61,6 +62,9 @@ export abstract class CardLayer extends QorView {
     else card.fill();
   }
 }
+
+const wayOut = ({ way_out = WAY_OUT }: CardKind, card: HTMLElement) =>
+  card.querySelector<HTMLElement>(way_out);
 
 export const placeOf = ({ place }: CardKind, data: unknown): string | undefined =>
   typeof place === 'function' ? place(data) : place;
@@ -116,6 +120,11 @@ class OpenCard implements Card {
     if (content instanceof Markup) draw(this.element, content);
     else this.element.replaceChildren(content);
     this.kind.drawn?.(this);
+    if (this.open && !this.kind.holds && !wayOut(this.kind, this.element)) {
+      framework.err('CardLayer :: A card without a way out', {
+        title: this.element.textContent?.trim().slice(0, 40),
+      });
+    }
   }
 
   /** Nobody could close a card without its controls. */

@@ -34,7 +34,7 @@ export class CharSelectView extends CharacterList {
       boost: QorLanguage.fetch(`char.char_type_${type}`),
     }));
     const selector = QorLanguage.extend('char', { pictures, mv, types, close, install_promo });
-    const back = close ? () => this.closeSelector() : undefined;
+    const back = close ? () => this.closeSelector() : 'never';
     const open = () =>
       openLayer(html('char_selector_template', selector), { lasting: 'character', close: back });
     this.setElement(byId('char_selector_content') ?? open());

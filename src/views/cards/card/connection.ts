@@ -7,6 +7,7 @@ import { html } from '../../../ui/markup';
 const connectionCard = (analytics: string, texts: TextOf<'card'>[], lost = false): CardKind => ({
   analytics,
   lasting: true,
+  holds: true,
   draw: () =>
     html('card_connection_template', {
       // The controller takes this one away by its id once the connection is back.

@@ -15,6 +15,7 @@ export const user_id_copy = copied('card.user_id_copy_clipboard', 'bb_close_inli
 export const group_chat_url_copy = copied('card.gc_url_copy_clipboard', 'bb_close_inline_card_no_redir');
 
 export const facebook_login_failure: CardKind<unknown> = {
+  way_out: '#bb_dismiss_card',
   draw({ data }) {
     const texts: Record<string, string | undefined> = QorLanguage.getDictionary('card');
     const error = typeof data === 'string' && texts[data];

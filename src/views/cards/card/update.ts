@@ -19,6 +19,7 @@ export const update: CardKind<UpdateOffer> = {
   analytics: 'card_update_app',
   locks: true,
   lasting: true,
+  holds: true,
   draw({ data: { target, can_close, desc, update_bullets } }) {
     const variables = {
       can_close: can_close === true,

@@ -54,6 +54,7 @@ const taps: CardKind['taps'] = {
 export const achievement: CardKind<Achievement> = {
   place,
   way_out: '#alert_card_close',
+  holds: true,
   taps,
   draw({ data }) {
     const faster = (seconds?: number | string) =>
@@ -83,6 +84,7 @@ export const lvl_up: CardKind<Alert> = {
   analytics: 'inline_card_level_up',
   place,
   way_out: '#alert_card_close',
+  holds: true,
   taps: {
     ...taps,
     'click #ftue_level_up_close'(card) {

@@ -163,7 +163,7 @@ export class DailyRewardsView extends QorView {
     const box = openLayer(html('daily_rewards_frame_template', frame), {
       leaves: 'header',
       context: 'rewards_modal_view',
-      close: held ? undefined : () => this.close(),
+      close: held ? 'never' : () => this.close(),
       reload: () => this.preRender(),
     });
     this.setElement(box);

@@ -27,7 +27,8 @@ export class NewFtueHostCharPanelView extends QorView {
     this.text_array = texts;
     this.text_index = 0;
     const next_button = QorLanguage.fetch('user_ftue.next_button');
-    this.setElement(openLayer(html('new_ftue_host_char_template', { next_button }), { lasting: 'guide' }));
+    const host = html('new_ftue_host_char_template', { next_button });
+    this.setElement(openLayer(host, { lasting: 'guide', close: 'never' }));
     this.update();
   }
 
