@@ -10,6 +10,8 @@ test.each([
   expect(made).toBe(expected);
 });
 
-test('a segment that would climb is refused', () => {
+test('a segment that is missing or would climb is refused', () => {
+  for (const missing of [undefined, null])
+    expect(() => path('view_profile', missing as never)).toThrow(TypeError);
   for (const segment of ['.', '..']) expect(() => path('view_profile', segment)).toThrow(RangeError);
 });

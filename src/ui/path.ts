@@ -7,6 +7,8 @@ type Path<Name extends string> = Name | `${Name}/${string}`;
  */
 export function path<Name extends string>(action: Name, ...segments: (string | number)[]): Path<Name> {
   const encoded = segments.map((segment) => {
+    // A record of the server may lack it.
+    if (segment == null) throw new TypeError(`${action} lacks a segment`);
     if (segment === '.' || segment === '..') throw new RangeError(`"${segment}" would leave ${action}`);
     return encodeURIComponent(segment);
   });
