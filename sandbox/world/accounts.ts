@@ -37,12 +37,12 @@ function askProvider(network: string, token: string): { user: string; name: stri
 export class Accounts {
   private readonly logins = new Map<string, Login>();
   private readonly users = new Map<string, Player>();
-  /** Whoever signs in gets a signature of their own, and older ones stay good: requests overlap. */
+  /** Whose requests carry which signature. */
   private readonly signatures = new Map<string, Player>();
 
   constructor(private readonly newPlayer: (name: string) => Player) {}
 
-  /** An address that nobody has used opens a new player, with this password from now on. */
+  /** So that anybody can try the game at once, an address that nobody has used opens a new player. */
   signIn(email: string, password: string): Session | undefined {
     const address = addressOf(email);
     const known = this.logins.get(address);
@@ -87,9 +87,14 @@ export class Accounts {
     return player;
   }
 
-  private open(player: Player): Session {
-    const signedRequest = randomUUID();
+  /** From now on this signature is the player's. */
+  sign(signedRequest: string, player: Player): Session {
     this.signatures.set(signedRequest, player);
     return { player, signedRequest };
+  }
+
+  private open(player: Player): Session {
+    const [known] = [...this.signatures].find(([, owner]) => owner === player) ?? [];
+    return this.sign(known ?? randomUUID(), player);
   }
 }

@@ -98,6 +98,8 @@ export class World {
     this.groups = foundGroups(this.players);
     const veteran = addVeteran(this);
     this.accounts.register('player@morvaine.test', 'morvaine', veteran);
+    // Everybody knows this password. So whoever plays goes on when an edit starts the sandbox anew.
+    this.accounts.sign('veteran', veteran);
     this.wars = new FactionWars(this, veteran);
     this.seasons = new Seasons(this);
     veteran.seasonReward = this.seasons.rewardOf(veteran, veteran.faction!);
