@@ -35,7 +35,7 @@ test('only the key that the apps know signs a release', async () => {
   const stranger = newKey();
   // To follow the advice for a first key would cut off all phones that know another.
   const refused = await publish('3.17.0.1', built, out, stranger).catch(({ message }) => message);
-  expect(refused).toContain('only what the old key signs');
+  expect(refused).toContain('take only the old one');
   expect(refused).not.toContain(publicHalf(stranger));
   deployment_settings.release_key = '';
   await expect(publish('3.17.0.1', built, out, stranger)).rejects.toThrow(publicHalf(stranger));

@@ -45,8 +45,8 @@ function checkKey(key: KeyObject): void {
   const { release_key } = AppConfig.deployment_settings;
   if (release_key === publicHalf(key)) return;
   if (release_key) {
-    throw new Mistake(`Nothing was laid out: this is another key than that of release_key in src/app/config/deployment.json.
-Phones in the field take only what the old key signs. Sign with that one, and leave release_key as it is.`);
+    throw new Mistake(`Nothing was laid out: RELEASE_KEY and release_key in src/app/config/deployment.json are two different keys.
+Phones in the field take only the old one, which their app was built with. Sign with it, and let release_key name it.`);
   }
   throw new Mistake(`Nothing was laid out yet: no app knows this key. Put its public half into src/app/config/deployment.json,
 and build the apps with it before they leave for the stores:

@@ -25,7 +25,7 @@ const firebase = { ANDROID_FIREBASE_BOM_VERSION: '32.8.1', IOS_FIREBASE_POD_VERS
 
 /** The plug-ins of the shells, by package. `src/phone/bridge/` tells what the game asks of them. */
 export const plugIns: Record<string, PlugIn> = {
-  // The first, as none may change the attributes of what another has written into.
+  // The first: once a plug-in has added to a part of the manifest, no other may change the attributes of that part.
   'game-settings': {
     folder: 'scripts/phone/settings',
     variables: {
