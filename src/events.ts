@@ -68,6 +68,8 @@ export interface Events {
   };
   /** A phone and its connection. */
   system: Record<ErrorKind, Bare> & {
+    /** Somebody has waited for it. Carries the request's path. */
+    answer_lost: string;
     /** The server has answered a screen with nothing. */
     empty_answer: Bare;
     app_resigning: Bare;

@@ -118,22 +118,6 @@ for (const by of ['taps', 'keys'] as const) {
   });
 }
 
-test('numbers that were chosen for the lottery survive a lost purchase', async ({ page, sandbox }) => {
-  veteranOf(sandbox).level = 29;
-  await startAt(page, 'lottery_view');
-  await page.locator('#select-picks-button').click();
-  for (const number of [1, 2, 3, 4, 5]) await page.locator(`[data-number="${number}"]`).click();
-  sandbox.fault('buy_manual_pick', 'refused');
-  await page.locator('#buy-tickets-button-link').click();
-  await page.locator('#connection_card_close').click();
-  await page.locator('#buy-tickets-button-link').click();
-  await expect(page.locator('.lottery-tickets')).toHaveText('0102030405');
-  await page.locator('.modal_close_button').first().click();
-  await expect(page.locator('#profile_modal_wrapper')).toHaveCount(0);
-  await page.locator('#about-the-lottery').click();
-  await expect(page.locator('#profile_modal_wrapper')).toBeVisible();
-});
-
 test('a board leads into a fight, and one press leads back to it from a faction', async ({
   page,
   sandbox,

@@ -46,7 +46,10 @@ test('a ticket outlives other questions, a copied id and a send that failed', as
   sandbox.fault('do_submit_hs_ticket', 'error');
   const send = page.getByRole('button', { name: 'Submit Support Ticket' });
   await send.click();
+  // It may have arrived all the same. What was written is there when the form is opened again.
   await page.getByRole('button', { name: 'Reload' }).click();
+  await page.locator('#menu_support').click();
+  await page.getByText('Submit A Support Ticket').click();
   await expect(message).toHaveValue('Where is my crate?');
   await send.click();
   await expect(page.getByText('Support Ticket Sent')).toBeVisible();

@@ -142,7 +142,10 @@ test.each<
     await act(sent.at(-1)!);
     expect(request.state).toEqual({ rejected: reason });
   }
-  expect(vi.mocked(framework.notify).mock.calls).toEqual([[kind, 'system']]);
+  expect(vi.mocked(framework.notify).mock.calls).toEqual([
+    ['answer_lost', 'system', 'load/'],
+    [kind, 'system'],
+  ]);
   expect(failure.mock.calls).toEqual([
     [kind, 'load/'],
     [kind, 'load/'],
@@ -180,7 +183,9 @@ test('text answers are read as JSON unless the caller wants the text', async () 
   expect(await read('null', { suppress_error_msg: true })).toMatchObject({ state: 'failed' });
   expect(success).toHaveBeenCalledTimes(2);
   expect(vi.mocked(framework.notify).mock.calls).toEqual([
+    ['answer_lost', 'system', 'load/'],
     ['json_parse_error', 'system'],
+    ['answer_lost', 'system', 'load/'],
     ['empty_answer', 'system'],
   ]);
   expect(JSON.stringify(vi.mocked(framework.err).mock.calls)).not.toContain('S3CRET');

@@ -18,7 +18,7 @@ export class NetworkFailures {
     const online = framework.isConnected();
     const kind = errorKind(failure, online);
     framework.log(`Network :: Request failed with status ${failure.status}`);
-    this.tell(kind, options);
+    this.tell(kind, path, options);
     if (REPORTED.includes(kind)) {
       framework.err(`Network :: Unable to complete request [${kind}]`, {
         url: path,
@@ -34,7 +34,7 @@ export class NetworkFailures {
 
   /** An answer came, but it is no JSON, or says nothing. It may hold anything, so its length must do for the report. */
   unreadable({ path, options }: NetworkRequest, { status, body }: HttpAnswer, empty: boolean): void {
-    this.tell(empty ? 'empty_answer' : 'json_parse_error', options);
+    this.tell(empty ? 'empty_answer' : 'json_parse_error', path, options);
     this.framework.err('Network :: Unable to parse response', {
       url: path,
       options,
@@ -43,8 +43,10 @@ export class NetworkFailures {
     });
   }
 
-  private tell(kind: ErrorKind | 'empty_answer', { suppress_error_msg }: RequestOptions): void {
-    if (suppress_error_msg !== true && !this.hooks.isAsleep()) this.framework.notify(kind, 'system');
+  private tell(kind: ErrorKind | 'empty_answer', path: string, { suppress_error_msg }: RequestOptions): void {
+    if (suppress_error_msg === true) return;
+    this.framework.notify('answer_lost', 'system', path);
+    if (!this.hooks.isAsleep()) this.framework.notify(kind, 'system');
   }
 }
 

@@ -44,16 +44,19 @@ const writtenFields = (): Field[] =>
 
 export const holdsTypedText = (): boolean => writtenFields().length > 0;
 
-/** Whatever is drawn anew meanwhile, the same fields get their words back. */
+/** Whatever is drawn anew meanwhile, the same fields get their words back, once. Secrets are typed again. */
 export function keepTypedText(): () => void {
-  const kept = writtenFields().map(({ id, name, value }) => ({ id, name, value }));
+  let kept = writtenFields()
+    .filter(({ type }) => type !== 'password')
+    .map(({ id, name, value }) => ({ id, name, value }));
   return () => {
-    for (const { id, name, value } of kept) {
+    kept = kept.filter(({ id, name, value }) => {
       const field = id
         ? byId(id)
         : [...document.querySelectorAll<Field>('input, textarea')].find((each) => each.name === name);
       if (field && (field as Field).value === (field as Field).defaultValue) (field as Field).value = value;
-    }
+      return !field;
+    });
   };
 }
 

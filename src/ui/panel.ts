@@ -47,8 +47,6 @@ interface Opening<Panel> {
   container_style?: string;
   /** The screen above it stays in use: for news that need no answer. */
   beside?: boolean;
-  /** Asked for anew, it shows whether something was done that it offers: how many there are, what is chosen. */
-  shows_deeds?: boolean;
   /** Draws a panel whose operation isn't a plain `render()`. */
   show?(panel: Panel): unknown;
 }
@@ -69,7 +67,7 @@ export function openPanel<K extends PanelKey>(
     leaves: look.beside ? 'page' : undefined,
     close: () => panel.close(),
     reload: open,
-    offers: !look.shows_deeds,
+    offers: true,
     over: () => host.letGo(panel),
   });
   open();

@@ -1,7 +1,9 @@
 import { framework } from '../../plugins/framework';
 import { showCard } from '../../ui/cards';
 import { byId, hide, holdsTypedText, keepTypedText, removeById } from '../../ui/dom';
-import { reconnectsItself } from '../../ui/layers';
+import { closeOffers, reconnectsItself } from '../../ui/layers';
+import { afterDrawing } from '../../ui/page';
+import { loadedPlayer } from '../loaded_player';
 import { isSleeping } from './asleep';
 import { hasHomeScreen } from './launch';
 import { triggerLoadedFn } from './loading';
@@ -32,6 +34,7 @@ function checkConnection(): void {
   toggleConnectionCard(connected);
   wasLost ||= !connected;
   if (isSleeping()) return;
+  clearDoubt();
   // A request made in a gap too short for this check waits in the queue all the same.
   framework.qProcessRequestQueue();
   if (!wasLost) return;
@@ -66,10 +69,36 @@ export async function leaveConnectionCard(): Promise<void> {
   }
   triggerLoadedFn();
   removeById('card_container');
+  await loadAnew();
+}
+
+async function loadAnew(): Promise<void> {
   const context = hasHomeScreen() && framework.fetchObject('context');
   // At the door, a form that couldn't be sent can be sent again.
   if (!context && holdsTypedText()) return;
   const putBack = keepTypedText();
-  if (context && (await context.reload())) putBack();
+  const all = doubtful;
+  doubtful = false;
+  if (context && (await context.reload(all))) putBack();
   else reboot();
+}
+
+/** How the server names requests that do no harm twice: they read. Any other costs, sends or changes something. */
+const HARMLESS =
+  /^((do_)?(load|get|view|show|find|check|can|refresh)_|do_minigame_(store|feed|howtoplay|payoutlist)|(land|inventory)_upgrades|my_tickets_data|generals_tip_modal|ftue_stage)/;
+
+/** Nobody knows whether something was done. Until all that tells of it was asked for anew, the page can't be trusted. */
+let doubtful = false;
+
+/** An answer was lost. What would offer the same once more goes at once. */
+export function doubt(path: string): void {
+  if (HARMLESS.test(path) || !loadedPlayer()) return;
+  doubtful = true;
+  closeOffers();
+  afterDrawing(() => framework.inTurn(clearDoubt));
+}
+
+/** Unless a card holds the player, whose way out does it, or a match that nothing may cover. */
+function clearDoubt(): void {
+  if (doubtful && !isSleeping() && !byId('card_container') && !reconnectsItself()) loadAnew();
 }

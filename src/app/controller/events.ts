@@ -9,6 +9,7 @@ import {
   displayCORSCard,
   displayParseCard,
   displayTimeoutCard,
+  doubt,
   toggleConnectionCard,
 } from './connection';
 import { endTutorial } from './launch';
@@ -19,6 +20,7 @@ import { enterGame } from './session';
 import { appActivating, appResigning } from './sleep';
 
 const HANDLERS: { [event in EventName]?: (data: EventData) => void } = {
+  answer_lost: doubt,
   connection_404: display404Card,
   connection_zero: displayCORSCard,
   connection_timeout: displayTimeoutCard,

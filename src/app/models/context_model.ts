@@ -1,6 +1,6 @@
 import type { Framework } from '../../framework/types';
 import { byId } from '../../ui/dom';
-import { clearLayers, closeTopLayer, reloadLayer } from '../../ui/layers';
+import { clearLayers, closeTopLayer, reloadLayers } from '../../ui/layers';
 import { loadedPlayer } from '../loaded_player';
 import { reopenScreen } from '../open_screen';
 import { frameFooter, hasFooterButton, labelContext } from './context_frame';
@@ -132,17 +132,22 @@ export class ContextModel {
     frameFooter(this.current.context);
   }
 
-  /** After a lost answer: loads what lies on top again, or else the page. Tells whether that can be done. */
-  async reload(): Promise<boolean> {
+  /**
+   * After a lost answer: loads what lies on top again, or else the page. After that of a deed it loads both, and all
+   * between them. Tells whether that can be done.
+   */
+  async reload(all = false): Promise<boolean> {
     if (!loadedPlayer()) return false;
     if (this.isReturning) return this.reopen();
-    if (await reloadLayer()) return true;
+    if (!all && (await reloadLayers())) return true;
     this.reloading = true;
     try {
-      return await reopenScreen(this.page.context);
+      if (!(await reopenScreen(this.page.context))) return false;
     } finally {
       this.reloading = false;
     }
+    if (all) await reloadLayers(all);
+    return true;
   }
 
   private stepBack(): void {

@@ -5,6 +5,7 @@ import type { SettingsView } from './settings_view';
 
 const settingsCard = (tab?: Tab): CardKind<undefined, SettingsView> => ({
   context: 'settings_view',
+  shows_deeds: true,
   load: () => framework.getPersistentView('settings_view').preRender(tab),
   draw: ({ answer: view }) => view.el,
 });

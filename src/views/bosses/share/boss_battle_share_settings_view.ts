@@ -28,7 +28,9 @@ export class BossBattleShareSettingsView extends BossOverlay {
 
   override render(boss: Boss): void {
     const page = { public: publicSharing(boss, 'bb_public_share_toggle') };
-    this.lay(boss, html('boss_share_overlay_template', QorLanguage.extend('share_panel', page)));
+    const contents = html('boss_share_overlay_template', QorLanguage.extend('share_panel', page));
+    // The battle beneath has been asked for anew.
+    this.lay(boss, contents, () => this.render(boss));
     this.step(0);
   }
 

@@ -22,6 +22,7 @@ function pointsToSpend(): { count: number; guided: boolean } {
 
 /** Where skill points are spent. The allocator draws into it. */
 export const skills: CardKind<undefined, AnyRecord> = {
+  shows_deeds: true,
   load: () =>
     framework.ask('check_skill_balance/', { req_id: 'InlineCardView.preRenderSkills', dont_track: true }),
   draw() {

@@ -4,6 +4,7 @@ import type { BankAnswer } from './bank_page';
 
 export const bank: CardKind<undefined, BankAnswer> = {
   context: 'bank_modal_view',
+  shows_deeds: true,
   load: () => framework.ask('load_bank_info', { req_id: 'InlineCardView.showBank' }),
   draw: ({ answer }) => framework.getPersistentView('bank_view').render(answer).el,
 };

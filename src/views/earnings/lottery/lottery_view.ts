@@ -51,6 +51,7 @@ export class LotteryView extends QorView {
   };
 
   private quick_picks = 1;
+  /** Until they are paid for, they are there again whenever the player comes back to them. */
   private own_picks = new OwnPicks();
   private results: DrawResult[] = [];
   /** The last draw that the player has seen come up. */
@@ -102,7 +103,6 @@ export class LotteryView extends QorView {
   }
 
   launchLotteryMyPicksModal(draw_id: unknown): void {
-    this.own_picks = new OwnPicks();
     this.spawnModal('lottery_my_picks', this.own_picks.board(draw_id));
     this.own_picks.show();
   }
@@ -126,6 +126,7 @@ export class LotteryView extends QorView {
       method: 'POST',
       data: { ticket_numbers: tickets },
     });
+    if (reply.state === 'answered' && reply.answer.txn_result) this.own_picks = new OwnPicks();
     this.settle(reply, price);
   }
 

@@ -1,0 +1,91 @@
+import type { BrowserContext, Page } from '@playwright/test';
+import type { Sandbox } from '../sandbox';
+import { expect, test } from './game';
+import { startAt, veteranOf } from './roads';
+
+interface Game {
+  page: Page;
+  sandbox: Sandbox;
+  context: BrowserContext;
+}
+
+type Ending = (game: Game, action: string, deed: () => Promise<void>) => Promise<void>;
+
+/** The three ways on after something was done whose answer never came. */
+const ends: Record<string, Ending> = {
+  async '"Reload"'({ page, sandbox }, action, deed) {
+    sandbox.fault(action, 'lost');
+    await deed();
+    await page.getByRole('button', { name: 'Reload' }).click();
+  },
+  async 'the line that comes back'({ page, context }, action, deed) {
+    await page.route(
+      `**/${action}/**`,
+      async (route) => {
+        await route.fetch();
+        await context.setOffline(true);
+        await route.abort('internetdisconnected');
+      },
+      { times: 1 },
+    );
+    await deed();
+    await expect(page.getByRole('button', { name: 'Retry' })).toBeVisible();
+    await context.setOffline(false);
+    await expect(page.locator('#card_container')).toHaveCount(0);
+  },
+  async 'an answer that says nothing'({ page, sandbox }, action, deed) {
+    sandbox.fault(action, null);
+    await deed();
+    await expect(page.getByText('could not be read')).toBeVisible();
+  },
+};
+
+for (const [end, goOn] of Object.entries(ends)) {
+  const lose: Ending = async (game, action, deed) => {
+    // Whatever may have changed is asked for anew.
+    const loaded = game.page.waitForResponse(/\/load_/);
+    await goOn(game, action, deed);
+    await (await loaded).finished();
+    await game.page.waitForTimeout(400);
+  };
+
+  test(`a bounty is paid once: ${end}`, async ({ page, sandbox, context }) => {
+    const player = veteranOf(sandbox);
+    await startAt(page, 'fight_rival_list_view');
+    await page.locator('.rival-bounty-action').first().click();
+    await page.locator('.bb_place_hit').waitFor();
+    await lose({ page, sandbox, context }, 'do_add_to_hitlist_target', () =>
+      page.locator('.bb_place_hit').click(),
+    );
+    await expect(page.locator('.bb_place_hit')).toHaveCount(0);
+    await expect(page.locator('.rival-bounty-action').first()).toBeVisible();
+    expect(sandbox.world.bounties.filter(({ payer }) => payer === player)).toHaveLength(1);
+  });
+
+  test(`a new name is paid once, and still there: ${end}`, async ({ page, sandbox, context }) => {
+    await startAt(page, 'profile_view');
+    await page.locator('#bb_profile_name').click();
+    await page.locator('#name_change_val').fill('Ash Marrow');
+    await lose({ page, sandbox, context }, 'change_name', () => page.locator('#bb_change_name').click());
+    await expect(page.locator('#name_change_val')).toHaveCount(0);
+    await expect(page.locator('#game_content')).toContainText('Ash Marrow');
+    await page.locator('#bb_profile_name').click();
+    await expect(page.locator('#name_change_val')).toHaveValue('Ash Marrow');
+  });
+
+  test(`numbers for the lottery are paid once, and still there: ${end}`, async ({
+    page,
+    sandbox,
+    context,
+  }) => {
+    veteranOf(sandbox).level = 29;
+    await startAt(page, 'lottery_view');
+    await page.locator('#select-picks-button').click();
+    for (const number of [1, 2, 3, 4, 5]) await page.locator(`[data-number="${number}"]`).click();
+    const buy = page.locator('#buy-tickets-button-link');
+    await lose({ page, sandbox, context }, 'buy_manual_pick', () => buy.click());
+    await expect(buy).toHaveCount(0);
+    await page.locator('#select-picks-button').click();
+    await expect(page.locator('.lottery-picked')).toHaveCount(5);
+  });
+}
