@@ -165,7 +165,7 @@ export const goals = [
     bar: { percent: 40, text: '40/100 Wins (40%)' },
   }),
   goal('DAILY REWARD - Day 4', 'icon-present', 'Time Remaining: 7:12:09', { badge: 1 }),
-  goal('DAILY GAMER POINTS', 'icon-star-medal', 'Time Remaining: 7:12:09', {
+  goal('DAILY GAMER POINTS', 'currency-gp', 'Time Remaining: 7:12:09', {
     badge: '!',
     bar: { percent: 31, text: '4,960 / 16,000 GP (31%)' },
   }),

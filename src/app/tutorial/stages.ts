@@ -11,8 +11,8 @@ import { glowLater, HOME, home, pointAtDoor, show, speak } from './steps';
 /** Shows a stage. Right after a start its screen isn't there yet. */
 type Stage = (guide: FTUERouter, launched: boolean) => unknown;
 
-const SKILL_POINTS = '<i class="icon icon-upgrade"></i>';
-const CREDITS = '<i class="icon icon-two-coins"></i>';
+const SKILL_POINTS = '<i class="icon currency-skill"></i>';
+const CREDITS = '<i class="icon currency-credit"></i>';
 
 const nothing: Stage = () => {};
 

@@ -13,7 +13,7 @@ function gained(icon: string, amount: unknown, unit = ''): ResultRow[] {
 /** What was won, but for things: those have pictures. */
 export const gains = ({ xp, cash, points, fps }: Winnings): ResultRow[] => [
   ...gained('currency-cash', cash),
-  ...gained('icon-star-medal', xp, ' XP'),
+  ...gained('currency-xp', xp, ' XP'),
   ...gained('currency-credit', points || fps, ` ${QorLanguage.fetch('global.credit')}`),
 ];
 

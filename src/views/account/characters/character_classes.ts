@@ -58,7 +58,7 @@ const ICONS: Record<string, string> = {
   energy: 'icon-electric',
   stamina: 'icon-fist',
   health: 'icon-heart-plus',
-  cash: 'icon-banknote',
+  cash: 'currency-cash',
 };
 
 export const iconOf = (name: string): string => ICONS[name] ?? 'icon-crowbar';

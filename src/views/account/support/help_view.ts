@@ -12,7 +12,7 @@ interface HelpAnswer {
 }
 
 /** The style sheet holds only icons that the code names. */
-const ICONS = ['icon-battle-axe', 'icon-crossed-swords', 'icon-three-friends', 'icon-two-coins'];
+const ICONS = ['icon-shambling-zombie', 'icon-crossed-swords', 'icon-three-friends', 'icon-wooden-crate'];
 
 const iconOf = (name: string): string => ICONS.find((icon) => icon === `icon-${name}`) ?? 'icon-info';
 

@@ -19,7 +19,7 @@ export function joinedAs(num: unknown): string | undefined {
 /** What the medic did by himself. The server marks the places of icons. */
 const medicWords = (text: unknown): string =>
   String(clean(text))
-    .replace('CASHICON', '<i class="icon icon-banknote"></i>')
+    .replace('CASHICON', '<i class="icon currency-cash"></i>')
     .replace('HEALTHICON', '<i class="icon icon-heart-plus"></i>');
 
 interface Setting {
@@ -43,9 +43,9 @@ export function actionResult({ boss, response = {} }: BossActionAnswer, { first,
     joined: first && !boss?.is_owner ? joinedAs(response.num) : undefined,
     drops: drops.map((item, index): AnyRecord => ({ ...item, first: index === 0 })),
     sums: [
-      cash && gained('icon-banknote', `+$${cash}`),
-      xp && gained('icon-upgrade', `+${String(xp).replace(/^\+/, '')} XP`.replace('XP XP', 'XP')),
-      gps && gained('icon-star-medal', `+${gps} ${texts.gp}`),
+      cash && gained('currency-cash', `+$${cash}`),
+      xp && gained('currency-xp', `+${String(xp).replace(/^\+/, '')} XP`.replace('XP XP', 'XP')),
+      gps && gained('currency-gp', `+${gps} ${texts.gp}`),
       raid_shop?.tokens && gained('icon-token', `+${raid_shop.tokens}`),
       stam && lost('icon-fist', `${stam} ${texts.stamina}`),
       energy && lost('icon-electric', String(energy)),

@@ -48,7 +48,7 @@ async function placeHit(card: Card<Quote>, button: HTMLElement): Promise<void> {
   card.close(src === 'chat');
   const { response = {} } = reply.answer;
   const { txn, msg, bonus_xp, war_pts, war_xp, war_msg } = response;
-  const gained = (text: string): ResultRow => ({ icon: 'icon-upgrade', text, look: 'gained' });
+  const gained = (text: string): ResultRow => ({ icon: 'currency-xp', text, look: 'gained' });
   const rows = [
     bonus_xp && gained(`Bounty Blitz Bonus +${bonus_xp} XP`),
     war_pts && gained(`+${war_xp} XP +${war_pts} WP ${war_msg ?? ''}`),

@@ -18,10 +18,10 @@ export function summary(
   const look = win ? 'gained' : 'lost';
   const sign = win ? '+' : '-';
   const sums: (Sum | false)[] = [
-    Boolean(cash) && { icon: 'icon-banknote', text: `${sign}$${cash}`, look },
-    Boolean(xp) && { icon: 'icon-upgrade', text: `${sign}${xp}`, look },
+    Boolean(cash) && { icon: 'currency-cash', text: `${sign}$${cash}`, look },
+    Boolean(xp) && { icon: 'currency-xp', text: `${sign}${xp}`, look },
     !invalid && { icon: 'icon-fist', text: `-${stamina} ${texts.stamina}`, look: 'lost' },
-    Boolean(gp) && { icon: 'icon-star-medal', text: `+${gp} ${texts.gp}`, look: 'gained' },
+    Boolean(gp) && { icon: 'currency-gp', text: `+${gp} ${texts.gp}`, look: 'gained' },
   ];
   return sums.filter((sum) => sum !== false);
 }
@@ -55,5 +55,5 @@ export function eliteSquad({ response }: AttackAnswer, texts: Record<string, str
 /** The medic writes with signs that the game draws. */
 export const medicNote = ({ response }: AttackAnswer): string =>
   String(response.personal_medic?.msg ?? '')
-    .replace('CASHICON', '<i class="icon icon-banknote"></i>')
+    .replace('CASHICON', '<i class="icon currency-cash"></i>')
     .replace('HEALTHICON', '<i class="icon icon-heart-plus"></i>');

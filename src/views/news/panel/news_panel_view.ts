@@ -56,7 +56,7 @@ export class NewsPanelView extends BottomPanel {
     const { xp, cash } = result.response ?? {};
     const rows: (ResultRow | false)[] = [
       Boolean(cash) && { icon: 'currency-cash', text: `+${cash}`, look: 'gained' },
-      Boolean(xp) && { icon: 'icon-star-medal', text: String(xp), look: 'gained' },
+      Boolean(xp) && { icon: 'currency-xp', text: String(xp), look: 'gained' },
     ];
     this.tell('news_panel_success', result, {
       color: 'green',

@@ -58,14 +58,14 @@ export function gainsAndLosses(
   const left = kills_remaining === undefined ? '' : ` (${kills_remaining} ${word('left')})`;
   const rows: (ResultRow | false | undefined | '' | 0)[] = [
     cash && { icon: 'currency-cash', text: cash, look: 'gained' },
-    xp && { icon: 'icon-star-medal', text: xp, look: 'gained' },
+    xp && { icon: 'currency-xp', text: xp, look: 'gained' },
     kills && {
       icon: 'icon-shambling-zombie',
       text: `+${kills} ${nounFor(kills, word('kills'))}${left}`,
       look: 'gained',
     },
     { icon: 'icon-electric', text: `- ${energy} ${word('energy')}`, look: 'lost' },
-    gps && { icon: 'icon-achievement', text: `${gps} ${word('gp')}`, look: 'news' },
+    gps && { icon: 'currency-gp', text: `${gps} ${word('gp')}`, look: 'news' },
   ];
   return rows.filter((row): row is ResultRow => Boolean(row));
 }

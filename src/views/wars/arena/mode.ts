@@ -55,7 +55,7 @@ export const arena: WarMode<BattleArena, ArenaText> = {
   figures: ({ score, kills, offer_points }) => [
     { box: 'score', label: 'score', value: figure(score) ?? 0, id: 'bb_battle_arena_header_score' },
     { box: 'kills', label: 'kills', value: figure(kills) ?? 0 },
-    { box: 'fp', icon: 'icon-wooden-crate', value: formatNumber(offer_points ?? 0), id: 'fw_offer_value' },
+    { box: 'fp', icon: 'currency-credit', value: formatNumber(offer_points ?? 0), id: 'fw_offer_value' },
   ],
 
   keys: (standing) => [
@@ -103,9 +103,9 @@ export const arena: WarMode<BattleArena, ArenaText> = {
       look: sign === '+' ? 'gained' : 'lost',
     });
     return [
-      line('icon-upgrade', '+', xp, 'xp'),
+      line('currency-xp', '+', xp, 'xp'),
       line('icon-fist', '-', stamina, 'stamina'),
-      line('icon-star-medal', '+', score, 'score'),
+      line('icon-laurels', '+', score, 'score'),
       line('icon-heart-plus', '-', health_lost, 'hp'),
     ];
   },

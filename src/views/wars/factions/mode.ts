@@ -86,7 +86,7 @@ export const factionWars: WarMode<FactionWars, Text> = {
       },
       {
         box: 'fp',
-        icon: 'icon-wooden-crate',
+        icon: 'currency-credit',
         value: formatNumber(offer_points ?? 0),
         id: 'fw_offer_value',
         key,
@@ -150,9 +150,9 @@ export const factionWars: WarMode<FactionWars, Text> = {
         ? [{ icon, text: `${sign}${amount} ${texts[name]}`, look: sign === '+' ? 'gained' : 'lost' }]
         : [];
     return [
-      ...line('icon-star-medal', '+', points, 'wp'),
+      ...line('icon-laurels', '+', points, 'wp'),
       ...line('icon-fist', '-', stamina, 'stamina'),
-      ...line('icon-upgrade', '+', xp, 'xp'),
+      ...line('currency-xp', '+', xp, 'xp'),
       ...line('icon-heart-plus', '+', health_gained, 'hp'),
       ...line('icon-heart-plus', '-', health_lost, 'hp'),
       ...line('icon-token', '-', token, 'tokens'),
