@@ -23,3 +23,6 @@ export const nounFor = (count: unknown, nouns = ''): string =>
 /** In whole percents; 0 while there is nothing to reach. */
 export const percentOf = (value: number, max: number): number =>
   max > 0 ? Math.round((100 * value) / max) : 0;
+
+/** A badge has room for two digits. */
+export const badgeText = (count: number): number | string => (count > 99 ? '99+' : count);

@@ -1,6 +1,6 @@
 import type { Answer, Callback, Framework } from '../../framework/types';
 import { QUIETLY } from '../../ui/action';
-import { integer } from '../../ui/numbers';
+import { badgeText, integer } from '../../ui/numbers';
 import { standingView } from '../../ui/registered';
 import { isSleeping } from '../controller/asleep';
 
@@ -106,7 +106,7 @@ export class BadgeManager {
     for (const { dom_el, tracks } of this.targets) {
       const element = document.querySelector<HTMLElement>(dom_el);
       if (tracks !== kind || !element) continue;
-      element.textContent = total > 99 ? '99+' : String(total);
+      element.textContent = String(badgeText(total));
       element.hidden = total <= 0;
     }
     for (const listener of this.listeners) if (listener.kind === kind) listener.callback.execute();

@@ -2,6 +2,7 @@ import { loadedPlayer } from '../../../app/loaded_player';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import type { AnyRecord } from '../../../plugins/record';
 import { byId } from '../../../ui/dom';
+import { badgeText } from '../../../ui/numbers';
 import { findView } from '../../../ui/registered';
 import { type AlertFilter, alertCounts } from './alerts';
 
@@ -30,7 +31,7 @@ export function drawFilter(
     filter_item_list: Object.entries(NAMES).map(([key, name]) => ({
       key,
       name: QorLanguage.fetch(`game_alert.${name}`),
-      badge: counts[key as AlertFilter],
+      badge: badgeText(counts[key as AlertFilter]),
       ...(key === chosen && { default: true }),
     })),
     has_badges: counts.all > 0,

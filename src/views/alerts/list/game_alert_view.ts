@@ -12,6 +12,7 @@ import { openCard } from '../../../ui/cards';
 import { byId, setText, toggle } from '../../../ui/dom';
 import { showFavour } from '../../../ui/favour_result';
 import { draw, html, type Markup } from '../../../ui/markup';
+import { badgeText } from '../../../ui/numbers';
 import { notRefused, type Outcome, readResponse } from '../../../ui/outcome';
 import { showPage } from '../../../ui/page';
 import { findView } from '../../../ui/registered';
@@ -177,7 +178,7 @@ export class GameAlertView extends QorView {
     const head = HEADS[key];
     const page = { ...head, copy: head.copy && text(head.copy) };
     draw('alert_header', html('game_alert_header_template', QorLanguage.extend('game_alert', page)));
-    setText('alert_gift_badge', this.pending_gifts);
+    setText('alert_gift_badge', badgeText(this.pending_gifts));
     toggle('alert_gift_badge', this.pending_gifts > 0);
     this.list();
   }

@@ -9,6 +9,7 @@ import { openCard } from '../../../ui/cards';
 import { clocks } from '../../../ui/clocks';
 import { byId } from '../../../ui/dom';
 import { draw, html, Markup, plainText } from '../../../ui/markup';
+import { badgeText } from '../../../ui/numbers';
 import { scrollPageTo } from '../../../ui/page';
 import { path } from '../../../ui/path';
 import { findView, standingView } from '../../../ui/registered';
@@ -236,7 +237,7 @@ export class BattleSubView extends QorView {
         return {
           type,
           label: QorLanguage.fetch(`boss.${type}_boss`),
-          badge: count || ((can_start || event) && '!'),
+          badge: badgeText(count) || ((can_start || event) && '!'),
           selected: type === this.filter_key,
         };
       });

@@ -4,6 +4,7 @@ import { newFactionRouter } from '../../../app/factions';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { html } from '../../../ui/markup';
+import { badgeText } from '../../../ui/numbers';
 import { closeComposer, composer, composerTaps } from '../composer/composer';
 import { lineTaps } from '../lines/line_taps';
 import { addLine, fillLines, followTalk, linesPage, showNotice } from '../lines/lines';
@@ -30,7 +31,7 @@ export const room: ChatMode<{ room: string }> = {
       'chat_room_template',
       QorLanguage.extend('chat', {
         lines: linesPage(),
-        message_count,
+        message_count: badgeText(Number(message_count)),
         new_messages: Number(message_count) > 0,
       }),
     );

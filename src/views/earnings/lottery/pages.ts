@@ -1,5 +1,6 @@
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
+import { badgeText } from '../../../ui/numbers';
 import { rewardTiles } from '../../../ui/rewards';
 import {
   balls,
@@ -51,7 +52,7 @@ export const lotteryPage = (
     last_draw: balls(data.last_draw_winning_numbers),
     fresh,
     clock,
-    badge: Number(data.my_tickets_alert_number) ? data.ticket_count : false,
+    badge: Number(data.my_tickets_alert_number) ? badgeText(Number(data.ticket_count)) : false,
     quick_picks: QUICK_PICKS.map((count) => ({ count, price: priceOf(count) })),
   });
 

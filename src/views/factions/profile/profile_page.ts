@@ -1,5 +1,5 @@
 import { isRecord } from '../../../plugins/record';
-import { integer } from '../../../ui/numbers';
+import { badgeText, integer } from '../../../ui/numbers';
 import { recruits } from '../faction';
 import { type QuestBlock, questPage } from '../quests/quest_page';
 
@@ -24,6 +24,7 @@ export interface FactionAnswer {
   auto_invite?: unknown;
   is_civil_war?: unknown;
   faction_rank?: number | string;
+  faction_alerts?: number | string;
   leader_id?: number | string;
   awards?: { path: string; count: number | string }[];
   war_data?: War;
@@ -49,6 +50,7 @@ export function profilePage(answer: FactionAnswer) {
   const { is_civil_war, recruiting, faction_rank, war_data, faction_quest, awards = [] } = answer;
   return {
     ...answer,
+    faction_alerts: badgeText(integer(answer.faction_alerts) ?? 0),
     [`may_${membershipOf(answer)}`]: true,
     is_recruiting: yesNo(recruits(recruiting)),
     has_civil_war: is_civil_war !== undefined,

@@ -6,6 +6,7 @@ import type { AnyRecord } from '../../../plugins/record';
 import { act, askOnce, type Done } from '../../../ui/action';
 import { byId, setText, toggle } from '../../../ui/dom';
 import { draw, html, type Markup, plainText } from '../../../ui/markup';
+import { badgeText } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { redrawRow, rows } from '../../../ui/rows';
@@ -142,7 +143,7 @@ export class GiftsReceivedView extends QorView {
 
   private showPending(count: number): void {
     this.pending = count;
-    setText('gift_pending_badge', count);
+    setText('gift_pending_badge', badgeText(count));
     toggle('gift_pending_badge', count > 0);
     const button = byId('gifts_action_content')?.querySelector('.gift-accept-all');
     if (count > 0 && !button) {

@@ -10,7 +10,7 @@ export interface FilterItem {
   name: string;
   /** The first item with this field, whatever it holds, is chosen at first. */
   default?: unknown;
-  badge?: number;
+  badge?: number | string;
 }
 
 type FilterName = { [S in SectionName]: S extends `filter_${infer Name}` ? Name : never }[SectionName];

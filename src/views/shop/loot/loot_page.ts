@@ -3,6 +3,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { QUIETLY } from '../../../ui/action';
 import { clocks } from '../../../ui/clocks';
 import { html, type Markup } from '../../../ui/markup';
+import { badgeText } from '../../../ui/numbers';
 import { ShopPage, type ShopTaps, shopTaps } from '../frame/shop_page';
 
 /** The two halves of the loot page: what missions bring, and the missions. */
@@ -21,7 +22,7 @@ export abstract class LootPage extends ShopPage {
     const page = {
       content,
       seconds,
-      cases: Number(cases) > 0 && cases,
+      cases: Number(cases) > 0 && badgeText(Number(cases)),
       shows_cases: half === 'loot_chest',
       shows_missions: half === 'daily_quest',
     };

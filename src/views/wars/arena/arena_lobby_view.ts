@@ -17,9 +17,9 @@ export class ArenaLobbyView extends BaseWarsLobbyView {
     const gained = (icon: string, amount: unknown, unit = ''): ResultRow[] =>
       figure(amount) ? [{ icon, text: `+${amount} ${unit}`.trim(), look: 'gained' }] : [];
     const rows = [
-      ...gained('icon-banknote', cash),
-      ...gained('icon-upgrade', xp, war.text('xp')),
-      ...gained('icon-wooden-crate', offer, war.text('fp')),
+      ...gained('currency-cash', cash),
+      ...gained('currency-xp', xp, war.text('xp')),
+      ...gained('currency-credit', offer, war.text('fp')),
     ];
     const words = {
       title: QorLanguage.fetch('battle_arena.last_war_rewards'),
