@@ -75,7 +75,7 @@ const emblems: Record<string, [glyph: string, colour?: Metal]> = {
 
 const painters: Record<string, Painter> = {
   un_coin_200x200: () => token(),
-  xp_coin: () => token('star-medal', 'bone'),
+  xp_coin: () => token('upgrade', 'bone'),
   war_token: () => token('crossed-swords', 'loss'),
   minigame_chip_150x150: () => token('perspective-dice-six-faces-random', 'news'),
   loyalty_coin: () => token('shaking-hands', 'gain'),
@@ -85,9 +85,9 @@ const painters: Record<string, Painter> = {
   mobile_login_bg: gate,
   battle_arena_bg: () => place('arena', 'loss', 640, 1136),
   faction_wars_bg: () => place('wars', 'lamp', 640, 1136),
-  you_win: () => words(['VICTORY'], { width: 300, height: 70, colour: 'gain' }),
-  you_lose: () => words(['DEFEAT'], { width: 300, height: 70, colour: 'loss' }),
-  death_blow: () => words(['DEATH BLOW'], { width: 300, height: 50, colour: 'loss' }),
+  you_win: () => words(['VICTORY'], { width: 300, height: 70 }),
+  you_lose: () => words(['DEFEAT'], { width: 300, height: 70 }),
+  death_blow: () => words(['DEATH BLOW'], { width: 300, height: 50 }),
   battle_arena_logo: () => words(['BATTLE', 'ARENA'], { width: 260, height: 110, colour: 'loss' }),
   faction_wars_logo: () => words(['FACTION', 'WARS'], { width: 260, height: 110, colour: 'lamp' }),
   best_deal: () => words(['BEST DEAL'], { width: 160, height: 34, colour: 'lamp' }),

@@ -5,10 +5,10 @@ interface Article {
 }
 
 export const helpCategories = [
-  { id: 'outbreaks', icon: 'battle-axe', name: 'Outbreaks' },
+  { id: 'outbreaks', icon: 'shambling-zombie', name: 'Outbreaks' },
   { id: 'fights', icon: 'crossed-swords', name: 'Fights' },
   { id: 'squad', icon: 'three-friends', name: 'Squad' },
-  { id: 'credits', icon: 'two-coins', name: 'Relief Credits' },
+  { id: 'credits', icon: 'wooden-crate', name: 'Relief Credits' },
 ];
 
 const written: Record<string, [title: string, body: string][]> = {

@@ -7,8 +7,8 @@ import { byId } from './dom';
 export function toggleSection(heading: HTMLElement): void {
   const id = heading.dataset.childDiv ?? heading.getAttribute('aria-controls') ?? '';
   const open = byId(id)?.toggleAttribute('hidden') === false;
-  if (heading.ariaExpanded) heading.ariaExpanded = String(open);
-  const arrow = heading.querySelector('.toggle-div-arrow');
+  heading.ariaExpanded = String(open);
+  const arrow = heading.querySelector('.icon-chevron');
   arrow?.classList.toggle('message-icon-arrow-up', open);
   arrow?.classList.toggle('message-icon-arrow-down', !open);
 }

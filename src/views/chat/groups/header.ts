@@ -3,6 +3,7 @@ import { focusOnSelect } from '../../../app/controller/buttons';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { byId } from '../../../ui/dom';
 import { draw, html, type Markup } from '../../../ui/markup';
+import { badgeText } from '../../../ui/numbers';
 import type { ChatView } from '../chat_view';
 import { backTo, type ChatPage, type ModeTaps } from '../mode';
 
@@ -35,7 +36,7 @@ export const groupsPage = ({ groups }: ChatView, chosen: Chosen, content: Markup
       options: optionsOf(groups, chosen),
       creating: chosen === 'create',
       reading: chosen === 'invitations',
-      notif_count: groups.invitations.length,
+      notif_count: badgeText(groups.invitations.length),
       content,
     }),
   );
@@ -60,7 +61,7 @@ export function redrawHeader({ groups }: ChatView): void {
   if (select) draw(select, optionsOf(groups, select.dataset.chosen ?? ''));
   const badge = byId('group_notif_badge');
   if (!badge) return;
-  badge.textContent = String(groups.invitations.length);
+  badge.textContent = String(badgeText(groups.invitations.length));
   badge.hidden = groups.invitations.length === 0;
 }
 

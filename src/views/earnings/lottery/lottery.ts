@@ -1,5 +1,5 @@
 import type { AnyRecord } from '../../../plugins/record';
-import { type Count, integer } from '../../../ui/numbers';
+import { badgeText, type Count, integer } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import { twoDigits } from './picks';
 
@@ -124,7 +124,7 @@ export function ticketsPage(answer: TicketsAnswer) {
       next_draw_in: String(row.draw_id) === String(current_draw_id) && next_draw_in,
     })),
     unvalidated: drawRows(answer.unvalidated_user_tickets),
-    waiting: integer(answer.total_unvalidated_tickets) || undefined,
+    waiting: badgeText(integer(answer.total_unvalidated_tickets) ?? 0),
   };
 }
 
@@ -142,7 +142,7 @@ export function prizes(texts: Record<string, string>, matches?: Matches) {
 
 const ICONS: Record<string, string> = {
   offer_points: 'currency-credit',
-  xp: 'icon-star-medal',
+  xp: 'currency-xp',
   free_ticket: 'icon-ticket',
   cash: 'currency-cash',
 };

@@ -3,6 +3,7 @@ import { QorView, type Taps } from '../../../plugins/qor_view';
 import { byId } from '../../../ui/dom';
 import { closeLayer, openLayer } from '../../../ui/layers';
 import { html } from '../../../ui/markup';
+import { toggleSection } from '../../../ui/section';
 
 interface DropTier {
   min_level: number;
@@ -44,12 +45,8 @@ export class FightDropView extends QorView {
     this.preRender(true);
   }
 
-  closeTier(_event: Event, head: HTMLElement): void {
-    const { tier } = head.dataset;
-    byId(`${tier}_tier_wrapper`)?.toggleAttribute('hidden');
-    const arrow = byId(`${tier}_arrow`);
-    arrow?.classList.toggle('message-icon-arrow-up');
-    arrow?.classList.toggle('message-icon-arrow-down');
+  closeTier(_event: Event, heading: HTMLElement): void {
+    toggleSection(heading);
   }
 
   showDrops(): void {

@@ -8,6 +8,7 @@ import { draw, html, type Markup } from '../../../ui/markup';
 import { notRefused, trueLike } from '../../../ui/outcome';
 import { scrollPageUp, showTitle } from '../../../ui/page';
 import { path } from '../../../ui/path';
+import { toggleSection } from '../../../ui/section';
 import { toast } from '../../../ui/toast';
 import { showTab } from '../subview';
 import { type Gift, giftTiers, type TiersAnswer } from './tiers';
@@ -78,10 +79,8 @@ export class GiftsShareView extends QorView {
     }
   }
 
-  toggleTier(_event: Event, head: HTMLElement): void {
-    const open = head.ariaExpanded !== 'true';
-    head.ariaExpanded = String(open);
-    byId(`${head.dataset.tier}_content`)!.hidden = !open;
+  toggleTier(_event: Event, heading: HTMLElement): void {
+    toggleSection(heading);
   }
 
   private setPurpose({ u_id, wl_pos }: ShareOptions): void {

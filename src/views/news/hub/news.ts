@@ -1,7 +1,7 @@
 import type { Notifications } from '../../../contract/common';
 import type { NewsResult } from '../../../contract/news';
 import type { Count } from '../../../contract/values';
-import { integer } from '../../../ui/numbers';
+import { badgeText, integer } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import type { ResultBox, ResultRow } from '../../../ui/result_box';
 
@@ -19,7 +19,7 @@ export const tabRow = (shown: Tab, counts: Notifications, texts: Record<string, 
     name,
     title: texts[text],
     current: name === shown,
-    count: name === shown ? 0 : Math.max(0, integer(counts[counter]) ?? 0),
+    count: name === shown ? 0 : badgeText(Math.max(0, integer(counts[counter]) ?? 0)),
   }));
 
 /** What came of something that ended on the news. */
@@ -37,7 +37,7 @@ export function homeResult(response: NewsResult, texts: Record<string, string>):
     rows: [
       ...row(hp, 'icon-heart-minus', 'lost', `${texts.hp_loss}${hp}`),
       ...row(dam, 'icon-crossed-swords', 'gained', `${dam} ${texts.dam}`),
-      ...row(xp, 'icon-star-medal', 'gained'),
+      ...row(xp, 'currency-xp', 'gained'),
       ...row(cash, 'currency-cash', 'gained'),
       ...row(energy, 'icon-electric', 'quiet'),
       ...row(stamina, 'icon-fist', 'quiet'),

@@ -1,10 +1,10 @@
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { byId } from '../../../ui/dom';
 import { removeInfoModal, showInfoModal } from '../../../ui/info_modal';
 import { draw, html } from '../../../ui/markup';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
+import { toggleSection } from '../../../ui/section';
 import { type AchievementsAnswer, achievementFilter, achievementPage } from './achievements';
 
 /** Everything that the player has achieved, and what is left. */
@@ -33,13 +33,8 @@ export class AchievementsView extends QorView {
     removeInfoModal();
   }
 
-  toggleGroup(_event: Event, head: HTMLElement): void {
-    const { idx } = head.dataset;
-    const open = byId(`profile_achievement_${idx}_content`)?.toggleAttribute('hidden') === false;
-    head.dataset.visible = open ? 'show' : 'hide';
-    const arrow = byId(`profile_achievement_${idx}_arrow`);
-    arrow?.classList.toggle('message-icon-arrow-up', open);
-    arrow?.classList.toggle('message-icon-arrow-down', !open);
+  toggleGroup(_event: Event, heading: HTMLElement): void {
+    toggleSection(heading);
   }
 
   private async switchType(type: string | number): Promise<void> {

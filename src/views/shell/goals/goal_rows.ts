@@ -1,5 +1,5 @@
 import type { UserFields } from '../../../app/models/user_fields';
-import { integer, percentOf } from '../../../ui/numbers';
+import { badgeText, integer, percentOf } from '../../../ui/numbers';
 import { gamerPoints, type Maxima } from './gamer_points_data';
 
 /** What `get_goals_data/` returns. */
@@ -98,7 +98,7 @@ export function goalRows(
   const { value, max, complete } = gamerPoints(player, maxima);
   goals.push({
     id: 'gp_goal',
-    icon: 'icon-star-medal',
+    icon: 'currency-gp',
     link: 'daily_gp',
     title: text('daily_gamer_points'),
     note: complete ? undefined : text('time_remaining'),
@@ -116,7 +116,7 @@ export function goalRows(
       link: 'bb_daily_quest',
       title: text('daily_quests_title'),
       note: text('daily_quests_sub_title'),
-      badge: missions,
+      badge: badgeText(missions),
       badge_id: 'goal_circle_element',
     });
   }
@@ -128,7 +128,7 @@ export function goalRows(
       link: 'bb_loot_chest',
       title: text('loot_chest_title'),
       note: text('loot_chest_sub_title'),
-      badge: cases,
+      badge: badgeText(cases),
       badge_id: 'loot_chest_circle_element',
     });
   }

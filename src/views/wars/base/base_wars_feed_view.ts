@@ -146,11 +146,12 @@ export class BaseWarsFeedView extends QorView {
 
   drawBoard(answer: BoardAnswer): void {
     const { groups = [], logged_in_group: own } = isRecord(answer) ? answer : {};
-    const ranked: Partial<Ranked & { own: boolean }>[] = boardPlaces(groups);
-    if (own) ranked.unshift({ ...own, places: String(own.rank), own: true });
+    const ranked: (BoardRow & Ranked)[] = boardPlaces(groups);
+    // The own side stands on top, whatever its rank.
+    if (own && ranked[0]?.eu_id !== own.eu_id) ranked.unshift({ ...own, places: String(own.rank) });
     const board = ranked.map((rank) => ({
-      own: false,
       ...rank,
+      own: rank.eu_id === own?.eu_id,
       ribbon: rank.ribbon && picture(`rank_ribbon_${rank.ribbon}`),
     }));
     const nothing = this.nothing('no_leaderboard_activity', 'leaderboard_copy');

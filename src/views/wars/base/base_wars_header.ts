@@ -25,7 +25,7 @@ const gauge = (value: unknown, max: unknown) => ({
   text: `${formatNumber(value ?? 0)}/${formatNumber(max ?? 0)}`,
 });
 
-/** What the header shows of the record. Who isn't fighting has no health to tell of. */
+/** What the header shows of the record. Everybody begins a fight in full health. */
 function headerPage(mode: AnyWarMode, header: WarHeader, stamina_max: number, now: number) {
   const fights = ['active_participant', 'killed_participant'].includes(standingOf(header));
   const down = mode.isDown(header, now);
@@ -33,7 +33,7 @@ function headerPage(mode: AnyWarMode, header: WarHeader, stamina_max: number, no
   return {
     phase: mode.phase(header),
     left: secondsTo(header.due.war, now),
-    health: fights ? gauge(header.health, header.max_health) : { percent: 100 },
+    health: fights ? gauge(header.health, header.max_health) : { percent: 100, text: '100%' },
     respawn: down && !(mode.paths.revive && mayReturn(header, now)) && secondsTo(header.due.return, now),
     stamina: gauge(header.stamina, stamina_max),
     next_stamina: tired && secondsTo(header.due.stamina, now),
