@@ -54,6 +54,14 @@ test('a door whose answer was lost is found open', async ({ page, sandbox }) => 
   expect(game.units).toBe(0);
 });
 
+test('a board that can’t be drawn is told, and the list is there again', async ({ page }) => {
+  await startAt(page, 'mini_game_view');
+  await page.route('**/get_calendar_doors/**', (route) => route.fulfill({ json: { doors: [null] } }));
+  await page.locator('.game-row', { hasText: 'Long Night' }).getByRole('button').click();
+  await expect(page.getByText('sent an answer that could not be read')).toBeVisible();
+  await expect(page.locator('#minigame_overlay')).toHaveCount(0);
+});
+
 test('keys whose receipt was lost are there, and nobody pays for them twice', async ({ page, sandbox }) => {
   await play(page, sandbox, 'Long Night', 0);
   sandbox.fault('do_minigame_buyshots', 'lost');

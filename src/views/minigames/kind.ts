@@ -15,25 +15,28 @@ export interface GameKind {
   how_to: string;
   /** The text that says what the bonus is for. */
   bonus?: TextOf<'minigame'>;
-  board: new (table: Table) => Board;
+  board: new (table: AnyTable) => Board;
 }
 
 /** What lies on the table: doors, cards, a range. */
 export interface Board {
   taps: Record<string, (event: Event, control: HTMLElement) => unknown>;
   draw(): unknown;
-  /** The game stands differently now. */
-  changed?(): void;
+  /** The game stands differently now: its figures follow. Before the first drawing there are none yet. */
+  changed(): void;
 }
 
+// biome-ignore lint/suspicious/noExplicitAny: each board names its own game
+type AnyTable = Table<any>;
+
 /** The table that a game is played on, as its board sees it. */
-export interface Table {
-  readonly game: Minigame;
+export interface Table<Game extends Minigame = Minigame> {
+  readonly game: Game;
   readonly kind: GameKind;
   /** Asks for something about the game. Undefined when it didn't come, or the player has left meanwhile. */
   ask<T>(action: string): Promise<T | undefined>;
   /** Takes in what an answer says, and shows the new figures. */
-  update(changes: Partial<Minigame> | undefined): void;
+  update(changes: Partial<Game> | undefined): void;
   /** Asks how the game stands. */
   refresh(): Promise<void>;
   /** What a turn came to, below the board until it's tapped away. Without one, there is what the board says. */

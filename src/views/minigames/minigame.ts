@@ -6,7 +6,10 @@ export interface Clock {
   ts?: string;
 }
 
-/** How a player stands in one minigame. Answers bring parts of it, which are laid over what was known. */
+/**
+ * How a player stands in one minigame. Answers bring parts of it, which are laid over what was known. What only one game
+ * knows stands with that game.
+ */
 export interface Minigame {
   id: Count;
   u_id: Count;
@@ -26,32 +29,9 @@ export interface Minigame {
   friends_required?: Count;
   targets_left?: Count;
   total_targets?: Count;
-  targets_label?: string;
-
-  background_img?: string;
-  achievement?: Achievement;
-
-  location_name?: string;
-  theme_name?: string;
-  container_theme_name?: string;
-  store_open?: boolean;
-  can_start?: boolean;
-  shots_to_show?: Count;
-  max_shots_to_show?: Count;
-  shots_to_hide?: Count;
-  ammo_label?: string;
-  ammo_label_upper?: string;
-  action_label?: string;
-  target_label_upper?: string;
+  /** How far the player is, in percent and in words. */
   rate?: Count;
   rate_text?: string;
-}
-
-export interface Achievement {
-  image: string;
-  text: string;
-  completed: Count;
-  count: Count;
 }
 
 /** What a turn or a round has brought. The names differ from answer to answer. */

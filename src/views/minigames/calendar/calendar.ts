@@ -15,8 +15,15 @@ import { text, texts } from '../texts';
 import { gains, things, together } from '../winnings';
 import { bonusOf, type DoorOutcome, type DoorsAnswer, dateText, doorRows, doorsOf } from './doors';
 
+interface CalendarGame extends Minigame {
+  /** The picture behind the doors. */
+  background_img?: string;
+  /** What the doors are called. */
+  targets_label?: string;
+}
+
 interface OpenedDoor {
-  minigame?: Minigame;
+  minigame?: CalendarGame;
   response?: DoorOutcome;
 }
 
@@ -35,7 +42,7 @@ export class Calendar implements Board {
   /** Doors whose answer is on its way. */
   private opening = 0;
 
-  constructor(private readonly table: Table) {}
+  constructor(private readonly table: Table<CalendarGame>) {}
 
   async draw(): Promise<void> {
     const answer = await this.table.ask<DoorsAnswer>('get_calendar_doors');
@@ -46,6 +53,10 @@ export class Calendar implements Board {
     const dates = { starts: dateText(answer.start_ts), ends: dateText(answer.end_ts) };
     this.table.rest(html('minigame_dates_template', texts(dates)));
     if (integer(answer.targets_left) === 0) this.reveal();
+  }
+
+  changed(): void {
+    setText('minigame_doors_left', this.table.game.targets_left ?? '');
   }
 
   private async open(door: HTMLElement): Promise<void> {
@@ -63,7 +74,6 @@ export class Calendar implements Board {
     if (!door.isConnected) return;
     if (opened) {
       table.update(opened.answer.minigame);
-      setText('minigame_doors_left', table.game.targets_left ?? '');
       if (opened.success) this.show(door, opened.answer.response!);
       else this.refuse(plainText(opened.message));
     }

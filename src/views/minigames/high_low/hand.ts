@@ -1,5 +1,5 @@
-import { integer, percentOf } from '../../../ui/numbers';
-import type { Achievement, Clock, Minigame, Winnings } from '../minigame';
+import { type Count, integer, percentOf } from '../../../ui/numbers';
+import type { Clock, Minigame, Winnings } from '../minigame';
 
 export interface Card {
   /** The suit, from 1 to 4. The first two are red. */
@@ -8,6 +8,18 @@ export interface Card {
 }
 
 export type Bet = 'higher' | 'lower';
+
+/** What playing cards counts towards. */
+export interface Achievement {
+  image: string;
+  text: string;
+  completed: Count;
+  count: Count;
+}
+
+export interface HighLowGame extends Minigame {
+  achievement?: Achievement;
+}
 
 export interface HandAnswer {
   txn?: unknown;

@@ -7,12 +7,13 @@ import { integer, percentOf } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import { picture } from '../../../ui/picture';
 import type { Board, Table } from '../kind';
-import type { Achievement, Minigame } from '../minigame';
 import {
+  type Achievement,
   type Bet,
   type Card,
   cardFace,
   type HandAnswer,
+  type HighLowGame,
   nextWager,
   progressOf,
   type WagerRange,
@@ -42,15 +43,23 @@ export class HighLow implements Board {
   /** A card is on its way. */
   private drawing = false;
 
-  constructor(private readonly table: Table) {}
+  constructor(private readonly table: Table<HighLowGame>) {}
 
   draw(): void {
     const { game } = this.table;
-    const achievement = achievementStrip(game.achievement);
-    const page = { ...progressOf(game), achievement };
-    draw('minigame_content', html('minigame_high_roller_template', texts(page)));
+    draw('minigame_content', html('minigame_high_roller_template', texts(progressOf(game))));
+    this.changed();
     this.sweep();
     this.offer(game.active || game.first_game ? 'wager' : 'complete');
+  }
+
+  /** How far the round is, and what it counts towards. */
+  changed(): void {
+    const { game } = this.table;
+    const { wins, percent } = progressOf(game);
+    setText('highroller_wins', wins);
+    byId('highroller_progress')?.style.setProperty('width', `${percent}%`);
+    draw('highroller_achievement', achievementStrip(game.achievement));
   }
 
   private offer(buttons: keyof typeof BUTTONS): void {
@@ -84,8 +93,8 @@ export class HighLow implements Board {
       return;
     }
     showCard('highroller_dealer_card', cards.dealer);
-    if (achievement) draw('highroller_achievement', achievementStrip(achievement));
     this.table.update({
+      ...(achievement && { achievement }),
       ...(game_timer && { game_timer, active: true }),
       ...(data?.chips !== undefined && { num_shots: data.chips }),
     });
@@ -127,11 +136,10 @@ export class HighLow implements Board {
 
     const wins = integer(data?.wins_earned);
     const total = integer(data?.wins_required);
-    if (wins !== undefined && total) {
-      setText('highroller_wins', wins);
-      byId('highroller_progress')!.style.width = `${percentOf(wins, total)}%`;
-    }
-    if (data?.chips !== undefined) this.table.update({ num_shots: data.chips });
+    this.table.update({
+      ...(wins !== undefined && total && { total_targets: total, targets_left: total - wins }),
+      ...(data?.chips !== undefined && { num_shots: data.chips }),
+    });
     this.offer(complete?.response_message ? 'complete' : 'wager');
     // The next free chip is on its way now.
     this.table.refresh();
@@ -161,7 +169,7 @@ export class HighLow implements Board {
 
   private async reset(button: HTMLElement): Promise<void> {
     const { table } = this;
-    const begun = await act<{ minigame?: Minigame; status?: Partial<Minigame> } & Partial<Minigame>>(
+    const begun = await act<{ minigame?: HighLowGame; status?: Partial<HighLowGame> } & Partial<HighLowGame>>(
       button,
       'reset_minigame/',
       {

@@ -1,5 +1,23 @@
-import { integer } from '../../../ui/numbers';
+import { type Count, integer } from '../../../ui/numbers';
 import type { Minigame, Winnings } from '../minigame';
+
+/** Words come from the range's theme. */
+export interface ShooterGame extends Minigame {
+  location_name?: string;
+  theme_name?: string;
+  container_theme_name?: string;
+  store_open?: boolean;
+  can_start?: boolean;
+  /** The clip's, and those that it has no place for. */
+  shots_to_show?: Count;
+  max_shots_to_show?: Count;
+  shots_to_hide?: Count;
+  ammo_label?: string;
+  ammo_label_upper?: string;
+  action_label?: string;
+  target_label_upper?: string;
+  targets_label?: string;
+}
 
 export interface ShotOutcome {
   txn?: unknown;
@@ -12,13 +30,13 @@ export interface ShotOutcome {
 }
 
 export interface ShotAnswer {
-  minigame?: Minigame;
+  minigame?: ShooterGame;
   response?: ShotOutcome | null;
   generic_response?: { txn?: unknown; msg?: string };
 }
 
 /** The places of the clip: true where there is a shot. */
-export function clipOf({ shots_to_show, max_shots_to_show }: Minigame): boolean[] {
+export function clipOf({ shots_to_show, max_shots_to_show }: ShooterGame): boolean[] {
   const full = integer(shots_to_show) ?? 0;
   const places = Math.max(full, integer(max_shots_to_show) ?? 0);
   return Array.from({ length: places }, (_, place) => place < full);

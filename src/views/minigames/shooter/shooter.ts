@@ -10,7 +10,7 @@ import { rewardTiles } from '../../../ui/rewards';
 import type { Board, Table } from '../kind';
 import { text, texts } from '../texts';
 import { gains, things, together } from '../winnings';
-import { clipOf, isHit, type ShotAnswer, type ShotOutcome } from './clip';
+import { clipOf, isHit, type ShooterGame, type ShotAnswer, type ShotOutcome } from './clip';
 
 /** What stands on the fence, by the range's theme. */
 const TARGETS: Record<string, string[]> = {
@@ -29,7 +29,7 @@ export class Shooter implements Board {
 
   private acting = false;
 
-  constructor(private readonly table: Table) {}
+  constructor(private readonly table: Table<ShooterGame>) {}
 
   draw(): void {
     const { game } = this.table;

@@ -13,6 +13,7 @@ import { path } from '../../../ui/path';
 import { findView, standingView } from '../../../ui/registered';
 import { type ResultBox, resultBox } from '../../../ui/result_box';
 import { takesPayments } from '../../../ui/shortage';
+import { reportUnreadable } from '../../../ui/unreadable';
 import { openWholePage } from '../../../ui/whole_page';
 import { type GuidePage, isExplained } from '../guide/minigame_guide_view';
 import type { Board, GameKind, Table } from '../kind';
@@ -75,7 +76,7 @@ export class MinigamePlayView extends QorView implements Table {
     });
     this.update(game);
     this.showCredits();
-    board.draw();
+    this.drawBoard();
     setAnalyticsScreen(`minigame_view_${game.id}`);
     if (game.show_help === true && !isExplained(game)) this.openGuide('how_to');
   }
@@ -118,7 +119,7 @@ export class MinigamePlayView extends QorView implements Table {
     if (whole || changes.game_timer) showTimeLeft(this.game);
     if (whole || changes.shot_timer) showNextTurn(this.game);
     clocks('minigame_header_container', { done: () => this.refresh() });
-    this.board.changed?.();
+    this.board.changed();
   }
 
   tell(result?: ResultBox): void {
@@ -141,6 +142,17 @@ export class MinigamePlayView extends QorView implements Table {
   sell(open: boolean): void {
     for (const id of ['mg_header_token_container', 'bb_minigame_store']) {
       byId(id)!.toggleAttribute('disabled', !open);
+    }
+  }
+
+  /** Without its board, the table would be an empty page. */
+  private async drawBoard(): Promise<void> {
+    const { board, game } = this;
+    try {
+      await board.draw();
+    } catch (error) {
+      if (board === this.board) this.leave();
+      reportUnreadable(game.game_type, error);
     }
   }
 
