@@ -4,6 +4,7 @@ import { browserOptions } from './scripts/browser';
 export default defineConfig({
   testDir: 'tests',
   fullyParallel: true,
+  workers: '100%',
   // A busy machine is no fault of the game's.
   timeout: 60_000,
   expect: { timeout: 15_000 },

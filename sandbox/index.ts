@@ -10,7 +10,7 @@ import type { LaidOut } from './laid_out';
 import { LiveReload } from './live_reload';
 import { Pages } from './pages';
 import { json, type Reply } from './reply';
-import { createRoutes, type Request, shortPath } from './routes';
+import { createRoutes, type Listener, type Request, shortPath } from './routes';
 import { openRoyale, type RoyaleServer } from './royale';
 import { World, type WorldOptions } from './world/world';
 
@@ -23,6 +23,7 @@ interface SandboxOptions extends WorldOptions {
   release?: LaidOut;
   /** People of the cast talk in the chat, and answer. */
   company?: boolean;
+  errors?: Listener;
 }
 
 export interface Sandbox {
@@ -50,7 +51,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   const game = new GameServer(world);
   const content = await openContent(dir, options.release);
   const pages = new Pages(dir, content.releaseKey);
-  const answer = createRoutes({ world, game, content, pages });
+  const answer = createRoutes({ world, game, content, pages, errors: options.errors });
   const faults = new Faults();
   const live = new LiveReload();
 
@@ -59,7 +60,8 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
     response.setHeader('date', new Date(world.now() * 1000).toUTCString());
     serve(incoming, response).catch((error) => {
       console.error('Sandbox ::', error);
-      send(response, json({ error: String(error) }, 500));
+      // Unlike a 500, nobody has planned it.
+      send(response, json({ error: String(error) }, 501));
     });
   });
   const chat = openChat(server, world, options.company);

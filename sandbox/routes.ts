@@ -25,11 +25,15 @@ export interface Request {
   origin: string;
 }
 
+/** Hears what the app's pages report as wrong. */
+export type Listener = (message: string, detail?: unknown) => void;
+
 interface Services {
   world: World;
   game: GameServer;
   content: ContentServer;
   pages: Pages;
+  errors?: Listener;
 }
 
 const GAME = /^\/((?:fb)?(?:ios|and|amz|web))\/mobile\/(.*)$/;
@@ -46,6 +50,7 @@ export function createRoutes({
   game,
   content,
   pages,
+  errors,
 }: Services): (request: Request) => Promise<Reply> {
   const disk = new PhoneDisk(pages);
 
@@ -102,6 +107,9 @@ export function createRoutes({
       case 'deeds':
         if (method !== 'POST') return json(Object.keys(deeds));
         return json({ live: deeds[query.get('do') ?? '']?.(world) === 'live' });
+      case 'errors':
+        errors?.(...(JSON.parse(body.toString()) as Parameters<Listener>));
+        return json({});
       case 'mail':
         return method === 'POST' ? answerMail(world, query, body.toString()) : mailRoom(world);
       default:

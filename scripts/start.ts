@@ -10,7 +10,8 @@ const port = Number(process.env.PORT ?? 8000);
 
 const release = version ? await readLaidOut(version, folder) : undefined;
 await build();
-const sandbox = await startSandbox({ port, dir: buildFolder, company: true, release }).catch((error) => {
+const options = { port, dir: buildFolder, company: true, release, errors: console.error };
+const sandbox = await startSandbox(options).catch((error) => {
   if (error.code !== 'EADDRINUSE') throw error;
   console.error(`Port ${port} is taken. Choose another one: PORT=${port + 1} npm start`);
   process.exit(1);

@@ -81,7 +81,12 @@ for (const [kind, door] of phones) {
   });
 }
 
-test('whoever gives up a switch plays on, and the next switch brings one game', async ({ page, sandbox }) => {
+test('whoever gives up a switch plays on, and the next switch brings one game', async ({
+  page,
+  sandbox,
+  provokes,
+}) => {
+  provokes('Facebook is out of order');
   const anna = sandbox.world.accounts.session({ auth_network: 'fb', access_token: 'fb:anna' })!.player;
   Object.assign(anna, { stage: '', character: '2' });
   await openPhone(page, sandbox.url, 'android');

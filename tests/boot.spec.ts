@@ -8,16 +8,10 @@ for (const address of ['localhost:*/', '127.0.0.1:*/', ...phones]) {
     page,
     sandbox,
   }) => {
-    const complaints: string[] = [];
-    page.on('pageerror', (error) => complaints.push(String(error)));
-    page.on('console', (message) => {
-      if (message.type() === 'error') complaints.push(message.text());
-    });
     await page.goto(`http://${address.replace('*', new URL(sandbox.url).port)}`);
     await expect(page.locator('#login_content')).toBeVisible();
     // From now on a phone runs the copy in its data folder.
     await page.reload();
     await toHome(page);
-    expect(complaints).toEqual([]);
   });
 }

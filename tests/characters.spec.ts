@@ -1,7 +1,8 @@
 import { expect, test } from './game';
 import { newcomer, start } from './roads';
 
-test('a choice that does not reach the server can be made again', async ({ page, sandbox }) => {
+test('a choice that does not reach the server can be made again', async ({ page, sandbox, provokes }) => {
+  provokes('selectChar failed');
   await start(page, newcomer);
   sandbox.fault('do_char_select', 'error');
   await page.getByRole('button', { name: 'Firebrand' }).click();

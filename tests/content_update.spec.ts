@@ -26,7 +26,10 @@ test('a phone goes on with its release while the next one cannot be fetched', as
 test('a phone leaves a release that fails to start, waits for another and goes on with that', async ({
   page,
   sandbox,
+  provokes,
 }) => {
+  provokes('Unable to start a release');
+  provokes('SyntaxError');
   const script = 'scripts/all.min.js';
   const fetched: string[] = [];
   page.on('request', (request) => fetched.push(...(/[\d.]+(?=\/release\.json$)/.exec(request.url()) ?? [])));

@@ -1,16 +1,48 @@
-import { test as base } from '@playwright/test';
+import { test as base, type ConsoleMessage, expect } from '@playwright/test';
 import { type Sandbox, startSandbox } from '../sandbox';
 
+interface Game {
+  sandbox: Sandbox;
+  /**
+   * Each error of the app fails its test, unless that provokes it: by `sandbox.fault(path, ...)`, or else it names a part
+   * of the error's text.
+   */
+  provokes(error: string): void;
+  provoked: string[];
+}
+
+/** The browser's own words for a broken line. What the app made of it counts. */
+const BROKEN =
+  /^Failed to load resource: (net::|the server responded with a status of 500)|^WebSocket connection/;
+
+const isError = (message: ConsoleMessage): boolean =>
+  message.type() === 'error' && !BROKEN.test(message.text());
+
 /** Each test plays in a world of its own. */
-export const test = base.extend<{ sandbox: Sandbox }>({
-  // biome-ignore lint/correctness/noEmptyPattern: the runner reads the names a fixture asks for
-  sandbox: async ({}, use) => {
+export const test = base.extend<Game>({
+  sandbox: async ({ provokes }, use) => {
     const sandbox = await startSandbox({ port: 0 });
-    await use(sandbox);
+    const fault: Sandbox['fault'] = (path, ...what) => {
+      provokes(path);
+      sandbox.fault(path, ...what);
+    };
+    await use({ ...sandbox, fault });
     await sandbox.close();
   },
   baseURL: async ({ sandbox }, use) => {
     await use(sandbox.url);
+  },
+  // biome-ignore lint/correctness/noEmptyPattern: the runner reads the names a fixture asks for
+  provoked: async ({}, use) => use([]),
+  provokes: async ({ provoked }, use) => use((error) => void provoked.push(error)),
+  context: async ({ context, provoked }, use) => {
+    const errors: string[] = [];
+    context.on('weberror', (failure) => errors.push(`${failure.error()} ${failure.error().stack}`));
+    context.on('console', (message) => {
+      if (isError(message)) errors.push(`${message.text()} (${message.location().url})`);
+    });
+    await use(context);
+    expect(errors.filter((error) => !provoked.some((text) => error.includes(text)))).toEqual([]);
   },
 });
 

@@ -17,7 +17,8 @@ const providers = [
 ] as const;
 
 for (const [kind, operation, key] of providers) {
-  test(`on ${kind}, ${operation} can fail, be cancelled, and last`, async ({ page, sandbox }) => {
+  test(`on ${kind}, ${operation} can fail, be cancelled, and last`, async ({ page, sandbox, provokes }) => {
+    provokes(`Auth :: ${operation}`);
     await openPhone(page, sandbox.url, kind);
     const signIn = (answer: string) =>
       page.evaluate(

@@ -1,4 +1,3 @@
-import type { Page } from '@playwright/test';
 import { receiptFor } from '../sandbox/world/sales';
 import { googlePlay } from '../src/phone/bridge/test_google_play';
 import { keychain } from '../src/phone/bridge/test_keychain';
@@ -12,23 +11,12 @@ const phone = {
   'FacebookConnectPlugin.getLoginStatus': () => ({ status: 'unknown' }),
 };
 
-/** What the page does against its own policy, or breaks on. */
-function listen(page: Page): string[] {
-  const complaints: string[] = [];
-  page.on('pageerror', (error) => complaints.push(String(error)));
-  page.on('console', (message) => {
-    if (message.text().includes('Content Security Policy')) complaints.push(message.text());
-  });
-  return complaints;
-}
-
 test.afterEach(({ page }) => page.unrouteAll({ behavior: 'ignoreErrors' }));
 
 test('the app of an iPhone starts, lets a player in through Apple and knows them again', async ({
   page,
   sandbox,
 }) => {
-  const complaints = listen(page);
   const native = answering({
     ...phone,
     'Device.getDeviceInfo': () => ({ platform: 'iOS', version: '26.1', uuid: 'uuid', model: 'iPhone18,1' }),
@@ -43,11 +31,9 @@ test('the app of an iPhone starts, lets a player in through Apple and knows them
   // From now on it runs the copy in its data folder.
   await page.reload();
   await expect(page.getByText('Select Your Character!')).toBeVisible();
-  expect(complaints).toEqual([]);
 });
 
 test('the app of an Android phone starts, lets a player in and sells credits', async ({ page, sandbox }) => {
-  const complaints = listen(page);
   const player = veteranOf(sandbox);
   player.energy.spend(player.energy.value);
   player.credits = 3;
@@ -71,5 +57,4 @@ test('the app of an Android phone starts, lets a player in and sells credits', a
   await page.locator('.credit-select').first().click();
   await expect(page.locator('#purchase_response')).toContainText('100 RC');
   expect(player.credits).toBe(103);
-  expect(complaints).toEqual([]);
 });

@@ -92,7 +92,11 @@ for (const kind of ['android', 'ios', 'amazon-fireos'] as const) {
   });
 }
 
-test('all that the store sells is handed over once, and is gone from the shop', async ({ page, sandbox }) => {
+test('all that the store sells is handed over once, and is gone from the shop', async ({
+  page,
+  sandbox,
+  provokes,
+}) => {
   const player = veteranOf(sandbox);
   player.savings = { vault: 260, piggy: 150 };
   const vests = player.items.get('4')!;
@@ -123,6 +127,7 @@ test('all that the store sells is handed over once, and is gone from the shop', 
   expect(gained()).toBe(150);
 
   // Whoever has paid isn't asked to try again.
+  provokes('Purchase fulfillment failed');
   sandbox.fault('validate_payment', { response: { txn: false, failed_fulfillment: 1 } });
   await atTheStore(page, 'pay');
   await page.locator('.item-pack-select').first().click();

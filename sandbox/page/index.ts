@@ -1,8 +1,10 @@
 import { setClock } from './clock';
 import { offerDeeds } from './deeds';
+import { showErrors } from './errors';
 
 /** What the sandbox adds to the game's page. */
 
+showErrors();
 setClock();
 
 let build: string | undefined;
