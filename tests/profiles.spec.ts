@@ -45,15 +45,15 @@ test('skill points that were chosen are kept, wherever the player goes on', asyn
   const rook = veteranOf(sandbox);
   rook.skillPoints = 9;
   await startAtHome(page);
-  const spend = async () => {
-    await page.evaluate(() => DrovekMobile.openScreen('home_view'));
+  const choose = async () => {
     await page.evaluate(() => void _framework!.getPersistentView('inline_card').render('skills'));
     await page.locator('[data-attribute=att][data-points="1"]').click();
   };
-  const ways = ['#bb_header_energy', '#daily_reward_icon'];
-  for (const [count, way] of ways.entries()) {
-    await spend();
-    await page.locator(way).click();
-    await expect.poll(() => rook.skillPoints).toBe(8 - count);
-  }
+  await choose();
+  await page.locator('#bb_header_energy').click();
+  await expect.poll(() => rook.skillPoints).toBe(8);
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await choose();
+  await page.locator('#daily_reward_icon').click();
+  await expect.poll(() => rook.skillPoints).toBe(7);
 });
