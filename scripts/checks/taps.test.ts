@@ -10,6 +10,7 @@ test.each([
   ["{ 'click .trap-set': 'set', 'click #bb_sell': 'sell' }; const keys = ['sell']", []],
   ["{ 'click #bb_sel': 'sell' }; const keys = ['sell']", ['nothing to click #bb_sel']],
   ["{ 'click .trap-sett': 'set' }", ['nothing to click .trap-sett']],
+  ["{ 'click .trap-sets': 'set' }; const age = `${seconds}s`", ['nothing to click .trap-sets']],
   ['{ [`click .${kind}-action`]: set }', []],
   ["{ 'submit #trap_form': 'name' }; form.id = 'trap_form'", []],
   ["rows('traps_list', traps, row); this.rows('traps')", []],

@@ -6,6 +6,8 @@ const SELECTED = /[#.]([\w*-]+)/g;
 const ATTRIBUTE = /\b(?:id|class)=\\?"([^"]*)"/g;
 const QUOTED = /(['`])((?:(?!\1).)*)\1/g;
 const SECTION = /\{\{[#^/][^}]*\}\}/g;
+/** Names are put together of words, as in `bb_*`. The `*s` of "5s" is none. */
+const WORD = /(?<![^_-])[a-z\d]+(?![^_-])/i;
 const VALUE = /\{\{\{?[^}]*\}\}\}?|\$\{[^}]*\}?/g;
 
 /**
@@ -25,7 +27,7 @@ export function findDeadTaps(scripts: Map<string, string>, markup: string): stri
     for (const [, , text = ''] of code.replace(TAP, '').replace(PLACE, '').matchAll(QUOTED)) learn(text);
   }
   const composed = [...names]
-    .filter((name) => /\w/.test(name) && name.includes('*'))
+    .filter((name) => name.includes('*') && WORD.test(name))
     .map((name) => new RegExp(`^${name.replaceAll('*', '(.+)')}$`));
   /** A composed name is made of others: `bb_{{key}}` of `'buy'`. */
   const isDrawn = (name: string): boolean =>
