@@ -130,17 +130,15 @@ test('a hand that was dealt stays on the table, and is paid for once', async ({ 
 });
 
 test('a double tap deals a card, and doesn’t choose the next one', async ({ page, sandbox }) => {
-  await play(page, sandbox, 'High Roller', 3);
-  await page.emulateMedia({ reducedMotion: 'reduce' });
-  const beneath = await page.locator('#highroller_deal_card_button').evaluate(async (deal: HTMLElement) => {
-    const { x, y, width, height } = deal.getBoundingClientRect();
-    deal.click();
-    while (deal.isConnected) await new Promise(requestAnimationFrame);
-    return document.elementFromPoint(x + width / 2, y + height / 2)?.closest('button')?.id;
-  });
-  expect(beneath).toBeUndefined();
+  const game = await play(page, sandbox, 'High Roller', 3);
+  const deal = (await page.locator('#highroller_deal_card_button').boundingBox())!;
+  const tap = () => page.mouse.click(deal.x + deal.width / 2, deal.y + deal.height / 2);
+  await tap();
+  await page.getByRole('button', { name: 'Low Card' }).waitFor();
+  await tap();
   await page.getByRole('button', { name: 'Low Card' }).click();
   await expect(page.locator('#highroller_banner')).not.toBeEmpty();
+  expect(game.hands).toBe(1);
 });
 
 test('the last target of the range brings the bonus', async ({ page, sandbox }) => {

@@ -49,7 +49,7 @@ test('a raid event pays, plays, sells and opens what is locked', async ({ page, 
   await page.locator('#bb_home_bosses').click();
   await page.locator('.bb_collect_raid_bounty').click();
   await expect(page.locator('#item_purchase_response_container')).toContainText('bounty collected');
-  await page.locator('#item_purchase_response_container').click();
+  await page.locator('#item_purchase_response_results').click();
   await expect(page.locator('.bb_collect_raid_bounty')).toHaveCount(0);
 
   await page.locator('.raid-team-3').click();

@@ -19,6 +19,22 @@ export type Taps<V> = Record<string, MethodName<V>>;
 // These two don't bubble; their twins do.
 const BUBBLING: Record<string, string> = { focus: 'focusin', blur: 'focusout' };
 
+type Row = [selector: string, method: PropertyKey | Handler];
+
+/** The taps that views answer within an element. */
+const answered = new WeakMap<Element, Set<Row[]>>();
+
+/** What a tap there would do, by the names that views have for it. Empty where none would do anything. */
+export function deedAt(target: Element): string {
+  const names = [];
+  for (let root: Element | null = target; root; root = root.parentElement) {
+    for (const rows of answered.get(root) ?? []) names.push(...rows.flatMap(([selector]) => selector || []));
+  }
+  const control = target.closest(['a', 'button', 'input', 'select', 'textarea', ...names].join());
+  if (!control) return '';
+  return names.filter((name) => control.matches(name)).join() || control.id || control.className;
+}
+
 /** The base of every screen, panel, card and modal. */
 export class QorView implements Subscriber {
   cleaned = false;
@@ -120,7 +136,7 @@ export class QorView implements Subscriber {
   }
 
   private delegate(root: HTMLElement): void {
-    const byType = new Map<string, [selector: string, method: PropertyKey | Handler][]>();
+    const byType = new Map<string, Row[]>();
     for (const [key, method] of Object.entries(this.events)) {
       const [type = '', ...selector] = key.split(' ');
       const name = BUBBLING[type] ?? type;
@@ -131,10 +147,14 @@ export class QorView implements Subscriber {
       root.addEventListener(type, listener);
       if (root === this.element) this.unbind.push(() => root.removeEventListener(type, listener));
     }
+    const taps = byType.get('click');
+    if (!taps) return;
+    answered.set(root, (answered.get(root) ?? new Set()).add(taps));
+    if (root === this.element) this.unbind.push(() => answered.get(root)!.delete(taps));
   }
 
   /** Innermost element first, on one element in table order. A method that returns false ends the event. */
-  private dispatch(event: Event, root: HTMLElement, rows: [string, PropertyKey | Handler][]): void {
+  private dispatch(event: Event, root: HTMLElement, rows: Row[]): void {
     if (event.type === 'click' && (event.target as Element).closest('.disabled, [aria-busy=true]')) return;
     // A form is the view's to send. The browser would leave the page with it.
     if (event.type === 'submit') event.preventDefault();
