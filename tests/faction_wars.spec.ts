@@ -132,7 +132,9 @@ test('what was lost or changed meanwhile is shown as it is by now', async ({ pag
   await page.route('**/get_faction_war_leaderboard/**', (route) => route.abort(), { times: 1 });
   await page.locator('#bb_faction_war_feed_leader').click();
   await page.getByRole('button', { name: 'Reload' }).click();
-  await expect(page.locator('#faction_wars_feed_rows > li').first()).toContainText('Ninth Wardens');
+  const own = page.locator('#faction_wars_feed_rows > li', { hasText: 'Ninth Wardens' });
+  await expect(own).toHaveCount(1);
+  await expect(own).toHaveClass(/selected/);
   // A link to the war leads there from whatever lies over it.
   await war(page);
   await expect(page.locator('#faction_wars_feed_container')).toHaveCount(0);
