@@ -54,7 +54,8 @@ test('a door whose answer was lost is found open', async ({ page, sandbox }) => 
   expect(game.units).toBe(0);
 });
 
-test('a board that can’t be drawn is told, and the list is there again', async ({ page }) => {
+test('a board that can’t be drawn is told, and the list is there again', async ({ page, provokes }) => {
+  provokes('Unable to draw calendar');
   await startAt(page, 'mini_game_view');
   await page.route('**/get_calendar_doors/**', (route) => route.fulfill({ json: { doors: [null] } }));
   await page.locator('.game-row', { hasText: 'Long Night' }).getByRole('button').click();

@@ -1,12 +1,13 @@
 import { text } from '../form';
 import type { Player } from '../world/player';
 import type { World } from '../world/world';
-import type { Actions, Ask, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { Ask, PlayerAsk } from './area';
 
 /** For whoever makes a safe account of a guest's. */
 export const UPGRADE_REWARD = 25;
 
-export const openAccountActions: Actions<Ask> = {
+export const openAccountActions = answering<Ask>()({
   login_tp_user({ world, form }) {
     const session = world.accounts.signIn(text(form.email), text(form.pass));
     if (!session) return { result: false };
@@ -30,9 +31,9 @@ export const openAccountActions: Actions<Ask> = {
     });
     return { txn: true };
   },
-};
+});
 
-export const accountActions: Actions<PlayerAsk> = {
+export const accountActions = answering<PlayerAsk>()({
   secure_account({ world, player, form }) {
     const email = text(form.email).trim();
     const password = text(form.password_1);
@@ -82,7 +83,7 @@ export const accountActions: Actions<PlayerAsk> = {
     askToConfirm(world, player);
     return { txn: true };
   },
-};
+});
 
 function askToConfirm(world: World, player: Player): void {
   world.send({

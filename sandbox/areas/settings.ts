@@ -1,11 +1,12 @@
 import { text } from '../form';
 import { strengthOf } from '../world/goods';
 import type { Player } from '../world/player';
-import type { Actions, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { PlayerAsk } from './area';
 
-const LOADOUTS = ['Loadout A', 'Loadout B', 'Loadout C'];
+const LOADOUTS = ['Loadout A', 'Loadout B', 'Loadout C'] as const;
 
-function settingsOf(player: Player): Record<string, unknown> {
+function settingsOf(player: Player) {
   return {
     first_name: player.firstName,
     email: player.email ?? '',
@@ -20,7 +21,7 @@ function settingsOf(player: Player): Record<string, unknown> {
   };
 }
 
-export const settingsActions: Actions<PlayerAsk> = {
+export const settingsActions = answering<PlayerAsk>()({
   get_mobile_settings: ({ player }) => settingsOf(player),
 
   save_general_settings({ player, form }) {
@@ -58,4 +59,4 @@ export const settingsActions: Actions<PlayerAsk> = {
     player.subscribed = false;
     return { result: true, msg: 'Your email address was deleted.' };
   },
-};
+});

@@ -1,10 +1,11 @@
 import { text } from '../form';
-import type { Actions, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { PlayerAsk } from './area';
 import { articles, helpCategories } from './support_articles';
 
 const FAQ = ['general', 'purchasing', 'gameplay'];
 
-export const supportActions: Actions<PlayerAsk> = {
+export const supportActions = answering<PlayerAsk>()({
   load_kayako_faq({ world, player, args: [asked = ''] }) {
     const category = FAQ.includes(asked) ? asked : 'general';
     return {
@@ -26,7 +27,7 @@ export const supportActions: Actions<PlayerAsk> = {
 
   send_support_email({ world, player, form }) {
     world.tickets.push({ from: player.id, ...form });
-    world.support.open(player, text(form.message));
+    world.support.open(player, text(form.body));
     return { txn_result: true, message: 'Your message is on its way.' };
   },
 
@@ -44,11 +45,11 @@ export const supportActions: Actions<PlayerAsk> = {
   submit_nps_survey({ world, player, form }) {
     world.surveys.push({ from: player.id, ...form });
     player.surveyDue = false;
-    return { values: { rating: form.rating } };
+    return { values: { rating: text(form.rating) } };
   },
 
   skip_nps_survey({ player }) {
     player.surveyDue = false;
     return {};
   },
-};
+});

@@ -16,6 +16,9 @@ export type Moment = Count;
 /** How many seconds are left from the moment of the answer. */
 export type SecondsLeft = Count;
 
+/** Nobody reads what comes back. */
+export type Nothing = Record<never, never>;
+
 /** How an action went, in the server's own words. */
 export interface Txn {
   txn: boolean;

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { type CharacterClass, ratesOf, sortCharacters } from './character_classes';
+import type { CharacterClass } from '../../../contract/account';
+import { ratesOf, sortCharacters } from './character_classes';
 
 const classes = (names: string) =>
   names.split(' ').map((name) => ({ id: name, name, type: name.charAt(1) }) as CharacterClass);

@@ -1,40 +1,8 @@
+import type { CharacterClass, Characters } from '../../../contract/account';
 import { integer } from '../../../ui/numbers';
 
-/** A class of characters, as the server offers it. */
-export interface CharacterClass {
-  id: string | number;
-  name: string;
-  type: number | string;
-  /** The large picture; the small one has "icon" for the "profile" in its address. */
-  src: string;
-  /** A tap takes this class at once. */
-  new_char?: boolean;
-  cost?: number | string;
-  /** What the player lacks. */
-  locked?: string;
-  action?: { class: string; icon: string; text: string; disabled?: boolean };
-  attr?: Rate[];
-  perks_enabled?: boolean;
-  perks?: { desc: string }[];
-  items?: { icon: string; name: string; qty: number | string; att: number | string; def: number | string }[];
-}
-
-interface Rate {
-  icon: string;
-  title: string;
-  /** How long a point takes: `55 sec`. */
-  val: string;
-}
-
-export interface CharacterData {
-  char_items: CharacterClass[];
-  sel?: string | number;
-  close?: boolean;
-  install_promo?: boolean;
-}
-
 /** An answer that holds the character data, or the data itself. */
-export const characterData = (answer: { char_data: CharacterData } | CharacterData): CharacterData =>
+export const characterData = (answer: { char_data: Characters } | Characters): Characters =>
   'char_data' in answer ? answer.char_data : answer;
 
 /** Mixes the types, so that no row of three is all of a kind. A well-rounded one comes first. */

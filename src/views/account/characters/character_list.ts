@@ -1,10 +1,11 @@
+import type { CharacterClass } from '../../../contract/account';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
 import { byId } from '../../../ui/dom';
 import { html, type Markup } from '../../../ui/markup';
 import { findView } from '../../../ui/registered';
-import { type CharacterClass, ratesOf } from './character_classes';
+import { ratesOf } from './character_classes';
 
 export type ShownClass = ReturnType<typeof describe>;
 

@@ -1,13 +1,13 @@
+import type { Characters } from '../../../contract/account';
 import type { Taps } from '../../../plugins/qor_view';
 import { draw, html } from '../../../ui/markup';
-import type { CharacterData } from './character_classes';
 import { CharacterList } from './character_list';
 
 /** Lets a player change their character, inside the profile's modal. */
 export class LegacyCharSelectView extends CharacterList {
   override events: Taps<LegacyCharSelectView> = { 'click .character': 'showDetails' };
 
-  override render({ char_data: { char_items, sel } }: { char_data: CharacterData }): void {
+  override render({ char_data: { char_items, sel } }: { char_data: Characters }): void {
     const pictures = this.pictures(char_items, true);
     draw('profile_modal_contents', html('char_selector_legacy_template', { pictures }));
     this.setElement('#profile_modal_contents > #char_selector_content');

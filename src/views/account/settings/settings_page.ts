@@ -1,23 +1,6 @@
+import type { Loadout, Settings } from '../../../contract/account';
+
 export type Tab = 'audio' | 'general' | 'fight';
-
-export interface SettingsAnswer {
-  medic_enabled?: boolean;
-  user_loadouts?: Loadout[];
-  first_name?: string;
-  email?: string;
-  has_email?: boolean;
-  subscribed?: boolean;
-  /** The answer tells of a change to the e-mail address, in the words of `msg`. */
-  email_update?: boolean;
-  msg?: string;
-}
-
-interface Loadout {
-  name: string;
-  active?: boolean;
-  attack: number | string;
-  defense: number | string;
-}
 
 /** The audio block of the player's settings on this device. Volumes go from 0 to 1. */
 export interface AudioSettings {
@@ -39,7 +22,7 @@ interface Circumstances {
 
 /** What the settings card shows. */
 export function settingsPage(
-  { user_loadouts = [], email_update, msg, subscribed, has_email, first_name, email }: SettingsAnswer,
+  { user_loadouts, email_update, msg, subscribed, has_email, first_name, email }: Settings,
   { audio = {}, medic, onWeb }: Circumstances,
 ) {
   return {

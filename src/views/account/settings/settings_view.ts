@@ -7,6 +7,7 @@ import {
   qSetBackgroundMusicVolume,
   qSetSoundFXVolume,
 } from '../../../app/controller/sounds';
+import type { Settings } from '../../../contract/account';
 import type { FormFields, Reply } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
@@ -16,7 +17,7 @@ import { clean, draw, html } from '../../../ui/markup';
 import { readOutcome, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { toast } from '../../../ui/toast';
-import { type AudioSettings, type SettingsAnswer, settingsPage, type Tab } from './settings_page';
+import { type AudioSettings, settingsPage, type Tab } from './settings_page';
 
 /** The player's settings. Sounds change at once and stay on this device; the rest is the server's, once saved. */
 export class SettingsView extends QorView {
@@ -48,7 +49,7 @@ export class SettingsView extends QorView {
 
   /** Asks for what the server keeps, and answers with the view once that is drawn. */
   async preRender(tab?: Tab): Promise<Reply<this>> {
-    const reply = await this.framework.ask<SettingsAnswer>('get_mobile_settings/', {
+    const reply = await this.framework.ask('get_mobile_settings/', {
       req_id: 'SettingsView.GetMobileSettings',
     });
     if (reply.state !== 'answered') return reply;
@@ -56,7 +57,7 @@ export class SettingsView extends QorView {
     return { ...reply, answer: this.render(reply.answer, tab) };
   }
 
-  override render(answer: SettingsAnswer, tab?: Tab): this {
+  override render(answer: Settings, tab?: Tab): this {
     setAnalyticsScreen('settings');
     const page = settingsPage(answer, {
       audio: fetchSetting('audio') as AudioSettings,
@@ -159,7 +160,7 @@ export class SettingsView extends QorView {
   }
 
   private async save(tab: 'general' | 'fight', request: string, data?: FormFields): Promise<void> {
-    const reply = await this.framework.ask<SettingsAnswer>(request, {
+    const reply = await this.framework.ask(request, {
       req_id: `SettingsView.save${tab === 'general' ? 'General' : 'Fight'}Settings`,
       data,
     });

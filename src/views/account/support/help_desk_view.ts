@@ -1,18 +1,12 @@
-import type { Answer } from '../../../framework/types';
+import type { AnswerTo } from '../../../contract';
+import type { Article } from '../../../contract/account';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
 import { byId } from '../../../ui/dom';
 import { closeLayer, openLayer } from '../../../ui/layers';
 import { draw, html, type Markup } from '../../../ui/markup';
 
-/** Relayed from the help desk, with markup in both texts. */
-export interface Article {
-  id: string | number;
-  title: string;
-  body: string;
-}
-
-export const articleList = (articles: Article[] = []): Markup =>
+export const articleList = (articles: Article[]): Markup =>
   html('articles_template', QorLanguage.extend('support', { articles }));
 
 const MODAL = 'support_modal_wrapper';
@@ -41,8 +35,11 @@ export abstract class HelpDeskView extends QorView {
   }
 
   /** Asks for another page. There is none to show once the modal was closed. */
-  protected async ask<T = Answer>(request: string, req_id: string): Promise<T | undefined> {
-    const reply = await this.framework.ask<T>(request, { req_id });
+  protected async ask<Path extends string>(
+    request: Path,
+    req_id: string,
+  ): Promise<AnswerTo<Path> | undefined> {
+    const reply = await this.framework.ask(request, { req_id });
     return reply.state === 'answered' && this.el.isConnected ? reply.answer : undefined;
   }
 }

@@ -1,15 +1,9 @@
+import type { Help } from '../../../contract/account';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { html } from '../../../ui/markup';
 import { path } from '../../../ui/path';
-import { type Article, articleList, HelpDeskView } from './help_desk_view';
-
-interface HelpAnswer {
-  /** The name of the category that the articles are from. */
-  category?: string;
-  articles?: Article[];
-  menu_items?: { id: string; icon: string; name: string }[];
-}
+import { articleList, HelpDeskView } from './help_desk_view';
 
 /** The style sheet holds only icons that the code names. */
 const ICONS = ['icon-shambling-zombie', 'icon-crossed-swords', 'icon-three-friends', 'icon-wooden-crate'];
@@ -26,26 +20,24 @@ export class HelpView extends HelpDeskView {
 
   protected readonly context = 'help_view';
 
-  override render({ category, articles, menu_items = [] }: HelpAnswer): void {
+  override render(answer: Help): void {
     const help = QorLanguage.fetch('header.help');
-    if (category) {
-      this.turnPage(`${category} ${help}`, articleList(articles), true);
+    if (answer.category !== undefined) {
+      this.turnPage(`${answer.category} ${help}`, articleList(answer.articles), true);
       return;
     }
-    const items = menu_items.map((item) => ({ ...item, icon: iconOf(item.icon) }));
+    const items = answer.menu_items.map((item) => ({ ...item, icon: iconOf(item.icon) }));
     this.turnPage(help, html('kayako_help_template', { menu_items: items }));
   }
 
-  loadMenu(): void {
-    this.load('load_kayako_help', 'HelpView.loadMenu');
+  async loadMenu(): Promise<void> {
+    const answer = await this.ask('load_kayako_help', 'HelpView.loadMenu');
+    if (answer) this.render(answer);
   }
 
-  loadCategory(_event: Event, button: HTMLElement): void {
-    this.load(path('load_kayako_help', button.dataset.category ?? ''), 'HelpView.toggleCategory');
-  }
-
-  private async load(request: string, req_id: string): Promise<void> {
-    const answer = await this.ask<HelpAnswer>(request, req_id);
+  async loadCategory(_event: Event, button: HTMLElement): Promise<void> {
+    const request = path('load_kayako_help', button.dataset.category!);
+    const answer = await this.ask(request, 'HelpView.toggleCategory');
     if (answer) this.render(answer);
   }
 }

@@ -1,5 +1,6 @@
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
+import type { Support } from '../../../contract/account';
 import { phone } from '../../../phone';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
@@ -11,18 +12,7 @@ import { path } from '../../../ui/path';
 import { markTab } from '../../../ui/tabs';
 import { toast } from '../../../ui/toast';
 import { contactSubject, mailAddress, missingFields, REQUIRED, type Ticket } from './contact';
-import { type Article, articleList, HelpDeskView } from './help_desk_view';
-
-interface SupportAnswer {
-  /** Players write tickets, in a form, instead of mails. */
-  helpshift_enabled?: boolean;
-  articles?: Article[];
-  /** The shown category is the one that is true. */
-  category?: Record<string, boolean>;
-  email?: string;
-  first_name?: string;
-  helpshift_categories?: Record<string, string>;
-}
+import { articleList, HelpDeskView } from './help_desk_view';
 
 const CATEGORIES = ['general', 'purchasing', 'gameplay'] as const;
 
@@ -40,8 +30,8 @@ export class SupportView extends HelpDeskView {
 
   protected readonly context = 'support_view';
 
-  override render(answer: SupportAnswer = {}): void {
-    const { helpshift_enabled = false, category = {}, articles } = answer;
+  override render(answer: Support): void {
+    const { helpshift_enabled, category, articles } = answer;
     const player = loadedPlayer();
     const from_server = this.sendsFromServer();
     const page = {
@@ -75,7 +65,7 @@ export class SupportView extends HelpDeskView {
   /** Only the articles change: whoever looks for an answer may have begun a ticket. */
   async loadCategory(_event: Event, tab: HTMLElement): Promise<void> {
     const request = path('load_kayako_faq', tab.dataset.category ?? '');
-    const answer = await this.ask<SupportAnswer>(request, 'SupportView.toggleCategory');
+    const answer = await this.ask(request, 'SupportView.toggleCategory');
     if (!answer) return;
     draw('support_articles', articleList(answer.articles));
     markTab(tab);
@@ -148,7 +138,7 @@ export class SupportView extends HelpDeskView {
     return this.framework.currentTarget() === 'ios';
   }
 
-  private ticketForm({ email, first_name, helpshift_categories }: SupportAnswer): Markup {
+  private ticketForm({ email, first_name, helpshift_categories }: Support): Markup {
     const known =
       helpshift_categories ?? this.framework.config<Record<string, string>>('helpshift_categories');
     const categories = Object.entries(known || {}).map(([label, value]) => ({ label, value }));

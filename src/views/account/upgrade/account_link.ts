@@ -1,3 +1,4 @@
+import type { AccountLink } from '../../../contract/account';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
@@ -12,13 +13,6 @@ interface AccountUpgrade {
   email?: string;
   lock_email?: boolean;
   warning_msg?: string;
-}
-
-interface LinkState {
-  txn?: boolean;
-  /** The address waits for the player's word that it's right. */
-  show_continue?: boolean;
-  msg?: string;
 }
 
 const SECTION = 'account_link_modal';
@@ -53,7 +47,7 @@ async function submit(card: Card, control: HTMLElement, confirmed: 0 | 1): Promi
     data: { email: typed('tessaro_id_submit_email') },
   });
   if (!done || !card.open) return;
-  const { txn, show_continue, msg }: LinkState = done.record ?? {};
+  const { txn, show_continue, msg }: Partial<AccountLink> = done.record ?? {};
   for (const answer of card.element.querySelectorAll('.tessaro-id-response-wrap')) answer.remove();
   if (show_continue === true) {
     byId('tessaro_id_submit_email')?.setAttribute('readonly', '');
