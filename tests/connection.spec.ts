@@ -77,7 +77,6 @@ for (const [screen, deed, path] of [
     sandbox.fault(path, null);
     await page.locator(deed).first().click();
     await expect(page.locator('#generic_sent_message_container')).toHaveText(unread);
-    await page.locator('#generic_sent_message_container').click();
 
     if (screen === 'quest_list_view') await page.evaluate(() => DrovekMobile.openScreen('quest_list_view'));
     sandbox.fault(path, 'not_json');

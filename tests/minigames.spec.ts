@@ -63,6 +63,20 @@ test('a board that can’t be drawn is told, and the list is there again', async
   await expect(page.locator('#minigame_overlay')).toHaveCount(0);
 });
 
+test('the picture behind the last door is seen, though the answer was lost', async ({ page, sandbox }) => {
+  const game = await play(page, sandbox, 'Long Night', 24);
+  await page.locator('.calendar-door').last().waitFor();
+  await page.evaluate(() => {
+    for (const door of [...document.querySelectorAll<HTMLElement>('.calendar-door')].slice(1)) door.click();
+  });
+  await expect(page.locator('#minigame_key_value')).toHaveText('1');
+  sandbox.fault('do_minigame_shoot_target', 'lost');
+  await page.locator('.calendar-door').first().click();
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await expect(page.locator('.calendar-cleared')).toBeVisible();
+  expect(game.left).toBe(0);
+});
+
 test('keys whose receipt was lost are there, and nobody pays for them twice', async ({ page, sandbox }) => {
   await play(page, sandbox, 'Long Night', 0);
   sandbox.fault('do_minigame_buyshots', 'lost');

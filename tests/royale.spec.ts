@@ -148,7 +148,10 @@ test('nobody pays for another match than the one they have seen', async ({ page,
   expect(player.credits).toBe(credits);
 });
 
-test('whoever goes back while they join has a place, and hears of the start', async ({ page, sandbox }) => {
+test('whoever goes back while they join has a place, and is called to the start from wherever they are', async ({
+  page,
+  sandbox,
+}) => {
   await startAt(page, 'battle_royale_view');
   sandbox.fault('join_battle_royale_lobby', 'late', 2_000);
   await page.locator('#br_join_lobby').click();
@@ -156,8 +159,11 @@ test('whoever goes back while they join has a place, and hears of the start', as
   await page.locator('#nav_home').click();
   await page.locator('#home_content').waitFor();
   await expect.poll(() => sandbox.world.royale.lobby.joined.size).toBe(1);
+  await page.locator('.bb_home_battle_arena').click();
+  await page.locator('#battle_arena_container').waitFor();
   sandbox.world.royale.start();
-  await expect(page.locator('#battle_royale_header_notif_title')).toBeVisible();
+  await page.getByRole('button', { name: 'Your match begins!' }).click();
+  await page.locator('#battle_royale_game').waitFor();
 });
 
 test('two players meet in one match, and one who reloads is back in it', async ({

@@ -22,6 +22,8 @@ export interface GameKind {
 export interface Board {
   taps: Record<string, (event: Event, control: HTMLElement) => unknown>;
   draw(): unknown;
+  /** Asks how it stands, where loading the game anew would do more than that. */
+  reload?(): unknown;
   /** The game stands differently now: its figures follow. Before the first drawing there are none yet. */
   changed(): void;
 }

@@ -46,7 +46,17 @@ export class Calendar implements Board {
 
   async draw(): Promise<void> {
     const answer = await this.table.ask<DoorsAnswer>('get_calendar_doors');
-    if (!answer) return;
+    if (answer) this.lay(answer);
+  }
+
+  /** Loading the game begins the next round of a cleared one, before the player has seen what they won. */
+  async reload(): Promise<void> {
+    const answer = await this.table.ask<DoorsAnswer>('get_calendar_doors');
+    if (answer && integer(answer.targets_left) === 0) this.lay(answer);
+    else await this.table.restart();
+  }
+
+  private lay(answer: DoorsAnswer): void {
     const { targets_label } = this.table.game;
     const page = { ...answer, targets_label, doors: doorRows(answer) };
     draw('minigame_content', html('minigame_calendar_template', texts(page)));

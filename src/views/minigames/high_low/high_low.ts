@@ -104,14 +104,9 @@ export class HighLow implements Board {
   private async pick(button: HTMLElement, bet: Bet): Promise<void> {
     if (this.drawing) return;
     const played = await this.ask(button, { bet_type: bet });
-    if (!button.isConnected) return;
-    if (played?.success && played.answer.cards?.player) this.show(played.answer, bet);
-    else if (played) this.refuse(played.answer);
-    else {
-      // The hand may have been played all the same. Dealing tells.
-      this.clear();
-      this.table.refresh();
-    }
+    if (!played || !button.isConnected) return;
+    if (played.success && played.answer.cards?.player) this.show(played.answer, bet);
+    else this.refuse(played.answer);
   }
 
   private async ask(button: HTMLElement, data: object): Promise<Done<HandAnswer> | undefined> {
@@ -145,11 +140,6 @@ export class HighLow implements Board {
     this.table.refresh();
   }
 
-  private clear(): void {
-    this.sweep();
-    this.offer('wager');
-  }
-
   /** Both cards lie face down. */
   private sweep(): void {
     draw('highroller_dealer_card', html('highroller_card_back_wager_template'));
@@ -159,7 +149,8 @@ export class HighLow implements Board {
   }
 
   private refuse({ msg = {} }: HandAnswer): void {
-    this.clear();
+    this.sweep();
+    this.offer('wager');
     openCard('minigame_highroller_error', {
       ...msg,
       shop: () => this.table.openShop(),

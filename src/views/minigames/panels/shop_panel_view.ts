@@ -50,11 +50,7 @@ export class MinigameShopPanelView extends TablePanel {
       },
     );
     this.close();
-    if (!bought) {
-      // It may have been paid for all the same.
-      table.refresh();
-      return;
-    }
+    if (!bought) return;
     if (!bought.success) {
       answerRefusal(bought, this.offers.find((offer) => offer.tier === tier)?.cost);
       return;

@@ -71,7 +71,7 @@ export class MinigamePlayView extends QorView implements Table {
       contents: html('minigame_table_template', texts({ icon, units: text(units), sells: takesPayments() })),
       context: 'mini_game_play_view',
       returns: true,
-      reload: () => this.restart(),
+      reload: () => (this.board.reload ? this.board.reload() : this.restart()),
       over: () => this.tellList(),
     });
     this.update(game);

@@ -1,3 +1,4 @@
+import { isCurrentContext } from '../../../app/controller/contexts';
 import { formatCountdownTime } from '../../../app/controller/format';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
@@ -157,7 +158,8 @@ export class BattleRoyaleLobbyView extends QorView {
       // Nobody reads on there after the match.
       closeLayer('battle_royale_tables', 'battle_royale_event_info_wrapper');
       dismissCard();
-      if (await this.loadAgain()) return;
+      // Who is elsewhere above the lobby, as in a chat, goes there by a tap.
+      if (isCurrentContext('battle_royale_view') && (await this.loadAgain())) return;
     }
     const header = standingView('header');
     if (header) header.flashBattleRoyaleNotif();

@@ -1,21 +1,39 @@
 import { loadedPlayer } from '../../../app/loaded_player';
+import type { EventName } from '../../../events';
+import { framework } from '../../../plugins/framework';
 import { draw, html } from '../../../ui/markup';
+import { tellNews } from '../../../ui/news';
 import { percentOf } from '../../../ui/numbers';
 
 /** In milliseconds. */
 const SHOWN = 2000;
 
 let hiding: number | undefined;
+let stepped = false;
 
-/** A step in the faction's quest drops out under the header for a moment. The record still tells of the one before. */
-export function flashFactionQuest(): void {
+/**
+ * A step in the faction's quest drops out under the header for a moment. It waits until the player has left the result
+ * of a fight or a job: there it would hide what they have just won.
+ */
+export function followFactionQuest(event: EventName): void {
+  if (event === 'user_authenticated') stepped = false;
+  if (event === 'faction_quest_increment') stepped = true;
+  if (!stepped) return;
+  tellNews(() => {
+    const context = framework.fetchObject('context');
+    if (!stepped || (context && context.current_context_type === 'fullscreen')) return;
+    stepped = false;
+    flash();
+  });
+}
+
+function flash(): void {
   const player = loadedPlayer();
   const { fq_prog, fq_max = 0, fq_comp, fq_title, fq_prog_tag } = player ? player.toJSON() : {};
   const strip = document.querySelector('.faction-quest-progress-header');
   if (!strip || !fq_prog) return;
-  const done = Math.min(fq_prog + 1, fq_max);
-  const percent = percentOf(done, fq_max);
-  const text = `${fq_comp || `${done}/${fq_max}`} (${percent}%)`;
+  const percent = percentOf(fq_prog, fq_max);
+  const text = `${fq_comp || `${fq_prog}/${fq_max}`} (${percent}%)`;
   draw(strip, html('faction_quest_strip_template', { fq_title, fq_prog_tag, percent, text }));
   strip.classList.add('show');
   clearTimeout(hiding);

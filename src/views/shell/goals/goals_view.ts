@@ -18,7 +18,7 @@ import { openPanel } from '../../../ui/panel';
 import { findView, standingView } from '../../../ui/registered';
 import { rows } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
-import { flashFactionQuest } from './faction_quest_strip';
+import { followFactionQuest } from './faction_quest_strip';
 import { type GoalsAnswer, goalRows } from './goal_rows';
 import { secondsToMidnight, timeToMidnight, timeToReward } from './midnight';
 import { pointAtDailyReward } from './tutorial_step';
@@ -53,7 +53,7 @@ export class GoalsView extends QorView {
 
   override handleEvent(event: EventName): void {
     if (event === 'context_changed' && this.missed) this.updateBadge();
-    if (event === 'faction_quest_increment') flashFactionQuest();
+    followFactionQuest(event);
     // A stage of the tutorial has ended: maybe the last one.
     if (event === 'ftue_disable_header_footer') this.updateBadge();
     if (event === 'daily_reward_collected') {

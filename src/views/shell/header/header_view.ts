@@ -179,6 +179,6 @@ export class HeaderView extends QorView {
     this.page_title = text('home');
     this.fullscreen = false;
     hide('support_pm_icon');
-    for (const strip of this.el.querySelectorAll('.notice-strip')) strip.classList.remove('show');
+    for (const strip of document.querySelectorAll('.notice-strip')) strip.classList.remove('show');
   }
 }

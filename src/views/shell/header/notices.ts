@@ -7,15 +7,20 @@ import { hide, setText } from '../../../ui/dom';
 /** In milliseconds. */
 const MATCH_WAITS = 20_000;
 
-/** A match that the player has joined begins while they are elsewhere. */
+/** A match that the player has joined begins while they are elsewhere. Whatever is open there, it takes its tap. */
 export function flashBattleRoyaleNotif(): void {
   for (const part of ['title', 'desc'] as const) {
     const text = QorLanguage.fetch(`battle_royale_notifs.game_starting_${part}`);
     setText(`battle_royale_header_notif_${part}`, text);
   }
-  const strip = document.querySelector('.battle-royale-header-notif');
-  strip?.classList.add('show');
-  setTimeout(() => strip?.classList.remove('show'), MATCH_WAITS);
+  const strip = document.querySelector<HTMLElement>('.battle-royale-header-notif')!;
+  const hide = () => strip.classList.remove('show');
+  strip.classList.add('show');
+  strip.onclick = () => {
+    hide();
+    openScreen('battle_royale_view');
+  };
+  setTimeout(hide, MATCH_WAITS);
 }
 
 function openSupportMessages(): void {
@@ -32,9 +37,5 @@ export const noticeTaps = {
   'click .faction-quest-progress-header': (_event: Event, strip: HTMLElement) => {
     strip.classList.remove('show');
     openFactionQuests();
-  },
-  'click .battle-royale-header-notif': (_event: Event, strip: HTMLElement) => {
-    strip.classList.remove('show');
-    openScreen('battle_royale_view');
   },
 };

@@ -8,7 +8,7 @@ import { showPurchase } from '../../../ui/result_box';
 import { answerRefusal } from '../../../ui/shortage';
 import type { Attribute, RefillAnswer } from './out_of_attribute';
 
-/** Fills an attribute up. The card stays until the server has answered, so that a lost request can be sent again. */
+/** Fills an attribute up. The card stays until the server has answered. */
 export async function buyRefill(
   attribute: Attribute,
   card: Card<unknown, RefillAnswer>,

@@ -8,12 +8,12 @@ import { path } from '../../../ui/path';
 import { answerRefusal } from '../../../ui/shortage';
 
 /**
- * Buys war tokens, for an ally when one is named. Faction wars says how it went. False when nothing was asked: else the
- * offer has to go, for an answer that was lost may have been a purchase.
+ * Buys war tokens, for an ally when one is named. Faction wars says how it went. False when no answer came: else the offer
+ * has to go.
  */
 export async function refillTokens(control: Element, receiver = ''): Promise<boolean> {
   const reply = await askOnce(control, path('do_refill_war_tokens', receiver));
-  if (reply.state !== 'answered') return reply.state === 'failed';
+  if (reply.state !== 'answered') return false;
   const refill = readOutcome(reply.answer, 'response.txn', equalsOne);
   if (!refill.success) {
     const unable = QorLanguage.fetch('faction_wars.unable_to_purchase_tokens');

@@ -40,9 +40,10 @@ async function join(card: Card<BattleArena>): Promise<void> {
     success: ['response.join_result', trueLike],
     req_id: 'BattleArenaModal.joinArena',
   });
-  if (!joined?.success) {
-    if (joined) tell(plainText(joined.message) || war.text('unable_to_join'));
-    // It may have been the answer alone that was lost, and a battle may have begun.
+  if (!joined) return;
+  if (!joined.success) {
+    tell(plainText(joined.message) || war.text('unable_to_join'));
+    // A battle may have begun.
     await war.readHeader();
     if (war.standing === 'pending_participant') card.close();
     return;
