@@ -48,6 +48,9 @@ function editForm(faction: Faction, ask: PlayerAsk): Answer {
   };
 }
 
+/** Names stand in markup, too. */
+const UNFIT = /[<>]/;
+
 /** What is wrong with a name, a tag or a message, by field. */
 function faults({ world }: PlayerAsk, form: Form, founding: boolean): Record<string, string> {
   const name = text(form.name).trim();
@@ -57,8 +60,10 @@ function faults({ world }: PlayerAsk, form: Form, founding: boolean): Record<str
   const wrong: Record<string, string> = {};
   if (founding) {
     if (name.length < 3 || name.length > LONGEST_NAME) wrong.name = `&nbsp;3 to ${LONGEST_NAME} characters.`;
+    else if (UNFIT.test(name)) wrong.name = 'Letters and figures only.';
     else if (taken('name', name)) wrong.name = 'Taken already.';
     if (!tag || tag.length > LONGEST_TAG) wrong.tag = `1 to ${LONGEST_TAG} characters.`;
+    else if (UNFIT.test(tag)) wrong.tag = 'Letters and figures only.';
     else if (taken('tag', tag)) wrong.tag = 'Taken already.';
   }
   if (text(form.ext_message).length > 500) wrong.ext_message = 'Too long.';
