@@ -9,12 +9,12 @@ const RESTING = 30_000;
 const PINATA_EVERY = 12_000;
 /** Whoever strikes nobody for so long is looked for, with this part of the others' blows. */
 const PATIENCE = 25_000;
-const HUNT = 0.12;
+const HUNT = 0.18;
 
 const SIZE = 100;
-const GUEST_HEALTH = 200;
+const GUEST_HEALTH = 280;
 const RUN = 25;
-const MEDKIT = 80;
+const MEDKIT = 120;
 export const MOST_MEDKITS = 5;
 export const MOST_BOOSTS = 3;
 
@@ -203,7 +203,7 @@ export class Match {
   private hit(from: Fighter, target: Fighter): void {
     const luck = 0.7 + 0.6 * this.options.random();
     // The others learn as they go: nobody wins by waiting.
-    const skill = from.isGuest ? 1 : 1 + this.time / 30_000;
+    const skill = from.isGuest ? 1 : 1 + this.time / 60_000;
     const armor = 12 + target.strength('armor');
     const damage = Math.ceil((from.strength('weapon') * luck * skill * 12) / armor);
     const dealt = Math.min(target.health, damage);
