@@ -19,7 +19,7 @@ import { minigameCards, minigameClasses, minigameViews } from './views/minigames
 import { newsClasses, newsViews } from './views/news';
 import { profileCards, profileClasses, profileViews } from './views/profiles';
 import { questCards, questClasses, questViews } from './views/quests';
-import { royaleClasses, royaleViews } from './views/royale';
+import { royaleCards, royaleClasses, royaleViews } from './views/royale';
 import { shellCards, shellClasses, shellViews } from './views/shell';
 import { shopCards, shopClasses, shopViews } from './views/shop';
 import { squadCards, squadClasses, squadViews } from './views/squad';
@@ -92,6 +92,7 @@ export const cardKinds = {
     minigameCards,
     questCards,
     raidCards,
+    royaleCards,
     profileCards,
     shopCards,
     squadCards,

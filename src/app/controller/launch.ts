@@ -104,6 +104,7 @@ function startServices(home?: Answer): void {
   const badges = framework.fetchObject('badges');
   if (badges) badges.loadData();
   startChat(home?.chat?.room);
+  findView('battle_royale').remind();
   if (framework.isNativeApp() && framework.config('env') !== 'dev') checkVersion();
   setTimeout(() => framework.plugin('QorGame', 'login'), 2000);
   framework.notify('app_home_initialized', 'app');

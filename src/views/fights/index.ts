@@ -1,7 +1,6 @@
 import { BattleView } from './battle_view';
 import { armed_squad } from './cards/armed_squad';
 import { battle_achievements } from './cards/battle_achievements';
-import { battle_royale_leave_game } from './cards/battle_royale_leave_game';
 import { bounty_confirm } from './cards/bounty_confirm';
 import { FightDropView } from './drops/fight_drop_view';
 import { HitlistView } from './hitlist/hitlist_view';
@@ -31,4 +30,4 @@ export const fightViews = {
   profile_response_panel_view: 'ProfileResponsePanelView',
   rivals_list_view: 'RivalsListView',
 } as const;
-export const fightCards = { armed_squad, battle_achievements, battle_royale_leave_game, bounty_confirm };
+export const fightCards = { armed_squad, battle_achievements, bounty_confirm };

@@ -6,6 +6,11 @@ import { QUIETLY } from '../../ui/action';
 
 const LONGEST_PAUSE = 8_000;
 
+interface Patience<Found> extends AskOptions {
+  /** Whether the answer tells what is wanted. */
+  isReady?(answer: Found): boolean;
+}
+
 /**
  * Asks until the server has answered, at growing distances, and at once when the phone wakes up or is online again.
  * Nothing covers the match meanwhile. Undefined when nobody wants the answer any more.
@@ -13,12 +18,14 @@ const LONGEST_PAUSE = 8_000;
 export async function askUntilAnswered<T = Answer>(
   path: string,
   isWanted: () => boolean,
-  options?: AskOptions,
+  { isReady = () => true, ...options }: Patience<T> = {},
 ): Promise<T | undefined> {
   for (let failures = 0; isWanted(); failures++) {
     const reply = await framework.ask<T>(path, { ...options, ...QUIETLY });
     if (!isWanted()) return undefined;
-    if (reply.state === 'answered' && isRecord(reply.answer)) return reply.answer;
+    if (reply.state === 'answered' && isRecord(reply.answer) && isReady(reply.answer)) {
+      return reply.answer;
+    }
     await pause(Math.min(waitAfter(failures), LONGEST_PAUSE));
   }
   return undefined;

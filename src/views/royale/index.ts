@@ -1,3 +1,5 @@
+import { battle_royale_leave_game } from './cards/battle_royale_leave_game';
+import { battle_royale_running } from './cards/battle_royale_running';
 import { BattleRoyale } from './entry/battle_royale';
 import { BattleRoyaleEventInfoView } from './event_info/battle_royale_event_info_view';
 import { BattleRoyaleLobbyView } from './lobby/battle_royale_lobby_view';
@@ -22,3 +24,5 @@ export const royaleViews = {
   battle_royale_lobby_view: 'BattleRoyaleLobbyView',
   battle_royale_tables_view: 'BattleRoyaleTablesView',
 } as const;
+
+export const royaleCards = { battle_royale_leave_game, battle_royale_running };

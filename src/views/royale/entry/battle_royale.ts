@@ -1,10 +1,18 @@
+import { keptFor } from '../../../app/kept';
 import { openScreen } from '../../../app/open_screen';
 import { QorView } from '../../../plugins/qor_view';
 import { isRecord } from '../../../plugins/record';
-import { findView } from '../../../ui/registered';
+import { openCard } from '../../../ui/cards';
+import { tellNews } from '../../../ui/news';
+import { findView, standingView } from '../../../ui/registered';
 import { reportUnreadable } from '../../../ui/unreadable';
+import { askUntilAnswered } from '../asking';
 import type { ResultRecord } from '../result/result';
 import type { EntryAnswer } from './answer';
+
+const HOUR = 3_600;
+/** No answer at a start tells of a match that the player has paid for. */
+const place = keptFor<boolean>('royale', HOUR);
 
 /** The one way into the mode. The server says whether it leads to the lobby or into a running match. */
 export class BattleRoyale extends QorView {
@@ -19,6 +27,7 @@ export class BattleRoyale extends QorView {
     }
     const match = findView('battle_royale_game_view');
     const plays = answer.is_in_game === true && match.init(answer);
+    this.keepPlace(plays || answer.lobby_data?.joined_lobby === true);
     if (plays) match.render();
     else {
       if (answer.is_in_game === true) {
@@ -33,5 +42,40 @@ export class BattleRoyale extends QorView {
 
   renderGameOverModal(result: ResultRecord, closes: boolean): void {
     findView('battle_royale_game_over_view').render(result, closes);
+  }
+
+  /** Whether the player has a place in a match, or waits for one. */
+  keepPlace(taken: boolean): void {
+    place.keep('taken', taken);
+  }
+
+  /** After a start of the app. */
+  remind(): void {
+    if (place.read().taken) this.findOut();
+  }
+
+  /** Whoever has paid hears of the match, wherever they are by now. */
+  async findOut(): Promise<void> {
+    const session = this.framework.getSession();
+    const fights = () => {
+      const match = standingView('battle_royale_game_view');
+      return match && match.match !== undefined;
+    };
+    const answer = await askUntilAnswered<EntryAnswer>(
+      'load_battle_royale/',
+      () => this.framework.getSession() === session && !fights(),
+      { req_id: 'BattleRoyale.render' },
+    );
+    if (!answer) return;
+    const lobby = findView('battle_royale_lobby_view');
+    if (lobby.isOnScreen) {
+      this.show(answer);
+      return;
+    }
+    const { is_in_game, lobby_data, payout_result: result } = answer;
+    this.keepPlace(is_in_game === true || lobby_data?.joined_lobby === true);
+    if (is_in_game === true) tellNews(() => openCard('battle_royale_running'));
+    else if (lobby_data?.joined_lobby === true) lobby.takePlace(lobby_data);
+    if (result?.show_modal === true) tellNews(() => this.renderGameOverModal(result, true));
   }
 }

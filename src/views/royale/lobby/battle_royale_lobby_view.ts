@@ -85,6 +85,10 @@ export class BattleRoyaleLobbyView extends QorView {
     else this.poll = undefined;
   }
 
+  get isOnScreen(): boolean {
+    return document.querySelector('.br-lobby-container') !== null;
+  }
+
   async joinLobby(_event: Event, button: HTMLElement): Promise<void> {
     const stake = this.stakes ? this.stakes.amounts[this.stakes.index]! : 0;
     const session = this.framework.getSession();
@@ -97,7 +101,7 @@ export class BattleRoyaleLobbyView extends QorView {
     if (session !== this.framework.getSession()) return;
     if (reply.state === 'failed') {
       button.ariaBusy = 'true';
-      await this.findOut(session);
+      await findView('battle_royale').findOut();
       button.ariaBusy = null;
     }
     if (reply.state !== 'answered') return;
@@ -109,6 +113,17 @@ export class BattleRoyaleLobbyView extends QorView {
       await this.loadAgain();
       showRefusal(answer.msg);
     }
+  }
+
+  /** The player has joined, and is wherever they are by now. */
+  takePlace(lobby: LobbyRecord): void {
+    findView('battle_royale').keepPlace(true);
+    if (this.isOnScreen) {
+      this.render(lobby);
+      return;
+    }
+    this.lobby = lobby;
+    this.startLobbyPolling();
   }
 
   /** Asks until the match stands, wherever the player is, and whatever becomes of the line. */
@@ -154,7 +169,7 @@ export class BattleRoyaleLobbyView extends QorView {
   }
 
   private async openMatch(): Promise<void> {
-    if (isOnScreen()) {
+    if (this.isOnScreen) {
       // Nobody reads on there after the match.
       closeLayer('battle_royale_tables', 'battle_royale_event_info_wrapper');
       dismissCard();
@@ -176,39 +191,18 @@ export class BattleRoyaleLobbyView extends QorView {
     const { lobby } = this;
     if (lobby.joined_lobby === true) return;
     await pause(this.pollInterval);
-    whenUncovered(() => this.lobby === lobby && isOnScreen() && this.loadAgain());
+    whenUncovered(() => this.lobby === lobby && this.isOnScreen && this.loadAgain());
   }
 
   /** The entry knows what is paid for and what runs. False when the player has gone elsewhere or joined meanwhile. */
   private async loadAgain(): Promise<boolean> {
     const { lobby } = this;
-    const isWanted = () => this.lobby === lobby && isOnScreen();
+    const isWanted = () => this.lobby === lobby && this.isOnScreen;
     const answer = await askUntilAnswered<EntryAnswer>('load_battle_royale/', isWanted, {
       req_id: 'BattleRoyale.render',
     });
     if (answer) findView('battle_royale').show(answer);
     return Boolean(answer);
-  }
-
-  /** After a lost answer: whoever has paid hears of the start, wherever they are by now. */
-  private async findOut(session: number): Promise<void> {
-    const answer = await askUntilAnswered<EntryAnswer>(
-      'load_battle_royale/',
-      () => this.framework.getSession() === session,
-      { req_id: 'BattleRoyale.render' },
-    );
-    if (answer && isOnScreen()) findView('battle_royale').show(answer);
-    else if (answer?.is_in_game === true) this.openMatch();
-    else if (answer?.lobby_data?.joined_lobby === true) this.takePlace(answer.lobby_data);
-  }
-
-  private takePlace(lobby: LobbyRecord): void {
-    if (isOnScreen()) {
-      this.render(lobby);
-      return;
-    }
-    this.lobby = lobby;
-    this.startLobbyPolling();
   }
 
   private changeStake(by: number): void {
@@ -228,5 +222,3 @@ export class BattleRoyaleLobbyView extends QorView {
     byId('br_stamina_buy_in_increase')?.classList.toggle('disabled', joined || shown.is_most);
   }
 }
-
-const isOnScreen = (): boolean => document.querySelector('.br-lobby-container') !== null;

@@ -88,7 +88,10 @@ export class BattleRoyaleEngine {
       authUserResponse: () => tell('getGamePlayer'),
       updateSrResponse: () => tell('getGamePlayer'),
       getGamePlayerResponse: (player) => {
-        if (!isRecord(player)) return;
+        if (!isRecord(player)) {
+          this.fail();
+          return;
+        }
         if (player.gameId) this.gameId = player.gameId;
         if (!isAsked) tell('getGameState', player.id);
         isAsked = true;
@@ -106,6 +109,11 @@ export class BattleRoyaleEngine {
   private pass(message: string, payload: unknown, hear: Handler): void {
     if (SIGNED.includes(message) && !(isRecord(payload) && payload.gameId === this.gameId)) return;
     if (message === 'getGameStateResponse') {
+      if (!isRecord(payload) || !isRecord(payload.player) || !isRecord(payload.fightList)) {
+        // Another line asks for it again.
+        this.fail();
+        return;
+      }
       clearTimeout(this.patience);
       this.isReady = true;
     }

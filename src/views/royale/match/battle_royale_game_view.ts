@@ -3,9 +3,9 @@ import { playSoundEffect } from '../../../app/controller/sounds';
 import { openScreen } from '../../../app/open_screen';
 import type { Callback } from '../../../framework/types';
 import { waitAfter } from '../../../page/backoff';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { openCard } from '../../../ui/cards';
+import { dismissCard, openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
 import { whileHeld } from '../../../ui/held';
 import { closeLayer, openLayer } from '../../../ui/layers';
@@ -18,11 +18,21 @@ import type { ResultRecord } from '../result/result';
 import { BattleRoyaleEngine, type Handler } from './battle_royale_engine';
 import { course } from './course';
 import { flash } from './flash';
-import { type Match, messages, neighbour, newMatch, passed, type Reader, select } from './match';
+import {
+  isOver,
+  type Match,
+  messages,
+  neighbour,
+  newMatch,
+  notify,
+  passed,
+  type Reader,
+  select,
+} from './match';
 import { ownSide } from './own_side';
 import { panels } from './panels';
 import type { Id } from './records';
-import { Drawing } from './region';
+import { Drawing, text } from './region';
 import { type Customer, Shop } from './shop';
 import { TargetList } from './target_list';
 
@@ -40,6 +50,7 @@ export class BattleRoyaleGameView extends QorView implements Customer {
       'click #br_game_attack': 'attack',
       'click .br-game-select-target': 'pick',
       'keydown #br_game_fight_list_container': 'walk',
+      'pointerdown .br-vitals, .br-gear, .br-controls': 'closeRanks',
       'click .br-game-exit-button': 'askToLeave',
       'click #br_game_medkit_use': 'useMedkit',
       'click #br_game_medkit_buy': 'openMedkits',
@@ -108,7 +119,11 @@ export class BattleRoyaleGameView extends QorView implements Customer {
     this.setElement(layer);
     this.drawing = new Drawing([...course, ...ownSide, ...panels]);
     this.targets = new TargetList(byId('br_game_fight_list_container')!);
-    this.clock = setInterval(() => this.change((match) => passed(match, Date.now())), TICK);
+    this.clock = setInterval(() => {
+      this.change((match) => passed(match, Date.now()));
+      if (this.lives) this.targets!.tidy();
+      else this.targets!.closeRanks();
+    }, TICK);
     this.change((match) => match);
   }
 
@@ -120,6 +135,7 @@ export class BattleRoyaleGameView extends QorView implements Customer {
 
   /** Whatever took the page away, the line ends with it. */
   private forget(): void {
+    if (this.drawing) dismissCard();
     clearInterval(this.clock);
     this.engine?.close();
     this.visit = {};
@@ -133,7 +149,7 @@ export class BattleRoyaleGameView extends QorView implements Customer {
     this.match = next(this.match);
     const { rows, selected } = this.match;
     this.targets?.draw(rows);
-    this.targets?.mark(selected);
+    this.targets?.mark(this.lives ? selected : undefined);
     this.drawing?.draw(this.match, Date.now());
   }
 
@@ -161,16 +177,27 @@ export class BattleRoyaleGameView extends QorView implements Customer {
     this.step(key === 'ArrowUp' ? -1 : 1);
   }
 
+  /** The finger is on a key: nobody in the list can slip under it. */
+  closeRanks(): void {
+    this.targets!.closeRanks();
+  }
+
   step(by: -1 | 1): void {
     this.choose(neighbour(this.match!, by));
   }
 
   useMedkit(): void {
-    this.engine!.send('useMedkitBoost');
+    const { medkitCount, health, maxHealth } = this.match!.player!;
+    if (medkitCount <= 0) this.explain('no_medkit');
+    else if (health >= maxHealth) this.explain('healthy');
+    else this.engine!.send('useMedkitBoost');
   }
 
   useVitality(): void {
-    this.engine!.send('useVitalityBoost');
+    const { vitalityBoost, vitality, maxVitality } = this.match!.player!;
+    if (vitalityBoost <= 0) this.explain('no_vitality');
+    else if (vitality >= maxVitality) this.explain('rested');
+    else this.engine!.send('useVitalityBoost');
   }
 
   equip(_event: Event, { dataset }: HTMLElement): void {
@@ -213,8 +240,10 @@ export class BattleRoyaleGameView extends QorView implements Customer {
     this.shop.order('repair', { itemId: this.itemId(dataset.item) });
   }
 
+  /** Whoever is out, or the last one, has nothing to lose. */
   askToLeave(): void {
-    openCard('battle_royale_leave_game');
+    if (this.lives && !isOver(this.match!)) openCard('battle_royale_leave_game');
+    else this.leaveGame();
   }
 
   /**
@@ -224,6 +253,7 @@ export class BattleRoyaleGameView extends QorView implements Customer {
   leaveGame(callback?: Callback, next: () => unknown = () => {}): void {
     callback?.execute();
     if (this.leavingFor || !this.engine?.send(this.lives ? 'disconnectSocket' : 'leave_game')) {
+      this.sayGoodbye();
       this.goHome();
       return;
     }
@@ -259,6 +289,7 @@ export class BattleRoyaleGameView extends QorView implements Customer {
     vitalityPurchaseInitResponse: () => this.shop.pay('vitality'),
     itemLockResponse: (item: Id) => this.shop.pay('repair', item),
     gameOverResponse: () => {
+      dismissCard();
       this.ending = this.showResult();
     },
     kill_connection: () => this.endVisit(),
@@ -277,12 +308,18 @@ export class BattleRoyaleGameView extends QorView implements Customer {
     return (this.match?.player?.health ?? 0) > 0;
   }
 
+  private explain(key: TextOf<'battle_royale_game'>): void {
+    this.change((match) => notify(match, text(key), Date.now()));
+  }
+
   private open(panel: Match['panel']): void {
     this.change((match) => (match.panel === panel ? match : { ...match, panel }));
   }
 
   private choose(id: Id | undefined): void {
-    if (id !== undefined) this.change((match) => select(match, id));
+    if (id === undefined) return;
+    this.change((match) => select(match, id));
+    this.targets!.reveal(id);
   }
 
   /** The server minds whether an id is a number or a text. */
@@ -297,8 +334,12 @@ export class BattleRoyaleGameView extends QorView implements Customer {
     const request = path('payout_game_over_rewards', String(this.engine!.gameId));
     const result = await askUntilAnswered<ResultRecord>(request, () => visit === this.visit, {
       req_id: 'BattleRoyaleEngine.gameOverResponse',
+      // It may still be counted.
+      isReady: ({ player_stats, payout_result }) => Boolean(player_stats ?? payout_result),
     });
-    if (result) findView('battle_royale').renderGameOverModal(result, false);
+    if (!result) return;
+    this.change((match) => ({ ...match, rank: result.player_stats?.rank ?? match.rank }));
+    findView('battle_royale').renderGameOverModal(result, false);
   }
 
   /** A server that closes right after the end must not take the result along. */
@@ -313,17 +354,14 @@ export class BattleRoyaleGameView extends QorView implements Customer {
   /** The match server has let the player go, or says nothing: the rest is the game server's. */
   private async depart(): Promise<void> {
     const { leavingFor } = this;
-    const { gameId } = this.engine!;
     this.engine!.close();
     this.returning = true;
     // What was to happen if nobody said goodbye.
     this.visit = {};
     const { visit } = this;
     this.after(2 * FAREWELL, () => this.goHome());
-    const answer = await askUntilAnswered(path('leave_game', String(gameId)), () => visit === this.visit, {
-      req_id: 'BattleRoyaleEngine.kill_connection',
-    });
-    if (!answer) return;
+    const answer = await this.sayGoodbye();
+    if (!answer || visit !== this.visit) return;
     if (answer.left_game_completely !== true) {
       this.goHome();
       return;
@@ -334,6 +372,17 @@ export class BattleRoyaleGameView extends QorView implements Customer {
     leavingFor?.();
     // The match closed its doors while the player was still reading how it ended.
     if (unread) modal.render(unread, true);
+  }
+
+  /** Without a line it may take a while until the game server hears that the player is out. */
+  private async sayGoodbye() {
+    const { visit, engine } = this;
+    const session = this.framework.getSession();
+    const isOut = () => this.framework.getSession() === session && (visit === this.visit || !this.match);
+    if (!engine?.gameId) return undefined;
+    return askUntilAnswered(path('leave_game', engine.gameId), isOut, {
+      req_id: 'BattleRoyaleEngine.kill_connection',
+    });
   }
 
   /** The game server says whether it goes on here, or in the lobby. */
@@ -347,9 +396,13 @@ export class BattleRoyaleGameView extends QorView implements Customer {
 
   private async goHome(): Promise<void> {
     this.cleanup();
-    // The lobby that lies beneath is that of the match that was left.
+    findView('battle_royale').keepPlace(false);
+    // The lobby of the match that was left lies beneath, and loaded again it would lead back into it.
+    const contexts = this.framework.fetchObject('context');
+    if (contexts) contexts.resetContext('home_view');
     while (!this.framework.isConnected()) await pause(FAREWELL);
-    if (isCurrentContext('battle_royale_view')) openScreen('home_view', { ignore_lock: true });
+    if (isCurrentContext('home_view') && !byId('home_content'))
+      openScreen('home_view', { ignore_lock: true });
   }
 
   /** Does something later, unless the match was left by then. */

@@ -1,5 +1,6 @@
 import { byId, setText, toggle } from '../../../ui/dom';
 import { drawCount, flash } from './flash';
+import { isOver, winnerOf } from './match';
 import { payoutAt } from './payout';
 import { own, type Region, secondsTo, text } from './region';
 
@@ -35,7 +36,13 @@ const kills = own(
 );
 
 const rewards: Region = {
-  shows: ({ pool, payouts, rank, player }) => [pool, payouts, rank, player?.lootchestCount],
+  shows: ({ pool, payouts, rank, player }) => [
+    pool,
+    payouts,
+    rank,
+    player?.lootchestCount,
+    player?.health === 0,
+  ],
   draw({ pool, payouts, rank, player }, _now, before) {
     const chests = player?.lootchestCount ?? 0;
     document
@@ -49,6 +56,8 @@ const rewards: Region = {
     if (!payouts) return;
     const { least, now, most, percent } = payoutAt(payouts, rank);
     const xp = text('xp');
+    const isOut = (player?.health ?? 1) <= 0;
+    setText('br_xp_payout_title', text(isOut ? 'xp_paid' : 'xp_payout'));
     setText('br_xp_payout_amount', `${now} ${xp}`);
     setText('br_xp_payout_min_amount', `${least} ${xp}`);
     setText('br_xp_payout_max_amount', `${most} ${xp}`);
@@ -57,13 +66,24 @@ const rewards: Region = {
   },
 };
 
+/** What those read who only look on. */
+const outlook: Region = {
+  shows: (match) => [isOver(match), winnerOf(match)?.id],
+  draw(match) {
+    const winner = winnerOf(match);
+    const over = winner ? `Morvaine ${winner.label} ${text('has_won')}` : text('over');
+    setText('br_outlook', isOver(match) ? over : text('fallen'));
+  },
+};
+
 const log: Region = {
-  shows: ({ log }) => [log],
-  draw({ log }) {
-    setText('br_battle_log_message', log);
-    byId('br_battle_log_message')?.classList.toggle('red', !log.includes('You dealt'));
+  shows: ({ log, notice }) => [log, notice],
+  draw({ log, notice }) {
+    const words = notice?.text ?? log;
+    setText('br_battle_log_message', words);
+    byId('br_battle_log_message')?.classList.toggle('red', !words.includes('You dealt'));
   },
 };
 
 /** How the match goes. */
-export const course: Region[] = [overlay, counts, kills, rewards, log];
+export const course: Region[] = [overlay, counts, kills, rewards, outlook, log];

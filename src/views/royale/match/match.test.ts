@@ -37,6 +37,17 @@ test('the first target that lives is selected, and a new line keeps the choice',
   expect(messages.getGameStateResponse(select(match, 'c'), again, chance).selected).toBe('c');
 });
 
+test('after a broken line everybody stands where they stood', () => {
+  const match = begun([target('a'), target('b'), target('c')]);
+  const fightList = {
+    activePlayers: 80,
+    totalPlayers: 100,
+    targets: ['p', 'c', 'a'].map((id) => target(id)),
+  };
+  const again = { player: player(), fightList, startTimeRemaining: 0 };
+  expect(ids(messages.getGameStateResponse(match, again, chance))).toBe('acp');
+});
+
 describe('when the selected target falls, the next is', () => {
   const rows = [target('a'), target('b'), target('c'), target('d')];
   test.each([
@@ -102,12 +113,17 @@ test('the payout stays where the player fell', () => {
   expect(messages.targetKilledResponse(fallen, counts)).toMatchObject({ rank: 90, alive: 60 });
 });
 
-test('a panel closes once it has nothing more to sell, or the rest after a run is over', () => {
+test('a panel closes once it has nothing more to sell, the run begins, or the rest after it is over', () => {
   const full = { medKitsPurchased: 5, medkitPurchaseCap: 5 };
   const match: Match = { ...begun([], { ...full, medKitsPurchased: 4 }), panel: 'medkit' };
   expect(messages.gameStateDiff(match, { player: player(full) }, chance).panel).toBeUndefined();
   const opened: Match = { ...begun([], full), panel: 'medkit' };
   expect(messages.gameStateDiff(opened, { player: player(full) }, chance).panel).toBe('medkit');
+
+  const running = { player: player({ inventory: { evading: { state: 1, timeRemaining: 3_000 } } }) };
+  const ran = messages.gameStateDiff({ ...match, panel: 'runaway' }, running, chance);
+  expect(ran.panel).toBeUndefined();
+  expect(messages.gameStateDiff({ ...ran, panel: 'runaway' }, running, chance).panel).toBe('runaway');
 
   const resting = player({ inventory: { evading: { state: 2, timeRemaining: 3_000 } } });
   const run = messages.gameStateDiff({ ...match, panel: 'runaway' }, { player: resting }, chance);

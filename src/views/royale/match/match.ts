@@ -17,6 +17,7 @@ export type Row =
 
 /** In milliseconds. */
 const TRIUMPH = 3_000;
+const NOTICE = 2_500;
 
 export type Goods = 'medkit' | 'vitality' | 'repair';
 
@@ -44,6 +45,8 @@ export interface Match {
   readonly rank: number;
   readonly pool: number;
   readonly log: string;
+  /** Why a key did nothing. For a moment it stands before what others do. */
+  readonly notice?: { text: string; goesAt: number };
   readonly panel?: 'medkit' | 'vitality' | 'runaway';
   /** What is being bought: the server was asked whether it may be, or it is being paid. */
   readonly buying: { readonly [goods in Goods]?: 'asked' | 'paying' };
@@ -92,7 +95,12 @@ export const messages = {
     { now }: Chance,
   ): Match {
     const { activePlayers, totalPlayers, targets, targetsNumHash = {} } = fightList;
-    const rows = targets.map((target) => ({ ...target, label: targetsNumHash[target.id] }));
+    // After a broken line everybody stands where the player saw them last.
+    const places = new Map(match.rows.map(({ id }, index) => [id, index]));
+    const placeOf = ({ id }: TargetRecord) => places.get(id) ?? places.size;
+    const rows = targets
+      .map((target) => ({ ...target, label: targetsNumHash[target.id] }))
+      .sort((one, other) => placeOf(one) - placeOf(other));
     const stillThere = rows.find((row) => row.id === match.selected && canBeHit(row));
     return counted(
       withPlayer(
@@ -150,12 +158,15 @@ function withPlayer(match: Match, record: PlayerRecord, now: number): Match {
     rows: withRivals(match.rows, player.rivalList),
   };
   const { panel } = match;
-  // With the last one that could be bought, its panel has done its work, and nothing helps the dead.
+  // Once the run begins, or the last one that could be had is bought, a panel has done its work. Nothing helps the dead.
   const isDone =
     player.health <= 0 ||
+    (panel === 'runaway' && isRunning(next) && !isRunning(match)) ||
     ((panel === 'medkit' || panel === 'vitality') && isStocked(next, panel) && !isStocked(match, panel));
   return isDone ? { ...next, panel: undefined } : next;
 }
+
+const isRunning = ({ player }: Match): boolean => player?.inventory?.evading?.state === 1;
 
 /** No more of it can be bought. */
 export function isStocked({ player }: Match, goods: 'medkit' | 'vitality'): boolean {
@@ -206,6 +217,13 @@ const counted = (match: Match, alive: number, total: number): Match => ({
   rank: match.player && match.player.health > 0 ? alive : match.rank,
 });
 
+/** Nobody is left to fight with. */
+export const isOver = ({ alive, total }: Match): boolean => total > 1 && alive <= 1;
+
+/** Who has outlived the player and everybody else. */
+export const winnerOf = ({ rows }: Match) =>
+  rows.filter(isTarget).find(({ health, isPinata }) => health > 0 && !isPinata);
+
 /** The next one above (-1) or below (1) that can be hit. */
 export function neighbour({ rows, selected }: Match, step: -1 | 1): Id | undefined {
   const index = rows.findIndex(({ id }) => id === selected);
@@ -215,17 +233,24 @@ export function neighbour({ rows, selected }: Match, step: -1 | 1): Id | undefin
 export const select = (match: Match, id: Id): Match =>
   canBeHit(match.rows.find((row) => row.id === id)) ? { ...match, selected: id } : match;
 
+export const notify = (match: Match, text: string, now: number): Match => ({
+  ...match,
+  notice: { text, goesAt: now + NOTICE },
+});
+
 /** What becomes of it when time passes and nobody says anything. */
 export function passed(match: Match, now: number): Match {
-  const { beginsAt, panel, player, runEndsAt, rows } = match;
+  const { beginsAt, notice, panel, player, runEndsAt, rows } = match;
   const hasRested = panel === 'runaway' && player?.inventory?.evading?.state === 2 && runEndsAt <= now;
   const isOld = (row: Row) => !isTarget(row) && row.goesAt <= now;
   const begins = beginsAt !== undefined && beginsAt <= now;
-  if (!hasRested && !begins && !rows.some(isOld)) return match;
+  const isRead = notice !== undefined && notice.goesAt <= now;
+  if (!hasRested && !begins && !isRead && !rows.some(isOld)) return match;
   return {
     ...match,
     beginsAt: begins ? undefined : beginsAt,
     panel: hasRested ? undefined : panel,
+    notice: isRead ? undefined : notice,
     rows: rows.filter((row) => !isOld(row)),
   };
 }

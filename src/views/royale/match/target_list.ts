@@ -15,11 +15,17 @@ interface Drawn {
   element: HTMLElement;
 }
 
-/** The fight list on the page. A hundred rows stand there, and a message touches only those that it changes. */
+/**
+ * The fight list on the page. A hundred rows stand there, and a message touches only those that it changes. Whoever
+ * looks at it finds each row where it was: nobody slips under the finger when somebody else falls.
+ */
 export class TargetList {
   private rows: readonly Row[] = [];
   private readonly drawn = new Map<Id, Drawn>();
-  private marked?: Element;
+  /** They are out, and keep their places as long as these are in sight. */
+  private fallen: HTMLElement[] = [];
+  private marked?: HTMLElement;
+  private restedAt = 0;
 
   constructor(private readonly list: HTMLElement) {}
 
@@ -32,21 +38,69 @@ export class TargetList {
 
   mark(selected: Id | undefined): void {
     const element = selected === undefined ? undefined : this.find(selected);
-    if (element === this.marked) return;
-    setMark(this.marked, false);
+    const { marked: before } = this;
+    if (element === before) return;
+    setMark(before, false);
     setMark(element, true);
     this.marked = element;
-    if (element) this.reveal(element);
+    // Whoever looks elsewhere isn't called away when others have killed the target.
+    if (element && before && this.sideOf(before) === 0) this.reveal(selected!);
+  }
+
+  /** Once the list stands still, the fallen leave it who can't be seen any more. */
+  tidy(): void {
+    const { list } = this;
+    if (this.fallen.length === 0) return;
+    const rests = list.scrollTop === this.restedAt;
+    this.restedAt = list.scrollTop;
+    if (!rests) return;
+    this.take(
+      this.fallen.filter((row) => this.sideOf(row) !== 0),
+      list,
+    );
+  }
+
+  /** All of them leave it: the living stand side by side again. The target stays where it is. */
+  closeRanks(): void {
+    const { marked } = this;
+    if (this.fallen.length > 0)
+      this.take(this.fallen, marked && this.sideOf(marked) === 0 ? marked : this.list);
   }
 
   find(id: Id): HTMLElement | undefined {
     return this.drawn.get(id)?.element;
   }
 
-  /** Scrolls no further than it takes to see the row, and quickly: a held button goes on. */
-  private reveal(row: Element): void {
+  /** Below 0 for a row above those in sight, over 0 for one below. */
+  private sideOf(row: Element): number {
+    const [seen, at] = rectsOf(this.list, row);
+    return Number(at.top >= seen.bottom) - Number(at.bottom <= seen.top);
+  }
+
+  private take(rows: HTMLElement[], fixed: Element): void {
+    const { top } = fixed.getBoundingClientRect();
+    const above = rows.filter((row) => row.getBoundingClientRect().top < top);
+    for (const row of rows) if (!above.includes(row)) row.remove();
+    this.keepInPlace(() => {
+      for (const row of above) row.remove();
+    });
+    this.fallen = this.fallen.filter(({ isConnected }) => isConnected);
+  }
+
+  /** Changes what stands above, and leaves the rest where it is: not every web view sees to that. */
+  private keepInPlace(change: () => void): void {
     const { list } = this;
-    const [seen, at] = [list, row].map((element) => element.getBoundingClientRect()) as [DOMRect, DOMRect];
+    const { scrollTop, scrollHeight } = list;
+    change();
+    const grown = list.scrollHeight - scrollHeight;
+    if (grown !== 0) this.restedAt = list.scrollTop = scrollTop + grown;
+  }
+
+  /** Scrolls no further than it takes to see the row, and quickly: a held button goes on. */
+  reveal(id: Id): void {
+    const { list } = this;
+    const row = this.find(id)!;
+    const [seen, at] = rectsOf(list, row);
     const above = Math.min(0, at.top - seen.top);
     const below = Math.max(0, at.bottom - seen.bottom);
     if (above + below === 0) return;
@@ -63,6 +117,7 @@ export class TargetList {
   private drawAll(rows: readonly Row[]): void {
     draw(this.list, new Markup(rows.map(markup).join('')));
     this.drawn.clear();
+    this.fallen = [];
     for (const [index, row] of rows.entries()) {
       this.drawn.set(row.id, { row, element: this.list.children[index] as HTMLElement });
     }
@@ -78,7 +133,9 @@ export class TargetList {
       above = element;
     }
     for (const id of gone) {
-      this.find(id)!.remove();
+      const element = this.find(id)!;
+      element.inert = true;
+      this.fallen.push(element);
       this.drawn.delete(id);
     }
   }
@@ -93,13 +150,23 @@ export class TargetList {
       return before.element;
     }
     const element = parse(markup(row))[0] as HTMLElement;
-    if (before) before.element.replaceWith(element);
-    else if (above) above.after(element);
-    else this.list.prepend(element);
     this.drawn.set(row.id, { row, element });
+    if (before) {
+      before.element.replaceWith(element);
+      if (this.marked === before.element) this.marked = element;
+    } else this.insert(element, above);
     return element;
   }
+
+  private insert(element: HTMLElement, above: Element | undefined): void {
+    if (!above) this.list.prepend(element);
+    else if (this.sideOf(above) < 0) this.keepInPlace(() => above.after(element));
+    else above.after(element);
+  }
 }
+
+const rectsOf = (...elements: [Element, Element]) =>
+  elements.map((element) => element.getBoundingClientRect()) as [DOMRect, DOMRect];
 
 function setMark(element: Element | undefined, selected: boolean): void {
   element?.classList.toggle('selected', selected);

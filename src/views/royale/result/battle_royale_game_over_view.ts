@@ -27,10 +27,12 @@ export class BattleRoyaleGameOverView extends QorView {
     this.result = result;
     const tips = Object.values(QorLanguage.getDictionary('battle_royale_pro_tips'));
     const pro_tip = tips[Math.floor(Math.random() * tips.length)];
-    const page = QorLanguage.extend('battle_royale_game_over', { ...resultPage(result, closes), pro_tip });
-    const modal = openLayer(html('battle_royale_gameover_template', page), {
+    const page = resultPage(result, closes);
+    const variables = QorLanguage.extend('battle_royale_game_over', { ...page, pro_tip });
+    const modal = openLayer(html('battle_royale_gameover_template', variables), {
       context: 'battle_royale_game_over_view',
-      close: () => this.closeModal(),
+      // Behind a match that has nobody left to watch lies the lobby.
+      close: () => (page.to_board ? this.leaveForNext() : this.closeModal()),
       over: () => {
         this.result = undefined;
       },
