@@ -4,6 +4,8 @@ import type { Framework } from '../framework/types';
 export type SectionName = keyof Texts;
 /** The names of the texts in a section, or in several. */
 export type TextOf<S extends SectionName> = Texts[S];
+/** The texts of a section, by name. */
+export type Words<S extends SectionName> = Record<TextOf<S>, string>;
 /** A text by its full name: `global.credit`. */
 export type Token = { [S in SectionName]: `${S}.${Texts[S]}` }[SectionName];
 
@@ -58,8 +60,8 @@ class Language {
     return this.fetch(token as Token) !== '';
   }
 
-  getDictionary<S extends SectionName>(section: S): Record<TextOf<S>, string> {
-    return (this.dictionary[section] ?? {}) as Record<TextOf<S>, string>;
+  getDictionary<S extends SectionName>(section: S): Words<S> {
+    return (this.dictionary[section] ?? {}) as Words<S>;
   }
 
   private choose(): string {

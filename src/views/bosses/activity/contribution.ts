@@ -1,3 +1,4 @@
+import type { Words } from '../../../plugins/qor_language';
 import { grouped } from '../boss';
 
 /** What a player has put into a battle and got out of it. */
@@ -10,12 +11,15 @@ export interface Contribution {
   ts?: string;
 }
 
+/** Words of a theme alone. */
+type Theme = { dmg_tot?: string; dmg_num?: string };
+
 const amount = (value: unknown): unknown => grouped(value ?? 0);
 
 /** Line by line; a raid's party takes the damage together. A theme has words of its own. */
 export function figures(
   { dmg, taken, atk_count, xp, cash, ts }: Contribution,
-  { raid, texts }: { raid: boolean; texts: Record<string, string> },
+  { raid, texts }: { raid: boolean; texts: Words<'boss'> & Theme },
 ): { label?: string; value: unknown }[] {
   return [
     { label: texts.dmg_tot ?? texts.dmg_dealt, value: amount(dmg) },

@@ -1,3 +1,4 @@
+import type { Words } from '../../../plugins/qor_language';
 import { type AnyRecord, isRecord } from '../../../plugins/record';
 import { clean } from '../../../ui/markup';
 
@@ -25,7 +26,7 @@ const medicWords = (text: unknown): string =>
 interface Setting {
   /** Nobody is told twice that they have joined. */
   first: boolean;
-  texts: Record<string, string>;
+  texts: Words<'fight_response'>;
 }
 
 /** What an action has brought and cost, for the box below the battle. */

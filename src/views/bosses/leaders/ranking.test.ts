@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { Words } from '../../../plugins/qor_language';
 import type { Boss } from '../boss';
 import { type Board, ranking } from './ranking';
 
@@ -16,10 +17,10 @@ const boss = {
 
 test.each<[Board, string]>([
   ['most_damage', '1 Bo 1000 hurt, 2 Ada 90 hurt, 3 Cy 90 hurt'],
-  ['most_heals', '1 Bo 40, 2 Cy 40, 3 Ada 0'],
+  ['most_heals', '1 Bo 40 healed, 2 Cy 40 healed, 3 Ada 0 healed'],
   ['total_attacks', '1 Cy 7, 2 Ada 2, 3 Bo 2'],
 ])('by %s they stand like this: %s', (board, expected) => {
-  const ranks = ranking(boss, board, { dmg_abbr: 'hurt' });
+  const ranks = ranking(boss, board, { dmg_abbr: 'hurt', heal_abbr: 'healed' } as Words<'boss'>);
   expect(ranks.map(({ place, name, score }) => `${place} ${name} ${score}`).join(', ')).toBe(expected);
   expect(ranks.find(({ name }) => name === 'Bo')?.picture).toBe('bo.png');
 });

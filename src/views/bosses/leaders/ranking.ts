@@ -1,3 +1,4 @@
+import type { Words } from '../../../plugins/qor_language';
 import type { Boss, Fighter } from '../boss';
 
 /** What fighters are ranked by, and the text that follows their figures. */
@@ -18,7 +19,7 @@ export interface Rank extends Fighter {
 export function ranking(
   { l_board = [], l_board_imgs = {} }: Boss,
   board: Board,
-  texts: Record<string, string>,
+  texts: Words<'boss'>,
 ): Rank[] {
   const { by, unit } = BOARDS[board];
   const score = (fighter: Fighter): number => Number(fighter[by]) || 0;
@@ -28,6 +29,6 @@ export function ranking(
       ...fighter,
       place: index + 1,
       picture: l_board_imgs[fighter.u_id],
-      score: `${fighter[by] ?? 0} ${texts[unit] ?? ''}`.trim(),
+      score: `${fighter[by] ?? 0} ${unit && texts[unit]}`.trim(),
     }));
 }

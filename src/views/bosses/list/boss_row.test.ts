@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { Words } from '../../../plugins/qor_language';
 import type { Boss } from '../boss';
 import { bossRow, heldBack } from './boss_row';
 
@@ -9,7 +10,7 @@ const texts = {
   raid_pass: 'Raid Pass',
   raid_pass_free: 'Free Raid Pass',
   use_raid_pass: 'Use Raid Pass',
-};
+} as Words<'boss'>;
 const rowOf = (boss: object, pass?: object) =>
   bossRow({ type: 'coop', is_owner: true, ...boss } as Boss, texts, pass);
 const lock = { title: 'Level Restriction', category: 'level' };

@@ -1,3 +1,4 @@
+import type { TextOf, Words } from '../../../plugins/qor_language';
 import { type AnyRecord, isRecord } from '../../../plugins/record';
 import { nounFor } from '../../../ui/numbers';
 import { participation } from '../activity/boss_rewards';
@@ -5,7 +6,7 @@ import { type Boss, isRaid } from '../boss';
 import { passButton, type RaidPass } from '../raids/pass/raid_pass';
 
 interface Button {
-  text: string;
+  text: TextOf<'boss'>;
   color: string;
   /** The class that carries its tap; without one it can at most say why nothing can be done. */
   tap?: string;
@@ -40,7 +41,7 @@ export function heldBack(boss: Boss, level: number | false): Boss {
 }
 
 /** One boss of the list, as its template shows it. */
-export function bossRow(boss: Boss, texts: Record<string, string>, pass?: RaidPass) {
+export function bossRow(boss: Boss, texts: Words<'boss'>, pass?: RaidPass) {
   const { action = 'disabled', type, is_owner, health, raid_object: raid, hlp_req, rate, rate_limit } = boss;
   const expired = action === 'disabled' && (type === 'coop' || type === 'single') && !is_owner;
   const button = BUTTONS[action] ?? BUTTONS.disabled!;

@@ -1,5 +1,6 @@
 import { formatNumber } from '../../../app/controller/format';
 import type { UserFields } from '../../../app/models/user_fields';
+import type { TextOf, Words } from '../../../plugins/qor_language';
 
 export interface BankAnswer {
   /** In percent of each deposit. */
@@ -11,18 +12,14 @@ export const balance = (amount: unknown): string =>
   `$${formatNumber(amount ?? 0, { truncate: false, comma_split: true })}`;
 
 /** Cash beyond what the game can count is lost, so players hear of it in time. */
-function warning({ max_cash_thresh, max_bank_thresh }: Partial<UserFields>): string | false {
+function warning({ max_cash_thresh, max_bank_thresh }: Partial<UserFields>): TextOf<'bank'> | false {
   if (max_cash_thresh && max_bank_thresh) return 'max_both_threshold_msg';
   if (max_cash_thresh) return 'max_cash_threshold_msg';
   return max_bank_thresh ? 'max_bank_threshold_msg' : false;
 }
 
-export function bankPage(
-  player: Partial<UserFields>,
-  { deposit_fee = 0 }: BankAnswer,
-  texts: Record<string, string>,
-) {
-  const way = (name: string, held: string, amount: unknown, note?: string) => ({
+export function bankPage(player: Partial<UserFields>, { deposit_fee = 0 }: BankAnswer, texts: Words<'bank'>) {
+  const way = (name: 'withdraw' | 'deposit', held: string, amount: unknown, note?: string) => ({
     name,
     held,
     note,

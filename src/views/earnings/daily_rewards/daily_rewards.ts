@@ -1,3 +1,4 @@
+import type { Words } from '../../../plugins/qor_language';
 import { type ItemRecord, itemReward } from '../../../ui/rewards';
 import type { FilterItem } from '../../shell/filters/filter_view';
 
@@ -44,7 +45,7 @@ export function rewardCards({ rewards }: NonNullable<Collection['collection_resu
 export const canCollect = ({ has_collected_today, warning_msg, maintenance_msg }: DailyRewardData): boolean =>
   !has_collected_today && !warning_msg && !maintenance_msg;
 
-export const preferences = (texts: Record<string, string>, chosen?: Preference): FilterItem[] =>
+export const preferences = (texts: Words<'daily_rewards'>, chosen?: Preference): FilterItem[] =>
   (['energy', 'stamina', 'none'] as const).map((key) => ({
     key,
     name: texts[`pref_${key}`]!,

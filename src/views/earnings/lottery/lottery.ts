@@ -1,3 +1,4 @@
+import type { Words } from '../../../plugins/qor_language';
 import type { AnyRecord } from '../../../plugins/record';
 import { badgeText, type Count, integer } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
@@ -129,7 +130,7 @@ export function ticketsPage(answer: TicketsAnswer) {
 }
 
 /** The prizes, from the jackpot down. Without a draw they have no winners to tell of. */
-export function prizes(texts: Record<string, string>, matches?: Matches) {
+export function prizes(texts: Words<'lottery'>, matches?: Matches) {
   const size = matches && `${whole(matches.draw_size)} ${texts.fp}`;
   const rows = [
     { match: '5/5', prize: size ?? texts.jackpot, wins: matches?.match_5 },
@@ -140,23 +141,24 @@ export function prizes(texts: Record<string, string>, matches?: Matches) {
   return { counted: Boolean(matches), rows: rows.map((row) => ({ ...row, matched: Number(row.wins) > 0 })) };
 }
 
-const ICONS: Record<string, string> = {
+const ICONS = {
   offer_points: 'currency-credit',
   xp: 'currency-xp',
   free_ticket: 'icon-ticket',
   cash: 'currency-cash',
 };
+type Kind = keyof typeof ICONS;
 
 const dollars = (amount: unknown): string =>
   `$${Number(amount).toLocaleString('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 })}`;
 
-export const wonRewards = ({ rewards = [] }: ValidationAnswer, texts: Record<string, string>) =>
+export const wonRewards = ({ rewards = [] }: ValidationAnswer, texts: Words<'lottery'>) =>
   rewards
     .filter(({ type }) => type in ICONS)
     .map(({ type, value }) => ({
-      icon: ICONS[type]!,
+      icon: ICONS[type as Kind],
       amount: type === 'cash' ? dollars(value) : String(value),
-      name: texts[`reward_${type}`]!,
+      name: texts[`reward_${type as Kind}`],
     }));
 
 export const isJackpot = ({ rewards, reward_matches }: ValidationAnswer): boolean =>

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { Words } from '../../../plugins/qor_language';
 import { breakdown, decideOutcome, type FightOutcome } from './outcome';
 import { armedSlots } from './page_parts';
 
@@ -83,7 +84,8 @@ test.each(cases)('%s', (_what, answer, kind, expected) => {
 });
 
 test('the breakdown keeps what it cannot read, and equal counts by being there', () => {
-  const tell = (details: object) => breakdown({ response: { details }, items: { user: { armor: {} } } }, {})!;
+  const tell = (details: object) =>
+    breakdown({ response: { details }, items: { user: { armor: {} } } }, {} as Words<'fight_response'>)!;
   expect(tell({ total_strength_diff: '12.5 or so', boosts_equal: false })).toMatchObject({
     difference: '12.50',
   });

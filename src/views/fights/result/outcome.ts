@@ -1,4 +1,5 @@
 import type { AttackAnswer } from '../../../app/fights';
+import type { TextOf, Words } from '../../../plugins/qor_language';
 import { isRecord } from '../../../plugins/record';
 
 /** What the server's answer to an attack means for the screen. */
@@ -95,10 +96,10 @@ interface Side {
 /** What the fight was decided by, row by row: the player on the left, the opponent on the right. */
 export function breakdown(
   { response: { details }, items }: AttackAnswer,
-  texts: Record<string, string>,
+  texts: Words<'fight_response'>,
 ): { difference: string; stronger: boolean; rows: Comparison[] } | undefined {
   if (!isRecord(details)) return undefined;
-  const text = (key: string) => texts[key] ?? '';
+  const text = (key: TextOf<'fight_response'>) => texts[key];
   // Some flags count by being there, whatever they say.
   const sign = (equal: string, won: string) => (equal in details ? 'equal' : details[won] ? 'won' : 'lost');
   const count = (side: string) => Object.keys(isRecord(items?.[side]) ? items[side] : {}).length;

@@ -1,4 +1,5 @@
 import type { AttackAnswer } from '../../../app/fights';
+import type { Words } from '../../../plugins/qor_language';
 import { type AnyRecord, isRecord } from '../../../plugins/record';
 import type { FightOutcome } from './outcome';
 
@@ -12,7 +13,7 @@ interface Sum {
 export function summary(
   { response }: AttackAnswer,
   { win, invalid }: FightOutcome,
-  texts: Record<string, string>,
+  texts: Words<'fight_response'>,
 ): Sum[] {
   const { cash, xp, stamina, gp } = response;
   const look = win ? 'gained' : 'lost';
@@ -27,7 +28,7 @@ export function summary(
 }
 
 /** The one drop that is shown. */
-export function battleDrop({ response }: AttackAnswer, texts: Record<string, string>): object | undefined {
+export function battleDrop({ response }: AttackAnswer, texts: Words<'fight_response'>): object | undefined {
   const { has_drop, inv_out } = response;
   const [drop] = has_drop && Array.isArray(inv_out) ? inv_out : [];
   return drop && { ...drop, kind: drop.rare ? texts.rare : texts.common };
@@ -42,9 +43,9 @@ export function armedSlots(items: unknown): AnyRecord[] {
 }
 
 /** Squad members who make one side stronger for a while, or could be called to. */
-export function eliteSquad({ response }: AttackAnswer, texts: Record<string, string>): object[] {
+export function eliteSquad({ response }: AttackAnswer, texts: Words<'fight_response'>): object[] {
   const squad = isRecord(response.elite_squad) ? response.elite_squad : {};
-  return ['defense', 'attack'].flatMap((side) => {
+  return (['defense', 'attack'] as const).flatMap((side) => {
     const member = squad[side];
     if (!member) return [];
     const { title, toggle, ts } = member;

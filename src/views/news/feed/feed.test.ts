@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
 import { testBed } from '../../../app/test_bed';
+import type { Words } from '../../../plugins/qor_language';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { favourFor, readFavour } from './favours';
 import { entriesOf, type FeedEntry, feedRow } from './feed';
@@ -40,7 +41,7 @@ test.each<[unknown, FeedEntry | undefined, boolean, string]>([
 });
 
 test('an entry that was used, or never had an action, answers no tap', () => {
-  const open = (entry: FeedEntry) => feedRow(entry, 0, { help: 'Help' }).open;
+  const open = (entry: FeedEntry) => feedRow(entry, 0, { help: 'Help' } as Words<'social'>).open;
   expect([
     open({ type: 'quest-help', act: {} }),
     open({ type: 'quest-help', act: { disabled: true } }),

@@ -1,6 +1,7 @@
 import { renderSocialLink } from '../../../app/controller/links';
 import { linkedText } from '../../../app/game_links/link_markup';
 import type { Feed, LinkedWords, FeedEntry as Told } from '../../../contract/news';
+import type { TextOf, Words } from '../../../plugins/qor_language';
 import type { Markup } from '../../../ui/markup';
 import { ageOf } from '../seen';
 
@@ -14,7 +15,7 @@ export interface FeedEntry extends Told {
 export const uniqueName = ({ u_id, ts, type }: FeedEntry): string => `${u_id}_${ts}_${type}`;
 
 /** What the button of an entry says, and its colour. Taps that only lead somewhere have the arrow alone. */
-const BUTTONS: Record<string, [text: string, face: string]> = {
+const BUTTONS: Record<string, [text: TextOf<'social'>, face: string]> = {
   boost: ['use', 'green-button'],
   'request-boost': ['send', 'yellow-button'],
   'gift-send': ['send', 'yellow-button'],
@@ -28,18 +29,18 @@ const BUTTONS: Record<string, [text: string, face: string]> = {
   'boss-view': ['fight', 'red-button'],
 };
 
-export function feedRow(entry: FeedEntry, index: number, texts: Record<string, string>) {
+export function feedRow(entry: FeedEntry, index: number, texts: Words<'social'>) {
   const { type = '', act, us_link, msg = '' } = entry;
   const used = Boolean(act?.disabled);
   const open = Boolean(us_link) || Boolean(type && act && !used);
-  const [text = '', face] = (open && BUTTONS[type]) || [];
+  const [text, face] = (open && BUTTONS[type]) || [];
   return {
     ...entry,
     index,
     uniq: uniqueName(entry),
     used,
     open,
-    label: texts[text],
+    label: text && texts[text],
     face,
     leads: open && !text && Boolean(us_link || act?.link),
     words: wordsOf(msg),

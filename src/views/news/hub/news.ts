@@ -1,6 +1,7 @@
 import type { Notifications } from '../../../contract/common';
 import type { NewsResult } from '../../../contract/news';
 import type { Count } from '../../../contract/values';
+import type { TextOf, Words } from '../../../plugins/qor_language';
 import { badgeText, integer } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import type { ResultBox, ResultRow } from '../../../ui/result_box';
@@ -8,13 +9,13 @@ import type { ResultBox, ResultRow } from '../../../ui/result_box';
 export type Tab = 'social' | 'activity' | 'news';
 
 /** The tabs from left to right, with their texts and the counts of what is new there. */
-const TABS: [name: Tab, text: string, counter: string][] = [
+const TABS: [name: Tab, text: TextOf<'news'>, counter: string][] = [
   ['social', 'social_tab', 'feed_count'],
   ['activity', 'feed_tab', 'history_count'],
   ['news', 'news_tab', 'updates_count'],
 ];
 
-export const tabRow = (shown: Tab, counts: Notifications, texts: Record<string, string>) =>
+export const tabRow = (shown: Tab, counts: Notifications, texts: Words<'news'>) =>
   TABS.map(([name, text, counter]) => ({
     name,
     title: texts[text],
@@ -23,7 +24,7 @@ export const tabRow = (shown: Tab, counts: Notifications, texts: Record<string, 
   }));
 
 /** What came of something that ended on the news. */
-export function homeResult(response: NewsResult, texts: Record<string, string>): ResultBox {
+export function homeResult(response: NewsResult, texts: Words<'news'>): ResultBox {
   const { txn, msg, hp, dam, xp, cash, energy, stamina, inv_out = [] } = response;
   const row = (
     value: Count | undefined,

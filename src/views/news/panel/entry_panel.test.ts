@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
+import type { Words } from '../../../plugins/qor_language';
 import { entryPanel, type NewsPanelOptions } from './entry_panel';
 
-const texts = new Proxy({}, { get: (_, key) => (key === '' ? undefined : key) }) as Record<string, string>;
+const texts = new Proxy({}, { get: (_, key) => (key === '' ? undefined : key) }) as Words<'news'>;
 const history: NewsPanelOptions = { type: 'history', u_id: 12 };
 
 test.each<[string, NewsPanelOptions, string[]]>([

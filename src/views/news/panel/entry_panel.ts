@@ -1,3 +1,4 @@
+import type { TextOf, Words } from '../../../plugins/qor_language';
 import { integer } from '../../../ui/numbers';
 
 /** What a panel is about: an entry of the game history, a player in the feed, or the whole history. */
@@ -19,10 +20,10 @@ export interface NewsPanelOptions {
   clear_all?: boolean;
 }
 
-type Texts = Record<string, string>;
+type Texts = Words<'news'>;
 
 /** The names of the main button's texts, by its action. */
-const LABELS: Record<string, string> = {
+const LABELS: Record<string, TextOf<'news'> | undefined> = {
   'view-profile-action': 'profile_button',
   'user-profile-action': 'profile_button',
   'request-boost-action': 'boost_button',
@@ -34,7 +35,7 @@ const LABELS: Record<string, string> = {
   'attack-help-action': 'help_attack_button',
   'clear-all-action': 'clear_all_button',
 };
-const BOOSTS: Record<string, string> = {
+const BOOSTS: Record<string, TextOf<'news'> | undefined> = {
   energy_boosts_send: 'use_energy_boost',
   stamina_boosts_send: 'use_stamina_boost',
 };
@@ -43,7 +44,8 @@ const BOOSTS: Record<string, string> = {
 export function entryPanel(options: NewsPanelOptions, texts: Texts) {
   const { button_class = '', button_id, action_type = '', type, is_own, disabled, clear_all } = options;
   const boost = button_class === 'boost-action' && BOOSTS[action_type];
-  const label = texts[boost || LABELS[button_class] || ''];
+  const text = boost || LABELS[button_class];
+  const label = text && texts[text];
   const leadsToProfile = button_class.endsWith('-profile-action');
   return {
     disabled,

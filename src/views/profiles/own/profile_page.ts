@@ -1,3 +1,4 @@
+import type { Words } from '../../../plugins/qor_language';
 import type { AnyRecord } from '../../../plugins/record';
 import { integer } from '../../../ui/numbers';
 
@@ -43,7 +44,7 @@ export const contractCards = (slots: ContractSlot[]) =>
   }));
 
 /** The player's own page, from their record and from what was asked for it. */
-export function profilePage(player: AnyRecord, answer: ProfileAnswer, texts: Record<string, string>) {
+export function profilePage(player: AnyRecord, answer: ProfileAnswer, texts: Words<'profile'>) {
   const profile: NonNullable<ProfileAnswer['profile']> = answer.profile ?? {};
   const { desc, acct_age, cnt, faction, stat, contracts, hon_hit_range } = profile;
   return {

@@ -1,3 +1,4 @@
+import type { Words } from '../../../plugins/qor_language';
 import type { AnyRecord } from '../../../plugins/record';
 import { ATTRIBUTES, type Attribute } from './allocation';
 
@@ -25,7 +26,7 @@ const ICONS: Record<Attribute, string> = {
 };
 
 interface Setting {
-  texts: Record<string, string>;
+  texts: Words<'skill_alert'>;
   /** The one attribute that the tutorial is about. */
   guided?: Attribute;
   /** The fight skills have just opened. */

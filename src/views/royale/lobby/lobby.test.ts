@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { Words } from '../../../plugins/qor_language';
 import {
   type Achievement,
   type LobbyRecord,
@@ -14,7 +15,7 @@ const staked = (fields: Partial<LobbyRecord> = {}): LobbyRecord => ({
   all_xp_payouts_by_rank: payouts,
   ...fields,
 });
-const texts = { stamina: 'Stamina', xp: 'XP' };
+const texts = { stamina: 'Stamina', xp: 'XP' } as Words<'battle_royale'>;
 
 test.each<[what: string, lobby: LobbyRecord, index: number]>([
   ['the default', staked({ default_stamina_buy_in: '10' }), 1],

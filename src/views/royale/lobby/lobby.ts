@@ -1,4 +1,5 @@
 import { commaSplitNumber, formatNumber } from '../../../app/controller/format';
+import type { Words } from '../../../plugins/qor_language';
 import { integer } from '../../../ui/numbers';
 import type { Payouts } from '../match/records';
 
@@ -62,7 +63,7 @@ export const stepped = (stakes: Stakes, by: number): Stakes => ({
 export const chosenPayouts = ({ amounts, payouts, index }: Stakes): Payouts => payouts[amounts[index]!] ?? {};
 
 /** What the stepper shows. */
-export const stakeTexts = (stakes: Stakes, texts: Record<string, string>) => ({
+export const stakeTexts = (stakes: Stakes, texts: Words<'battle_royale'>) => ({
   stamina_buy_in_amount_lang: `${commaSplitNumber(stakes.amounts[stakes.index]!)} ${texts.stamina}`,
   exp_reward_amount_lang: `+${chosenPayouts(stakes)['1']} ${texts.xp}`,
   is_least: stakes.index === 0,
@@ -92,7 +93,7 @@ export function nextAchievements(sorted: Achievement[]): (Achievement & { blue_c
 export const secondsToStart = ({ game_start_ts }: LobbyRecord, now: number): number | undefined =>
   game_start_ts ? Math.round(game_start_ts - now / 1000) : undefined;
 
-export function lobbyPage(lobby: LobbyRecord, stakes: Stakes | undefined, texts: Record<string, string>) {
+export function lobbyPage(lobby: LobbyRecord, stakes: Stakes | undefined, texts: Words<'battle_royale'>) {
   const {
     lobby_join_purchase_type: kind,
     fp_join_cost,

@@ -1,4 +1,5 @@
 import type { UserFields } from '../../../app/models/user_fields';
+import type { TextOf, Words } from '../../../plugins/qor_language';
 import { badgeText, integer, percentOf } from '../../../ui/numbers';
 import { gamerPoints, type Maxima } from './gamer_points_data';
 
@@ -34,7 +35,7 @@ export interface Goal {
 }
 
 interface Setting {
-  texts: Record<string, string>;
+  texts: Words<'goals'>;
   maxima: Maxima;
   /** Missions and loot cases are part of the game. */
   has_loot: boolean;
@@ -46,7 +47,7 @@ export function goalRows(
   player: Partial<UserFields>,
   { texts, maxima, has_loot }: Setting,
 ): Goal[] {
-  const text = (key: string) => texts[key] ?? '';
+  const text = (key: TextOf<'goals'>) => texts[key];
   const goals: Goal[] = [];
 
   if (player.fq_title) {

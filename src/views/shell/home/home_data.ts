@@ -1,10 +1,11 @@
 import { formatCountdownTime, formatNumber } from '../../../app/controller/format';
+import type { Words } from '../../../plugins/qor_language';
 import { integer, nounFor } from '../../../ui/numbers';
 import type { Calendar, HomeAnswer } from './home_answer';
 
 /** What depends on the build that shows the screen. */
 interface HomeSetting {
-  texts: Record<string, string>;
+  texts: Words<'home'>;
   offers_app: boolean;
   has_battle_royale: boolean;
 }
@@ -74,7 +75,7 @@ function figures(stats: NonNullable<HomeAnswer['stats']>, texts: HomeSetting['te
   };
 }
 
-const inventory = (stats: NonNullable<HomeAnswer['stats']>, texts: Record<string, string>) =>
+const inventory = (stats: NonNullable<HomeAnswer['stats']>, texts: Words<'home'>) =>
   (['inv_weapons', 'inv_clan', 'inv_vehicles', 'inv_armour'] as const)
     .filter((name) => stats[name] !== undefined)
     .map((name) => ({ value: stats[name], label: texts[name] }));

@@ -1,13 +1,19 @@
+import type { TextOf, Words } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import type { MenuView } from './menu_view';
+
+/** Texts with a line below. */
+type Name = {
+  [T in TextOf<'menu'>]: T extends `${infer N extends TextOf<'menu'>}_desc` ? N : never;
+}[TextOf<'menu'>];
 
 interface Entry {
   id: string;
   icon: string;
   /** Names its title in the section `menu` and, with `_desc`, the line below. */
-  text: string;
+  text: Name;
   /** In its place for members of a faction. */
-  member_text?: string;
+  member_text?: Name;
   open: Taps<MenuView>[string];
   /** Counts what is new there. */
   badge?: string;
@@ -55,7 +61,7 @@ export const entries: Entry[] = [
 ];
 
 /** What the page shows: a member of a faction finds its messages there, and what is switched off is left out. */
-export const menuRows = (texts: Record<string, string>, member: boolean, isOn: (flag: string) => unknown) =>
+export const menuRows = (texts: Words<'menu'>, member: boolean, isOn: (flag: string) => unknown) =>
   entries
     .filter(({ needs }) => !needs || isOn(needs))
     .map(({ text, member_text, ...entry }) => {

@@ -1,4 +1,4 @@
-import type { TextOf } from '../../../plugins/qor_language';
+import type { TextOf, Words } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import type { QuickMenuView } from './quick_menu_view';
 
@@ -6,8 +6,8 @@ interface Place {
   id: string;
   icon: string;
   /** Its texts in the section `home`. */
-  title: string;
-  note: string;
+  title: TextOf<'home'>;
+  note: TextOf<'home'>;
   /** The note ends with the place where the player is. */
   located?: true;
   /** The title that the header has there, in the section `header`. */
@@ -52,7 +52,7 @@ export const places: Place[] = [
 ];
 
 /** What the menu shows to a player on the screen that the header calls so. */
-export const placeRows = (texts: Record<string, string>, screen: string | undefined, location = '') =>
+export const placeRows = (texts: Words<'home'>, screen: string | undefined, location = '') =>
   places.map(({ located, ...place }) => ({
     ...place,
     title: texts[place.title],

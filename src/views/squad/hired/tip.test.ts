@@ -1,7 +1,13 @@
 import { expect, test } from 'vitest';
+import type { Words } from '../../../plugins/qor_language';
 import { tipPage } from './tip';
 
-const texts = { unused: 'Unused', weapons: 'Weapons', soldiers: 'Soldiers', vehicles: 'Vehicles' };
+const texts = {
+  unused: 'Unused',
+  weapons: 'Weapons',
+  soldiers: 'Soldiers',
+  vehicles: 'Vehicles',
+} as Words<'invite'>;
 const answer = {
   stats: { weapon_count: 4, max_weapons: 9, unused_weapons: 2, soldier_count: 0, max_soldiers: 3 },
   has_unused_weapons: true,

@@ -1,3 +1,4 @@
+import type { Words } from '../../../plugins/qor_language';
 import type { Count } from '../../../ui/numbers';
 
 const KINDS = {
@@ -57,7 +58,7 @@ export interface TipAnswer extends Record<string, unknown> {
   stats?: Record<string, Count>;
 }
 
-export function tipPage(answer: TipAnswer, game: string, texts: Record<string, string>) {
+export function tipPage(answer: TipAnswer, game: string, texts: Words<'invite'>) {
   const { stats = {} } = answer;
   return {
     ...answer,

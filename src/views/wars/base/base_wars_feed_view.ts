@@ -1,4 +1,5 @@
 import { framework } from '../../../plugins/framework';
+import type { Words } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { isRecord } from '../../../plugins/record';
 import { byId, setText, toggle } from '../../../ui/dom';
@@ -132,7 +133,7 @@ export class BaseWarsFeedView extends QorView {
     for (const { attacker_eu_id, is_saved } of messages) war.saved.mark(attacker_eu_id, is_saved);
     const row = (message: FeedMessage): Markup => {
       const keep = !last && war.saved.button(message.attacker_eu_id, KEEP);
-      const told = feedRow(message, withTexts(key, {}).game_lang);
+      const told = feedRow(message, withTexts(key, {}).game_lang as Words<'wars'>);
       return html(templates.feed_entry, withTexts(key, { ...told, keep }));
     };
     rows(`${key}_feed_rows`, messages, row, { empty: this.nothing('no_feed_activity', 'feed_copy') });

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { testBed } from '../../../app/test_bed';
+import type { Words } from '../../../plugins/qor_language';
 import { feedRow } from './feed_rows';
 import { healthLeft, outcomeOf } from './fight_page';
 import { lobbyPage, warDate } from './lobby_page';
@@ -42,7 +43,7 @@ test('health is told in whole percents', () => {
 test('the feed tells who began', () => {
   testBed();
   vi.setSystemTime(600_000);
-  const texts = { faction_feed_msg_4: 'Killed by', outgoing: 'Out', incoming: 'In' };
+  const texts = { faction_feed_msg_4: 'Killed by', outgoing: 'Out', incoming: 'In' } as Words<'wars'>;
   const message = { feed_ts: 300, result_id: '4', attacker_eu_id: 'x', attacker_img: '', attacker_alias: '' };
   expect(feedRow(message, texts)).toMatchObject({ ts: '5m', msg: 'Killed by', r_msg: 'In', look: 'lost' });
   expect(feedRow({ ...message, did_initiate: '1' }, texts)).toMatchObject({ r_msg: 'Out', look: 'gained' });

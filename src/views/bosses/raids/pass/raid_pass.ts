@@ -1,3 +1,4 @@
+import type { TextOf } from '../../../../plugins/qor_language';
 /** It wakes a raid boss without its keys. */
 export interface RaidPass {
   raid_pass_enabled?: unknown;
@@ -14,7 +15,7 @@ export interface RaidPass {
 export const priceOf = ({ raid_pass_cost: cost }: RaidPass): number => Number(cost) || 0;
 
 /** What a raid that nobody has started offers. Whoever can't buy a pass may buy credits. */
-export function passButton(pass: RaidPass): { tap: string; text: string; color: string } {
+export function passButton(pass: RaidPass): { tap: string; text: TextOf<'boss'>; color: string } {
   if (pass.can_use_pass) return { tap: 'raid-pass-use-button', text: 'use_raid_pass', color: 'green-button' };
   const color = pass.can_buy_pass ? 'blue-button' : 'grey-button';
   return {
