@@ -87,7 +87,7 @@ export const arena: WarMode<BattleArena, ArenaText> = {
     9: { text: 'cant_attack_def_mode' },
     10: { text: 'target_unavailable', gone: true },
     11: { text: 'attack_throttled' },
-    14: { card: { kind: 'no_stamina' } },
+    14: { short: 'stamina', card: { kind: 'no_stamina' } },
     15: { down: true },
   },
 

@@ -3,14 +3,16 @@ import { loadedPlayer } from '../../../app/loaded_player';
 import { QorView } from '../../../plugins/qor_view';
 import { type AnyRecord, isRecord } from '../../../plugins/record';
 import { act } from '../../../ui/action';
+import type { Card } from '../../../ui/card_kind';
 import { openCard } from '../../../ui/cards';
 import type { Choice } from '../../../ui/chooser';
 import { byId } from '../../../ui/dom';
 import { clearLayers, closeLayer } from '../../../ui/layers';
 import { html, type Markup, plainText } from '../../../ui/markup';
-import { type Count, integer } from '../../../ui/numbers';
+import { type Count, figure, integer } from '../../../ui/numbers';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { standingView } from '../../../ui/registered';
+import { removeRow } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
 import { reportUnreadable } from '../../../ui/unreadable';
 import { openWholePage } from '../../../ui/whole_page';
@@ -30,6 +32,9 @@ import { SavedTargets } from './saved_targets';
 import { chooseStamina } from './stamina';
 import { type Standing, standingOf } from './standing';
 
+/** In seconds: after a read that failed. */
+const RETRY = 5;
+
 /** A war mode on the screen. How the player stands decides what its middle shows. */
 export abstract class BaseWars extends QorView {
   abstract readonly mode: AnyWarMode;
@@ -45,13 +50,17 @@ export abstract class BaseWars extends QorView {
   /** What an attack spends. */
   stamina = 1;
   readonly saved = new SavedTargets(this);
+  /** A card that is about how the player stands. It closes when that changes. */
+  passing?: Card;
   private session = 0;
+  /** How often anything was told of the figures. */
+  private told = 0;
   /** How the player stands, as far as the screen has followed. */
   private shown?: Standing | 'down';
   private middle?: WarRegion;
 
   override postInit(): void {
-    this.framework.subscribe(this, [this.mode.key, 'app_user']);
+    this.framework.subscribe(this, [this.mode.key, 'app_user', 'system']);
   }
 
   /** What other screens tell a mode. */
@@ -62,7 +71,7 @@ export abstract class BaseWars extends QorView {
       openCard('war_guide', { war: this, tab: 'info' });
     } else if (event === 'left_war') this.readHeader();
     else if (event === 'stamina_purchased' || event === 'stamina_earned') this.followPlayer();
-    else if (event === 'credits_purchased') this.readHeader();
+    else if (event === 'credits_purchased' || event === 'app_activating') this.readHeader();
     else if (event === 'render_msg') toast.failure(plainText(data));
     else if (event === 'wars_header_change') {
       // Who has only sold something to the player sends no figures.
@@ -73,6 +82,11 @@ export abstract class BaseWars extends QorView {
 
   get standing(): Standing {
     return standingOf(this.header);
+  }
+
+  /** Whether the player takes part in the war that runs. */
+  get fights(): boolean {
+    return this.standing === 'active_participant';
   }
 
   /** Opens the mode, or leads back to it from whatever lies over it. */
@@ -111,17 +125,22 @@ export abstract class BaseWars extends QorView {
     return this.readHeader(true);
   }
 
-  /** Asks for all figures. */
+  /** Asks for all figures. What was told meanwhile is newer: then it asks again. */
   async readHeader(opening = false): Promise<void> {
+    const { told } = this;
     const reply = await this.framework.ask<HeaderFields>(request(this.mode.paths.header), {
       req_id: 'BaseWarsHeader.qRender',
       ignore_lock: true,
       suppress_load_fn: !opening,
       suppress_error_msg: !opening,
     });
-    if (reply.state !== 'answered' || !this.isOpen()) return;
-    if (isRecord(reply.answer)) this.follow(reply.answer, true);
-    else reportUnreadable(this.mode.key, reply.answer);
+    if (!this.isOpen()) return;
+    if (reply.state !== 'answered' || !isRecord(reply.answer)) {
+      // Nothing else would tell that the war has begun.
+      this.top.lookOut(RETRY);
+      if (reply.state === 'answered' && opening) reportUnreadable(this.mode.key, reply.answer);
+    } else if (told !== this.told) await this.readHeader();
+    else this.follow(reply.answer, true);
   }
 
   /** An action was refused, or its answer lost: things may be otherwise than the screen shows. */
@@ -138,7 +157,7 @@ export abstract class BaseWars extends QorView {
 
   /** The screen of how the player stands, in the place of whatever was there. */
   showStanding(): void {
-    this.show(this.standing === 'active_participant' ? this.list : this.lobby);
+    this.show(this.fights ? this.list : this.lobby);
   }
 
   show(region: WarRegion): void {
@@ -151,9 +170,7 @@ export abstract class BaseWars extends QorView {
   }
 
   isDown(): boolean {
-    return (
-      this.standing === 'active_participant' && this.mode.isDown(this.header, this.framework.serverNow())
-    );
+    return this.fights && this.mode.isDown(this.header, this.framework.serverNow());
   }
 
   async attack(control: Element | null, enid: string): Promise<void> {
@@ -185,7 +202,7 @@ export abstract class BaseWars extends QorView {
 
   buyStamina(): void {
     const cards = standingView('inline_card');
-    if (this.standing !== 'active_participant') this.openLock();
+    if (!this.fights) this.openLock();
     else if (cards) cards.buyStamina();
   }
 
@@ -249,6 +266,11 @@ export abstract class BaseWars extends QorView {
     return this.named(name);
   }
 
+  /** Whether a war, by its stamp, is over. */
+  isOver(stamp?: Count): boolean {
+    return integer(stamp) === integer(this.header.last_war_ts);
+  }
+
   /** A text that the mode's table names. */
   named(name: string): string {
     return withTexts(this.mode.key, {}).game_lang[name] ?? '';
@@ -284,10 +306,17 @@ export abstract class BaseWars extends QorView {
   }
 
   protected answerRefusal(response: AttackResponse, message: string, enid?: string): void {
-    const { text, card, down, gone, stale } = this.mode.refusals[integer(response.er_code) ?? 0] ?? {};
-    if (card) openCard(card.kind, card.data?.(response));
+    const { text, short, card, down, gone, stale } = this.mode.refusals[integer(response.er_code) ?? 0] ?? {};
+    this.response.putAway();
+    if (short && (figure(this.header[short]) ?? 0) > 0) {
+      toast.failure(this.text('smaller_attack'));
+      this.chooseStamina();
+    } else if (card) openCard(card.kind, card.data?.(response));
     else toast.failure(text ? this.named(text) : message);
-    if (gone && enid) this.response.pass(enid);
+    if (gone && enid) {
+      removeRow(`fw_target_${enid}`);
+      this.response.pass(enid);
+    }
     if (down) this.follow({ dead: true, r_ts: response.r_ts });
     if (response.killed === true) this.follow({ killed: true });
     if (stale) this.readHeader();
@@ -309,8 +338,10 @@ export abstract class BaseWars extends QorView {
   /** Tells whether the player stands otherwise than the screen shows. */
   private take(news: HeaderFields, all = false): boolean {
     const before = this.header;
+    this.told += 1;
     this.header = takeHeader(this.mode, news, this.framework.serverNow(), all ? newHeader(before) : before);
     this.top.render(changesOf(this.mode, before, this.header));
+    if (standingOf(before) !== this.standing) this.passing?.close();
     const now = this.isDown() ? 'down' : this.standing;
     // A war without health is over.
     if (news.health === false && !all) this.readHeader();

@@ -7,9 +7,9 @@ import { draw, drawChanged, html } from '../../../ui/markup';
 import { trueLike } from '../../../ui/outcome';
 import { picture } from '../../../ui/picture';
 import { resultBox } from '../../../ui/result_box';
-import { showStrip } from '../../../ui/result_strip';
+import { hideStrip, showStrip } from '../../../ui/result_strip';
 import { slash } from '../../fights/result/fight_page';
-import type { AttackResponse, Sides } from './answers';
+import type { AttackResponse, Sides, WarTarget } from './answers';
 import { healthLeft, outcomeOf } from './fight_page';
 import { WarRegion } from './region';
 
@@ -19,6 +19,7 @@ export class BaseWarsBattleResponse extends WarRegion {
     'click .bb_fw_attack_target': 'attackAgain',
     'click #fw_swap_attack': 'swapAttack',
     'click #fw_back_to_list': 'backToList',
+    'click #fw_response_results': 'putAway',
     'click .war-keep': 'keepTarget',
     'click .war-heal': 'heal',
     'click .bb_view_own_profile': 'viewOwnProfile',
@@ -27,6 +28,9 @@ export class BaseWarsBattleResponse extends WarRegion {
 
   protected readonly place = 'content';
   private target = '';
+  /** Who was attacked last, and how both sides are since then. */
+  private attacked?: string;
+  private view!: Sides;
   /** Who can't be attacked any more. */
   private passed?: string;
 
@@ -35,7 +39,9 @@ export class BaseWarsBattleResponse extends WarRegion {
     const { war } = this;
     war.saved.mark(enid, view.is_saved);
     // Another attack on the same target only moves what it has changed.
-    if (this.target !== enid || !byId('fw_response_character_container')) this.drawSides(enid, view);
+    if (this.attacked !== enid || !byId('fw_response_character_container')) this.drawSides(enid, view);
+    this.attacked = enid;
+    this.view = view;
     this.moveBars(view);
     this.drawOutcome(response);
     this.passed = trueLike(response.data?.kill_opp) ? enid : undefined;
@@ -51,11 +57,14 @@ export class BaseWarsBattleResponse extends WarRegion {
 
   attackAgain(_event: Event, button: HTMLElement): void {
     const { war, target, passed } = this;
-    const next = passed ? war.list.after(passed) : target;
-    // Whoever refuses the attack is passed by.
-    if (passed) this.passed = next;
-    if (next) war.attack(button, next);
+    const next = passed && war.list.after(passed);
+    if (!passed) war.attack(button, target);
+    else if (next) this.showNext(next);
     else war.showStanding();
+  }
+
+  putAway(): void {
+    hideStrip('fw_response_results');
   }
 
   swapAttack(): void {
@@ -85,16 +94,28 @@ export class BaseWarsBattleResponse extends WarRegion {
 
   /** How the own side is by now: every answer tells the header. */
   drawStatus(): void {
-    const alive = this.war.standing === 'active_participant' && !this.war.isDown();
+    const alive = this.war.fights && !this.war.isDown();
     draw('fw_battle_response_heal_button', html('wars_status_template', this.texts({ alive })));
   }
 
-  private drawSides(enid: string, view: Sides): void {
+  /** Before the first attack nobody knows how they are. */
+  private showNext({ eu_id, img, alias, div }: WarTarget): void {
+    const { view } = this;
+    const next = { their_img: img, their_alias: alias, their_div: div, their_kill_reward: undefined };
+    this.attacked = undefined;
+    this.passed = undefined;
+    this.drawSides(eu_id, { ...view, ...next }, true);
+    this.moveBars(view);
+    this.drawKeys(false);
+    this.drawStatus();
+  }
+
+  private drawSides(enid: string, view: Sides, unknown = false): void {
     const { war } = this;
     this.target = enid;
     const ground = picture(war.mode.pictures.ground);
     const keep = { id: 'fw_save_target', save: 'fw_save_target', drop: 'fw_drop_target' };
-    const page = { ...view, ground, keep: war.saved.button(enid, keep) };
+    const page = { ...view, unknown, ground, keep: war.saved.button(enid, keep) };
     this.fill(html('wars_battle_response_template', this.texts(page)));
   }
 

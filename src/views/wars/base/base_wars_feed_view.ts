@@ -5,6 +5,7 @@ import { isRecord } from '../../../plugins/record';
 import { byId, setText, toggle } from '../../../ui/dom';
 import { closeLayer } from '../../../ui/layers';
 import { draw, html, type Markup } from '../../../ui/markup';
+import type { Count } from '../../../ui/numbers';
 import { picture } from '../../../ui/picture';
 import { rows } from '../../../ui/rows';
 import { markTab } from '../../../ui/tabs';
@@ -21,8 +22,8 @@ const KEEP = { save: 'bb_fw_feed_save', drop: 'bb_fw_feed_drop' };
 
 type Tab = 'feed' | 'leaderboard';
 
-/** The last ones are those of the war before. */
-export type Board = Tab | `last_${Tab}`;
+/** The last one is that of the war before. */
+export type Board = Tab | 'last_leaderboard';
 
 interface FeedAnswer {
   is_empty?: unknown;
@@ -47,7 +48,9 @@ export class BaseWarsFeedView extends QorView {
     'click #bb_fw_leaderboard_fight': 'close',
   };
 
-  private kind: Board = 'feed';
+  private tab: Tab = 'feed';
+  /** Names the war that it was opened for, which may end meanwhile. */
+  protected stamp?: Count;
 
   constructor(protected readonly war: BaseWars) {
     super();
@@ -63,10 +66,12 @@ export class BaseWarsFeedView extends QorView {
         back: `${key}_feed_header_back`,
         title: '',
         contents: html('wars_feed_template', withTexts(key, { tabs })),
-        reload: () => this.show(this.kind),
+        reload: () => this.show(this.tab),
       });
     }
-    this.show(kind);
+    const { current_ts, last_war_ts } = this.war.header;
+    this.stamp = kind === 'last_leaderboard' ? last_war_ts : current_ts;
+    this.show(kind === 'feed' ? kind : 'leaderboard');
   }
 
   close(): void {
@@ -74,10 +79,9 @@ export class BaseWarsFeedView extends QorView {
   }
 
   toggleTab(_event: Event, tab: HTMLElement): void {
-    const kind = tab.dataset.section as Tab;
-    if (this.last) this.show(`last_${kind}`);
-    else if (kind === 'feed' && this.war.standing !== 'active_participant') this.war.openLock();
-    else this.show(kind);
+    const name = tab.dataset.section as Tab;
+    if (name === 'feed' && !this.last && !this.war.fights) this.war.openLock();
+    else this.show(name);
   }
 
   viewProfile(_event: Event, link: HTMLElement): void {
@@ -98,12 +102,11 @@ export class BaseWarsFeedView extends QorView {
     this.war.attack(null, enid!);
   }
 
-  protected show(kind: Board): void {
+  private show(tab: Tab): void {
     const { key } = this.war.mode;
-    const feed = kind.endsWith('feed');
-    const tab: Tab = feed ? 'feed' : 'leaderboard';
-    this.kind = kind;
-    const title = kind === 'last_leaderboard' ? kind : tab;
+    const feed = tab === 'feed';
+    this.tab = tab;
+    const title = this.last && !feed ? 'last_leaderboard' : tab;
     setText(`${key}_feed_container_title`, this.war.text(title));
     toggle(`${key}_feed_note`, !feed);
     markTab(this.el.querySelector(`[data-section=${tab}]`));
@@ -112,15 +115,8 @@ export class BaseWarsFeedView extends QorView {
     else this.loadBoard();
   }
 
-  /** What is shown belongs to the war before. */
-  protected get last(): boolean {
-    return this.kind.startsWith('last');
-  }
-
-  /** Names the war that is shown. */
-  protected get stamp() {
-    const { current_ts, last_war_ts } = this.war.header;
-    return this.last ? last_war_ts : current_ts;
+  private get last(): boolean {
+    return this.war.isOver(this.stamp);
   }
 
   protected async loadFeed(): Promise<void> {
@@ -164,7 +160,7 @@ export class BaseWarsFeedView extends QorView {
 
   private nothing(words: BaseText, advice: BaseText): Markup {
     const { war } = this;
-    const active = war.standing === 'active_participant';
+    const active = war.fights;
     const page = { words: war.text(words), active, advice: war.text(advice) };
     return html('wars_feed_empty_template', withTexts(war.mode.key, page));
   }

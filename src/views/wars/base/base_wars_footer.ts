@@ -13,7 +13,7 @@ export class BaseWarsFooter extends WarRegion {
   override render(): void {
     const { war } = this;
     const keys = this.keys().map((key) => ({ ...key, label: war.named(key.label) }));
-    const strip = war.standing === 'active_participant' && war.mode.strip?.(war.header);
+    const strip = war.fights && war.mode.strip?.(war.header);
     const page = {
       keys,
       strip: strip && { ...strip, text: war.named(strip.text) },
@@ -26,7 +26,7 @@ export class BaseWarsFooter extends WarRegion {
 
   press(_event: Event, button: HTMLElement): void {
     const key = this.keys().find(({ id }) => id === button.id);
-    if (key?.free || this.war.standing === 'active_participant') key?.press(this.war);
+    if (key?.free || this.war.fights) key?.press(this.war);
     else this.war.openLock();
   }
 

@@ -59,19 +59,20 @@ export class BaseWarsHeader extends WarRegion {
     const page = headerPage(war.mode, war.header, most, war.framework.serverNow());
     const figures = page.figures.map(({ label, key, ...one }) => ({
       ...one,
+      turns: Boolean(one.other || one.seconds),
       label: label && war.named(label),
       does: key && war.named(key.label),
     }));
     this.fill(html('wars_header_template', this.texts({ ...page, figures, phase: war.named(page.phase) })));
     clocks(this.placeId, { done: () => war.readHeader() });
-    if (war.standing === 'active_participant') this.lookOut();
+    if (war.fights) this.lookOut();
     for (const { box, change } of changes) floatChange(`wars_header_${box}`, `war_${box}`, change);
   }
 
   /** Others attack the player too, and no answer comes by itself. */
-  private lookOut(): void {
+  lookOut(seconds = LOOK_OUT): void {
     const done = () => this.war.readHeader();
-    countdown({ id: 'war_header_timer', element: this.placeId, seconds: LOOK_OUT, tick: () => {}, done });
+    countdown({ id: 'war_header_timer', element: this.placeId, seconds, tick: () => {}, done });
   }
 
   buyStamina(): void {

@@ -11,7 +11,7 @@ import { toast } from '../../../ui/toast';
 import { reportUnreadable } from '../../../ui/unreadable';
 import type { LobbyData, Reward } from './answers';
 import { joinWar } from './join';
-import { lobbyPage } from './lobby_page';
+import { type LobbyPage, lobbyPage } from './lobby_page';
 import { WarRegion } from './region';
 import { request } from './request';
 
@@ -101,8 +101,13 @@ export abstract class BaseWarsLobbyView extends WarRegion {
     return reward;
   }
 
+  /** Why the player can't join, where it isn't only too early. */
+  protected refusal({ runs, enrolled, can_join }: LobbyPage): string | false {
+    return runs && !enrolled && !can_join && this.war.text('too_late');
+  }
+
   /** What stands at the end of the lobby. */
-  protected lastWar({ last }: ReturnType<typeof lobbyPage>): object | false | undefined {
+  protected lastWar({ last }: LobbyPage): object | false | undefined {
     return last;
   }
 
@@ -116,6 +121,7 @@ export abstract class BaseWarsLobbyView extends WarRegion {
     }
     const last = this.lastWar(page);
     const parts = {
+      refusal: this.refusal(page),
       named: war.nameOf(war.header.current_ts),
       can_leave: paths.leave && page.enrolled && !page.runs,
       reward: page.collect && html(templates.waiting_reward, this.texts(this.rewardPage(page.collect))),

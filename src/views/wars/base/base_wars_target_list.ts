@@ -83,9 +83,9 @@ export class BaseWarsTargetList extends WarRegion {
   }
 
   /** Who stands after a target in the list that was drawn last. */
-  after(enid: string): string | undefined {
+  after(enid: string): WarTarget | undefined {
     const place = this.targets.findIndex(({ eu_id }) => eu_id === enid);
-    return this.targets[place + 1]?.eu_id;
+    return this.targets[place + 1];
   }
 
   /** A target was saved or dropped elsewhere. */

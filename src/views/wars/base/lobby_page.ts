@@ -17,6 +17,8 @@ export function warDate(stamp?: Count): string {
   return `${month} ${String(day.getDate()).padStart(2, '0')} ${day.getFullYear()}`;
 }
 
+export type LobbyPage = ReturnType<typeof lobbyPage>;
+
 export function lobbyPage({ current_data: war = {}, flags = {}, ...lobby }: LobbyData) {
   const { is_active, is_enrolled } = war;
   return {

@@ -16,6 +16,9 @@ export const war_lock: CardKind<BaseWars> = {
     };
     return html('wars_lock_template', withTexts(war.mode.key, page));
   },
+  drawn(card) {
+    card.data.passing = card;
+  },
   taps: {
     'click .war-results': (card) => {
       card.close();

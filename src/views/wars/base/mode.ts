@@ -129,9 +129,8 @@ export interface HeaderFigure<War, Text extends string> {
   value: unknown;
   /** The id of the element with the value. */
   id?: string;
-  /** Takes turns with it. */
+  /** Takes turns with it, as does the time until there is one more, in seconds. */
   other?: string;
-  /** Counts down to one more, in seconds. */
   seconds?: number;
   /** Makes a button of it, with the name of a text that says what it does. */
   key?: { label: Text; press(war: War): unknown };
@@ -157,6 +156,8 @@ export interface Topic<Text extends string> {
 export interface Refusal<Text extends string> {
   /** The name of a text that says it better than the server. */
   text?: Text;
+  /** What the attack takes more of than there is. While some is left, a smaller one works. */
+  short?: 'stamina' | 'tokens';
   /** A card that offers what was short. */
   card?: { kind: CardName; data?(response: AttackResponse): unknown };
   /** The player is out for a while: the answer says until when. */

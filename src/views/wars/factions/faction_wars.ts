@@ -44,7 +44,7 @@ export class FactionWars extends BaseWars {
   buyTokens(): void {
     const { tokens = 0, tokens_max = 0, due } = this.header;
     const cards = standingView('inline_card');
-    if (this.standing !== 'active_participant') this.openLock();
+    if (!this.fights) this.openLock();
     else if (cards)
       cards.buyTokens(tokens, tokens_max, secondsTo(due.token, this.framework.serverNow()) ?? false);
   }
@@ -83,7 +83,7 @@ export class FactionWars extends BaseWars {
   }
 
   openHeal(): void {
-    if (this.standing !== 'active_participant') this.openLock();
+    if (!this.fights) this.openLock();
     else openPanel('faction_wars_health_panel_view', {}, { show: (panel) => panel.render(this) });
   }
 
@@ -105,7 +105,12 @@ export class FactionWars extends BaseWars {
     return false;
   }
 
-  protected override showProfile({ data }: AnyRecord, about: { enid?: string; last: boolean }): void {
-    this.profile.open({ faction: isRecord(data) ? data : {}, ...about });
+  protected override showProfile(
+    { data }: AnyRecord,
+    { enid, last }: { enid?: string; last: boolean },
+  ): void {
+    const { current_ts, last_war_ts } = this.header;
+    const stamp = last ? last_war_ts : current_ts;
+    this.profile.open({ faction: isRecord(data) ? data : {}, enid, stamp });
   }
 }

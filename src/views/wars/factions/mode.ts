@@ -82,7 +82,9 @@ export const factionWars: WarMode<FactionWars, Text> = {
       {
         label: 'level',
         value: player && player.get('lvl'),
-        other: player ? `${player.get('lvl_xp')}/${player.get('lvl_max')} XP` : undefined,
+        other: player
+          ? `${formatNumber(player.get('lvl_xp'))}/${formatNumber(player.get('lvl_max'))} XP`
+          : undefined,
       },
       {
         box: 'fp',
@@ -125,7 +127,10 @@ export const factionWars: WarMode<FactionWars, Text> = {
   },
   refusals: {
     4: { down: true },
+    7: { gone: true },
+    8: { gone: true },
     14: {
+      short: 'tokens',
       card: {
         kind: 'no_tokens',
         data: ({ header = {}, refill_cost, refill_amount }) => ({
@@ -136,7 +141,7 @@ export const factionWars: WarMode<FactionWars, Text> = {
         }),
       },
     },
-    15: { card: { kind: 'no_stamina' } },
+    15: { short: 'stamina', card: { kind: 'no_stamina' } },
   },
 
   gains({ points, stamina, xp, health_gained, health_lost, token }, texts) {

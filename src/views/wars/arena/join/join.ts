@@ -21,6 +21,9 @@ export const arena_join: CardKind<BattleArena, Faces> = {
     framework.ask('get_battle_arena_chars/', { req_id: 'BattleArenaModal.renderCharChooser', waits: true }),
   draw: ({ answer: { chars } }) =>
     html('battle_arena_join_modal_template', withTexts('battle_arena', { chars })),
+  drawn(card) {
+    card.data.passing = card;
+  },
   taps: {
     'click .ba_join_char': ({ element }, face) => {
       for (const each of element.querySelectorAll('.ba_join_char')) each.ariaChecked = String(each === face);
@@ -44,8 +47,7 @@ async function join(card: Card<BattleArena>): Promise<void> {
   if (!joined.success) {
     tell(plainText(joined.message) || war.text('unable_to_join'));
     // A battle may have begun.
-    await war.readHeader();
-    if (war.standing === 'pending_participant') card.close();
+    war.readHeader();
     return;
   }
   card.close();

@@ -33,7 +33,7 @@ export const arena_profile: CardKind<Profile> = {
       totals: named(page.totals),
       strengths: named(page.strengths),
       has_strengths: page.strengths.length > 0,
-      keep: page.own || !eu_id ? '' : war.saved.button(eu_id, KEEP),
+      keep: page.own || !eu_id || !war.fights ? '' : war.saved.button(eu_id, KEEP),
     };
     return html('battle_arena_user_profile_template', withTexts('battle_arena', { ...page, ...lines }));
   },

@@ -1,9 +1,11 @@
+import { loadedPlayer } from '../../../../app/loaded_player';
 import { QorLanguage } from '../../../../plugins/qor_language';
 import { html } from '../../../../ui/markup';
+import { integer } from '../../../../ui/numbers';
 import { showPurchase } from '../../../../ui/result_box';
 import type { Reward } from '../../base/answers';
 import { BaseWarsLobbyView } from '../../base/base_wars_lobby_view';
-import type { lobbyPage } from '../../base/lobby_page';
+import type { LobbyPage } from '../../base/lobby_page';
 import { withTexts } from '../../base/region';
 import { type FactionReward, prizesOf, ranksOf } from './reward';
 
@@ -19,7 +21,13 @@ export class FactionLobby extends BaseWarsLobbyView {
     return ranksOf(reward);
   }
 
-  protected override lastWar({ can_join, faction_enrolled }: ReturnType<typeof lobbyPage>) {
-    return { enrolls_all: can_join && !faction_enrolled };
+  protected override refusal(page: LobbyPage): string | false {
+    const player = loadedPlayer();
+    if (player && !integer(player.get('faction_id'))) return QorLanguage.fetch('faction_wars.no_faction');
+    return super.refusal(page);
+  }
+
+  protected override lastWar({ can_join, enrolled, faction_enrolled }: LobbyPage) {
+    return { enrolls_all: can_join && !faction_enrolled, takes_part: can_join || enrolled };
   }
 }

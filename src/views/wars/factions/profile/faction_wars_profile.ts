@@ -4,7 +4,7 @@ import { QorView, type Taps } from '../../../../plugins/qor_view';
 import type { AnyRecord } from '../../../../plugins/record';
 import { byId, setText } from '../../../../ui/dom';
 import { draw, html, type Markup } from '../../../../ui/markup';
-import { integer } from '../../../../ui/numbers';
+import { type Count, integer } from '../../../../ui/numbers';
 import { trueLike } from '../../../../ui/outcome';
 import { markTab } from '../../../../ui/tabs';
 import { openWholePage } from '../../../../ui/whole_page';
@@ -26,7 +26,8 @@ interface Shown {
   faction: FactionRecord;
   /** Names another faction than the player's. */
   enid?: string;
-  last: boolean;
+  /** Names the war that it is told of, which may end meanwhile. */
+  stamp?: Count;
 }
 
 const texts = <V extends object>(variables: V) => withTexts('faction_wars', variables);
@@ -51,9 +52,8 @@ export class FactionWarsProfile extends QorView {
 
   open(shown: Shown): void {
     this.shown = shown;
-    const { faction, enid, last } = shown;
-    const { current_ts, last_war_ts } = this.war.header;
-    const ways = enid !== undefined && waysFrom(faction, last);
+    const { faction, enid, stamp } = shown;
+    const ways = enid !== undefined && waysFrom(faction, this.last);
     if (enid !== undefined) this.war.saved.mark(enid, faction.is_saved);
     const page = {
       ...faction,
@@ -64,8 +64,8 @@ export class FactionWarsProfile extends QorView {
         label: QorLanguage.fetch(`faction_wars.${name}`),
         selected: name === this.tab,
       })),
-      named: this.war.nameOf(last ? last_war_ts : current_ts),
-      ways: ways && { ...ways, keep: this.war.saved.button(enid!, KEEP) },
+      named: this.war.nameOf(stamp),
+      ways: ways && { ...ways, keep: this.war.fights && this.war.saved.button(enid!, KEEP) },
       contents: enid !== undefined && this.stats(),
     };
     openWholePage(this, {
@@ -75,7 +75,7 @@ export class FactionWarsProfile extends QorView {
       title: faction.alias ?? '',
       contents: html('faction_wars_profile_template', texts(page)),
       reload: () =>
-        enid === undefined ? this.war.openProfile(last) : this.war.openOpponent(null, enid, last),
+        enid === undefined ? this.war.openProfile(this.last) : this.war.openOpponent(null, enid, this.last),
     });
     if (enid === undefined) this.drawTab();
   }
@@ -109,6 +109,10 @@ export class FactionWarsProfile extends QorView {
     if (cell) setText(cell.id, (integer(cell.textContent) ?? 0) + (integer(count) ?? 0));
   }
 
+  private get last(): boolean {
+    return this.war.isOver(this.shown?.stamp);
+  }
+
   private drawTab(): void {
     if (this.tab === 'members') this.loadMembers();
     else draw('fw_user_profile_contents', this.stats());
@@ -120,12 +124,11 @@ export class FactionWarsProfile extends QorView {
 
   private async loadMembers(): Promise<void> {
     const shown = this.shown!;
-    const { last } = shown;
     draw(
       'fw_user_profile_contents',
       html('faction_wars_user_profile_members_template', texts({ waits: true })),
     );
-    const stamps = last ? [this.war.header.last_war_ts!] : [];
+    const stamps = this.last ? [shown.stamp!] : [];
     const reply = await framework.ask<MembersAnswer>(request('get_faction_war_member_list_data', ...stamps), {
       req_id: 'FactionWarsProfile.renderMembers',
       waits: true,
@@ -135,7 +138,7 @@ export class FactionWarsProfile extends QorView {
   }
 
   drawMembers(members: AnyRecord[]): void {
-    const page = texts({ members, empty: members.length === 0, last: this.shown?.last });
+    const page = texts({ members, empty: members.length === 0, last: this.last });
     draw('fw_user_profile_contents', html('faction_wars_user_profile_members_template', page));
   }
 }
