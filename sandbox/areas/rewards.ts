@@ -4,6 +4,7 @@ import { incomeOf, itemBy, pictureOf } from '../world/goods';
 import type { Player } from '../world/player';
 import { counted, type Picture } from '../world/record';
 import { DAY, HOUR } from '../world/time';
+import { comeBy } from '../world/visits';
 import type { Actions, Answer, PlayerAsk } from './area';
 
 /** Who was away for so long is told what happened, or gets something. */
@@ -69,7 +70,7 @@ export function promised(ask: PlayerAsk): Answer {
 }
 
 /** What greets somebody who comes home after a while. */
-export function greetings({ player, picture }: PlayerAsk): Answer {
+export function greetings({ world, player, picture }: PlayerAsk): Answer {
   const away = player.homeAt ? player.now() - player.homeAt : 0;
   player.homeAt = player.now();
   player.missed ||= away > LONG_ABSENCE;
@@ -83,9 +84,7 @@ export function greetings({ player, picture }: PlayerAsk): Answer {
       offline_achievements: {
         offline_time: counted(Math.floor(away / HOUR), 'hour'),
         cash_earned: Math.floor(away / HOUR) * incomeOf(player),
-        offline_attacks: 3,
-        offline_wins: 2,
-        experience_earned: '14',
+        ...comeBy(world, player),
       },
     }),
   };

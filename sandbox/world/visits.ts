@@ -17,16 +17,16 @@ const favours: ((world: World, ally: Player, player: Player) => void)[] = [
   (world, ally) => shareEarnings(world, ally, ally.level * 200),
 ];
 
+/** Nobody acts for those who play themselves. */
+const isFree = ({ isCast }: Player): boolean => isCast;
+
+const rivalsOf = ({ rivals }: Player): Player[] => [...rivals.keys()].filter(isFree);
+
 /** The world goes on: an ally does the player a favour or asks for one, or somebody attacks or writes. */
 export function bringNews(world: World, player: Player): void {
-  const someone = (people: Player[]) =>
-    oneOf(
-      people.filter(({ isCast }) => isCast),
-      world.random,
-    );
-  const ally = someone(player.allies);
-  const rival = someone([...player.rivals.keys()]);
-  // Nobody comes back to the game and finds themselves dead.
+  const ally = oneOf(player.allies.filter(isFree), world.random);
+  const rival = oneOf(rivalsOf(player), world.random);
+  // Whoever only looks on isn't beaten to death.
   const isFit = !player.stage && player.health.value > player.health.max / 2;
   const news = [
     () => ally && oneOf(favours, world.random)!(world, ally, player),
@@ -35,6 +35,20 @@ export function bringNews(world: World, player: Player): void {
     () => ally && world.letters.chat(ally, player),
   ];
   oneOf(news, world.random)!();
+}
+
+const MOST_VISITORS = 3;
+/** Experience for each of them who is fended off. */
+const FENDED_OFF = 7;
+
+/** Some rivals have come by while the player was away. Their wounds have healed by now. */
+export function comeBy(world: World, player: Player) {
+  const visitors = rivalsOf(player).slice(0, MOST_VISITORS);
+  const wins = visitors.filter((rival) => !fight(world, rival, player).won).length;
+  const experience = wins * FENDED_OFF;
+  player.health.fill();
+  player.learn(experience);
+  return { offline_attacks: visitors.length, offline_wins: wins, experience_earned: experience };
 }
 
 /** With one of the outbreaks where they are. */
