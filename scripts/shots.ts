@@ -60,6 +60,8 @@ async function walk(browser: Browser, { name, phone, road, file }: (typeof shots
     baseURL: sandbox.url,
   });
   const page = await context.newPage();
+  // The game takes no taps that are too quick to be meant. These are, so they pass for those of a keyboard.
+  await page.addInitScript(() => Object.defineProperty(UIEvent.prototype, 'detail', { value: 0 }));
   try {
     await road(page);
     await page.waitForFunction(() =>
