@@ -141,6 +141,15 @@ test('neither an unknown kind nor one without content leaves a shade behind', ()
   expect(covering()).toBeUndefined();
 });
 
+test('a card that nobody could close is named, unless it may hold the player', () => {
+  openCard('note');
+  kinds.held = { ...text('Wait'), holds: true };
+  openCard('held');
+  expect(bed.err).not.toHaveBeenCalled();
+  openCard('offer');
+  expect(bed.err).toHaveBeenCalledOnce();
+});
+
 test('a kind brings its taps, the events that it follows and operations for the host', () => {
   openCard('offer', 'spring');
   tap('.buy');
