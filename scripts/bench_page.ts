@@ -1,4 +1,5 @@
 /** Runs inside the page, on the home screen. Ratios compare with the bare work that the browser must do anyway. */
+import type { MatchPlayer, MatchTarget } from '../src/contract/royale_match';
 import { adoptFramework } from '../src/plugins/framework';
 import { QorTimer } from '../src/plugins/qor_timer';
 import { clocks } from '../src/ui/clocks';
@@ -146,28 +147,55 @@ function talk(): Record<string, number> {
 /** A battle royale with a hundred targets, in which nobody but this page speaks. */
 function openMatch() {
   const game = globalThis._framework!.getPersistentView('battle_royale_game_view');
-  const player = { id: 'bench', health: 90, maxHealth: 100, vitality: 50, maxVitality: 100 };
+  const player: MatchPlayer = {
+    id: 'bench',
+    health: 90,
+    maxHealth: 100,
+    vitality: 50,
+    maxVitality: 100,
+    medkitCount: 0,
+    vitalityBoost: 0,
+    medKitsPurchased: 0,
+    medkitPurchaseCap: 5,
+    vitalityCap: 3,
+    lootchestCount: 0,
+    killedPlayerData: [],
+    rivalList: [],
+    inventory: {
+      weapons: [],
+      armor: [],
+      weaponCapacity: 4,
+      armorCapacity: 4,
+      currentWeapon: null,
+      currentArmor: null,
+      currentVehicle: { name: 'Jeep', image: '', runDuration: 12 },
+      evading: { state: 0, timeRemaining: 0 },
+    },
+  };
+  const target = (id: number, healthPercent: number): MatchTarget => ({
+    id,
+    health: 1,
+    healthPercent,
+    isPinata: false,
+    isEvading: false,
+  });
   let first = 0;
   let hits = 0;
   game.comeBack = async () => {};
-  game.init({ sr: 'bench', cost_values: {} });
+  const cost_values = { medkit: 2, medkit_buy: 1, vitality: 1, vitality_buy: 1, repair: 1, runaway: 25 };
+  game.init({ sr: 'bench', cost_values, xp_payouts: false });
   game.render();
   return {
     begin() {
       first += 100;
-      const targets = Array.from({ length: 100 }, (_, id) => ({
-        id: first + id,
-        health: 1,
-        healthPercent: 100,
-      }));
-      const fightList = { activePlayers: 100, totalPlayers: 100, targets };
+      const targets = Array.from({ length: 100 }, (_, id) => target(first + id, 100));
+      const fightList = { activePlayers: 100, totalPlayers: 100, targets, targetsNumHash: {} };
       game['hears'].getGameStateResponse!({ player, fightList, startTimeRemaining: 0 });
     },
     hit() {
       hits += 1;
-      const healthPercent = 100 - (hits % 90);
-      game['hears'].gameStateDiff!({ targets: [{ id: first + (hits % 100), health: 1, healthPercent }] });
-      game['hears'].gameError!({ message: `Morvaine ${hits} hit you for 7` });
+      game['hears'].gameStateDiff!({ targets: [target(first + (hits % 100), 100 - (hits % 90))] });
+      game['hears'].gameError!({ gameId: 'bench', message: `Morvaine ${hits} hit you for 7` });
     },
     close: () => game.cleanup(),
   };

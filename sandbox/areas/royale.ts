@@ -5,7 +5,8 @@ import { grouped } from '../world/record';
 import { experienceByRank, JOIN_COST, type Result, STAKES } from '../world/royale';
 import { clock } from '../world/time';
 import type { World } from '../world/world';
-import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
+import { answering } from './answering';
+import { type PlayerAsk, refuse } from './area';
 
 const PRICES = { medkit: 2, vitality: 1, repair: 1 };
 /** In vitality. */
@@ -32,7 +33,7 @@ const GOALS = {
   wins: 'Win matches',
 };
 
-function achievements({ world, player, picture }: PlayerAsk): Answer[] {
+function achievements({ world, player, picture }: PlayerAsk) {
   const career = world.royale.careerOf(player);
   return ACHIEVEMENTS.map(({ name, goal, of, pays }, index) => ({
     name,
@@ -46,7 +47,7 @@ function achievements({ world, player, picture }: PlayerAsk): Answer[] {
   }));
 }
 
-function lobbyRecord(ask: PlayerAsk): Answer {
+function lobbyRecord(ask: PlayerAsk) {
   const { world, player } = ask;
   const { id, kind, joined, startsAt } = world.royale.lobby;
   const common = {
@@ -55,7 +56,7 @@ function lobbyRecord(ask: PlayerAsk): Answer {
     lobby_join_purchase_type: kind,
     joined_lobby: joined.has(player),
     has_auto_start_time: true,
-    game_start_ts: startsAt ?? false,
+    game_start_ts: startsAt ?? (false as const),
     achievement_data: achievements(ask),
   };
   if (kind === 'fp') {
@@ -78,7 +79,7 @@ function lobbyRecord(ask: PlayerAsk): Answer {
   };
 }
 
-function resultRecord({ picture }: PlayerAsk, result: Result): Answer {
+function resultRecord({ picture }: PlayerAsk, result: Result) {
   const { rank, placed, kills, pinatas, credits, experience, item, cases } = result;
   return {
     player_stats: { rank, placed: Number(placed), player_kills: kills, pinata_kills: pinatas },
@@ -110,7 +111,7 @@ function buy(
   price: number,
   name: string,
   give: (fighter: Fighter) => void,
-): Answer {
+) {
   const seat = world.royale.find(player, gameId);
   if (!seat?.fighter.lives) return refuse({ msg: 'This match is over for you.' });
   if (player.credits < price) return refuse({ msg: 'You have too few Relief Credits.' });
@@ -125,7 +126,7 @@ const earlier = (world: World): { name: string; kills: number; time: string }[] 
     .filter(({ isCast }) => isCast)
     .map(({ name }, index) => ({ name, kills: Math.floor(24 / (index + 1)), time: clock(140 - 5 * index) }));
 
-export const royaleActions: Actions<PlayerAsk> = {
+export const royaleActions = answering<PlayerAsk>()({
   load_battle_royale(ask) {
     const { world, player } = ask;
     const { royale } = world;
@@ -156,7 +157,7 @@ export const royaleActions: Actions<PlayerAsk> = {
     const { world, player, args } = ask;
     const { lobby } = world.royale;
     if (lobby.joined.has(player)) return lobbyRecord(ask);
-    const turnAway = (msg: string) => ({ result: false, msg });
+    const turnAway = (msg: string) => ({ result: false as const, msg });
     if (world.royale.seatOf(player)) return turnAway('You are still in a match.');
     const stake = Number(args[0]);
     // Whoever joins pays what they have seen.
@@ -200,7 +201,7 @@ export const royaleActions: Actions<PlayerAsk> = {
     ]),
   }),
 
-  get_event_info: ({ args: [tab = ''] }) => INFO[tab] ?? {},
+  get_event_info: ({ args: [tab] }) => INFO[tab as keyof typeof INFO] ?? null,
 
   buy_medkit: (ask) =>
     buy(ask, PRICES.medkit, 'royale_medkit', (fighter) => {
@@ -231,7 +232,7 @@ export const royaleActions: Actions<PlayerAsk> = {
     if (seat && isDone) seat.fighter.hasLeft = true;
     return { left_game_completely: isDone };
   },
-};
+});
 
 /** A desk needn't wait for a full lobby, nor for the last of a hundred. */
 export const royaleDeeds: Record<string, (world: World) => 'live' | undefined> = {
@@ -258,7 +259,7 @@ const block = (id: string, header: string, message: string, ...list: string[]) =
   parts: [{ message, list: list.map((one) => ({ message: one })) }],
 });
 
-const INFO: Record<string, Answer> = {
+const INFO = {
   tutorial: {
     blocks: [
       block('join', 'Join', 'Pay your way in, and wait for the others. A match starts by itself.'),

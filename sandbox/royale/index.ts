@@ -1,4 +1,5 @@
-import type { Server, Socket } from 'socket.io';
+import type { Namespace, Server, Socket } from 'socket.io';
+import type { MatchNews, MatchOrders, OrderData } from '../../src/contract/royale_match';
 import { CONTENT } from '../localise';
 import type { Picture } from '../world/record';
 import type { Line } from '../world/royale';
@@ -19,23 +20,21 @@ export interface RoyaleServer {
 interface Guest {
   match: Match;
   fighter: Fighter;
-  socket: Socket;
+  socket: Socket<MatchOrders, MatchNews>;
   picture: Picture;
 }
-
-type Data = Record<string, unknown>;
 
 /** The match server: an endpoint of its own, where each message carries the player's credential. */
 export function openRoyale(io: Server, world: World): RoyaleServer {
   const { royale } = world;
   let closedUntil = 0;
-  const endpoint = io.of('/royale');
+  const endpoint: Namespace<MatchOrders, MatchNews> = io.of('/royale');
   const clock = setInterval(() => royale.pass(STEP), STEP);
   endpoint.use((_socket, next) => next(Date.now() < closedUntil ? new Error('closed') : undefined));
 
   endpoint.on('connection', (socket) => {
     socket.emit('mounted');
-    socket.onAny((message: string, sr: unknown, data: unknown) => {
+    socket.onAny((message: keyof MatchOrders, sr: unknown, data: unknown) => {
       const holder = royale.holderOf(sr);
       if (!holder) {
         socket.disconnect(true);
@@ -43,12 +42,12 @@ export function openRoyale(io: Server, world: World): RoyaleServer {
       }
       const picture: Picture = (name) => `http://${socket.handshake.headers.host}${CONTENT}morvaine/${name}`;
       const guest: Guest = { ...holder, socket, picture };
-      answers[message]?.(guest, (data ?? {}) as Data);
+      answers[message]?.(guest, data as never);
     });
   });
 
   /** By the message that each one answers. */
-  const answers: Record<string, (guest: Guest, data: Data) => void> = {
+  const answers: { [Name in keyof MatchOrders]: (guest: Guest, data: OrderData<Name>) => void } = {
     auth_user(guest) {
       const { fighter, socket } = guest;
       const line = lineOf(guest);

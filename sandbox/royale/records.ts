@@ -1,3 +1,4 @@
+import type { MatchGear, MatchPlayer, MatchState, MatchTarget } from '../../src/contract/royale_match';
 import { pictureOf } from '../world/goods';
 import type { Picture } from '../world/record';
 import { BAG, type Fighter } from './fighter';
@@ -6,11 +7,8 @@ import { type Match, MOST_BOOSTS, MOST_MEDKITS } from './match';
 
 /** What the match's server says, as the client reads it. */
 
-const itemRecord = ({ durability, ...item }: Gear, picture: Picture) => ({
-  ...item,
-  image: picture(pictureOf(item)),
-  durabilityPercent: durability,
-});
+const itemRecord = ({ durability, ...item }: Gear, picture: Picture) =>
+  ({ ...item, image: picture(pictureOf(item)), durabilityPercent: durability }) satisfies MatchGear;
 
 export function playerRecord(match: Match, fighter: Fighter, picture: Picture) {
   const { bags, held, vehicle } = fighter;
@@ -47,16 +45,17 @@ export function playerRecord(match: Match, fighter: Fighter, picture: Picture) {
       },
       evading: match.evading(fighter),
     },
-  };
+  } satisfies MatchPlayer;
 }
 
-export const targetRecord = (match: Match, fighter: Fighter) => ({
-  id: fighter.id,
-  health: fighter.health,
-  healthPercent: Math.ceil((100 * fighter.health) / fighter.maxHealth),
-  isPinata: fighter.isPinata,
-  isEvading: match.isEvading(fighter),
-});
+export const targetRecord = (match: Match, fighter: Fighter) =>
+  ({
+    id: fighter.id,
+    health: fighter.health,
+    healthPercent: Math.ceil((100 * fighter.health) / fighter.maxHealth),
+    isPinata: fighter.isPinata,
+    isEvading: match.isEvading(fighter),
+  }) satisfies MatchTarget;
 
 export function stateRecord(match: Match, fighter: Fighter, picture: Picture) {
   const others = [...match.pinatas, ...match.fighters].filter((one) => one.lives && one !== fighter);
@@ -68,7 +67,7 @@ export function stateRecord(match: Match, fighter: Fighter, picture: Picture) {
       targetsNumHash: Object.fromEntries(others.map(({ id, number }) => [id, number])),
     },
     startTimeRemaining: Math.max(0, -match.time),
-  };
+  } satisfies MatchState;
 }
 
 export const countRecord = ({ alive, fighters }: Match) => ({

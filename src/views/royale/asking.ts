@@ -1,7 +1,7 @@
-import type { Answer, AskOptions } from '../../framework/types';
+import type { AnswerTo } from '../../contract';
+import type { AskOptions } from '../../framework/types';
 import { waitAfter } from '../../page/backoff';
 import { framework } from '../../plugins/framework';
-import { isRecord } from '../../plugins/record';
 import { QUIETLY } from '../../ui/action';
 
 const LONGEST_PAUSE = 8_000;
@@ -15,15 +15,15 @@ interface Patience<Found> extends AskOptions {
  * Asks until the server has answered, at growing distances, and at once when the phone wakes up or is online again.
  * Nothing covers the match meanwhile. Undefined when nobody wants the answer any more.
  */
-export async function askUntilAnswered<T = Answer>(
-  path: string,
+export async function askUntilAnswered<Path extends string>(
+  path: Path,
   isWanted: () => boolean,
-  { isReady = () => true, ...options }: Patience<T> = {},
-): Promise<T | undefined> {
+  { isReady = () => true, ...options }: Patience<AnswerTo<Path>> = {},
+): Promise<AnswerTo<Path> | undefined> {
   for (let failures = 0; isWanted(); failures++) {
-    const reply = await framework.ask<T>(path, { ...options, ...QUIETLY });
+    const reply = await framework.ask(path, { ...options, ...QUIETLY });
     if (!isWanted()) return undefined;
-    if (reply.state === 'answered' && isRecord(reply.answer) && isReady(reply.answer)) {
+    if (reply.state === 'answered' && isReady(reply.answer)) {
       return reply.answer;
     }
     await pause(Math.min(waitAfter(failures), LONGEST_PAUSE));

@@ -1,14 +1,10 @@
 import { keptFor } from '../../../app/kept';
-import { openScreen } from '../../../app/open_screen';
+import type { MatchResult, RoyaleEntry } from '../../../contract/royale';
 import { QorView } from '../../../plugins/qor_view';
-import { isRecord } from '../../../plugins/record';
 import { openCard } from '../../../ui/cards';
 import { tellNews } from '../../../ui/news';
 import { findView, standingView } from '../../../ui/registered';
-import { reportUnreadable } from '../../../ui/unreadable';
 import { askUntilAnswered } from '../asking';
-import type { ResultRecord } from '../result/result';
-import type { EntryAnswer } from './answer';
 
 const HOUR = 3_600;
 /** No answer at a start tells of a match that the player has paid for. */
@@ -16,31 +12,23 @@ const place = keptFor<boolean>('royale', HOUR);
 
 /** The one way into the mode. The server says whether it leads to the lobby or into a running match. */
 export class BattleRoyale extends QorView {
-  loadBattleRoyale(): Promise<boolean> {
-    return openScreen('battle_royale_view');
-  }
-
-  show(answer: EntryAnswer): void {
-    if (!isRecord(answer)) {
-      reportUnreadable('battle_royale', answer);
-      return;
-    }
+  show(answer: RoyaleEntry): void {
     const match = findView('battle_royale_game_view');
     const plays = answer.is_in_game === true && match.init(answer);
-    this.keepPlace(plays || answer.lobby_data?.joined_lobby === true);
+    this.keepPlace(plays || answer.lobby_data.joined_lobby === true);
     if (plays) match.render();
     else {
       if (answer.is_in_game === true) {
         this.framework.err('BattleRoyale :: Failed to initialize game view, invalid data');
       }
       match.cleanup();
-      findView('battle_royale_lobby_view').render(answer.lobby_data ?? {});
+      findView('battle_royale_lobby_view').render(answer.lobby_data);
     }
     const { payout_result: result } = answer;
     if (result?.show_modal === true) this.renderGameOverModal(result, !plays);
   }
 
-  renderGameOverModal(result: ResultRecord, closes: boolean): void {
+  renderGameOverModal(result: MatchResult, closes: boolean): void {
     findView('battle_royale_game_over_view').render(result, closes);
   }
 
@@ -61,7 +49,7 @@ export class BattleRoyale extends QorView {
       const match = standingView('battle_royale_game_view');
       return match && match.match !== undefined;
     };
-    const answer = await askUntilAnswered<EntryAnswer>(
+    const answer = await askUntilAnswered(
       'load_battle_royale/',
       () => this.framework.getSession() === session && !fights(),
       { req_id: 'BattleRoyale.render' },
@@ -73,9 +61,9 @@ export class BattleRoyale extends QorView {
       return;
     }
     const { is_in_game, lobby_data, payout_result: result } = answer;
-    this.keepPlace(is_in_game === true || lobby_data?.joined_lobby === true);
+    this.keepPlace(is_in_game === true || lobby_data.joined_lobby === true);
     if (is_in_game === true) tellNews(() => openCard('battle_royale_running'));
-    else if (lobby_data?.joined_lobby === true) lobby.takePlace(lobby_data);
+    else if (lobby_data.joined_lobby === true) lobby.takePlace(lobby_data);
     if (result?.show_modal === true) tellNews(() => this.renderGameOverModal(result, true));
   }
 }

@@ -1,6 +1,6 @@
+import type { AnswerTo } from '../../../contract';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { isRecord } from '../../../plugins/record';
 import { draw, html } from '../../../ui/markup';
 import { path } from '../../../ui/path';
 import { toggleSection } from '../../../ui/section';
@@ -20,7 +20,7 @@ export class BattleRoyaleEventInfoView extends QorView {
   };
 
   private tab: Tab = 'tutorial';
-  private readonly contents: Partial<Record<Tab, object>> = {};
+  private readonly contents: Partial<Record<Tab, AnswerTo<'get_event_info'>>> = {};
 
   override render(): void {
     openWholePage(this, {
@@ -38,11 +38,11 @@ export class BattleRoyaleEventInfoView extends QorView {
     const { tab } = this;
     this.renderTabs();
     if (!this.contents[tab]) {
-      const reply = await this.framework.ask<object>(path('get_event_info', tab), {
+      const reply = await this.framework.ask(path('get_event_info', tab), {
         req_id: 'BattleRoyaleEventInfoView.renderTutorial',
         waits: true,
       });
-      if (reply.state !== 'answered' || !isRecord(reply.answer)) {
+      if (reply.state !== 'answered') {
         this.framework.err(`BattleRoyaleEventInfo :: Failed to fetch ${tab} info`);
         return;
       }

@@ -2,9 +2,9 @@ import { isCurrentContext } from '../../../app/controller/contexts';
 import { formatCountdownTime } from '../../../app/controller/format';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
+import type { Lobby } from '../../../contract/royale';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { isRecord } from '../../../plugins/record';
 import { askOnce, QUIETLY } from '../../../ui/action';
 import { dismissCard } from '../../../ui/cards';
 import { countdown } from '../../../ui/countdown';
@@ -16,14 +16,13 @@ import { showPage } from '../../../ui/page';
 import { path } from '../../../ui/path';
 import { findView, standingView } from '../../../ui/registered';
 import { showRefusal } from '../../../ui/result_panel';
-import { reportUnreadable } from '../../../ui/unreadable';
 import { askUntilAnswered, pause } from '../asking';
-import type { EntryAnswer } from '../entry/answer';
 import {
-  type LobbyRecord,
+  chosenPayouts,
   lobbyPage,
   type Stakes,
   secondsToStart,
+  sortedAchievements,
   stakesOf,
   stakeTexts,
   stepped,
@@ -56,13 +55,13 @@ export class BattleRoyaleLobbyView extends QorView {
     ),
   };
 
-  lobby: LobbyRecord = {};
+  lobby: Lobby = {};
   /** Only while stamina is staked, not credits. */
   stakes?: Stakes;
   /** The poll that counts. */
   private poll?: object;
 
-  override render(lobby: LobbyRecord): void {
+  override render(lobby: Lobby): void {
     this.lobby = lobby;
     this.stakes = stakesOf(lobby, this.stakes);
     const page = lobbyPage(lobby, this.stakes, QorLanguage.getDictionary('battle_royale'));
@@ -92,7 +91,7 @@ export class BattleRoyaleLobbyView extends QorView {
   async joinLobby(_event: Event, button: HTMLElement): Promise<void> {
     const stake = this.stakes ? this.stakes.amounts[this.stakes.index]! : 0;
     const session = this.framework.getSession();
-    const reply = await askOnce<LobbyRecord & { result?: boolean; msg?: string }>(
+    const reply = await askOnce(
       button,
       path('join_battle_royale_lobby', stake),
       // Who goes back while it is under way has paid all the same.
@@ -106,9 +105,8 @@ export class BattleRoyaleLobbyView extends QorView {
     }
     if (reply.state !== 'answered') return;
     const { answer } = reply;
-    if (!isRecord(answer)) reportUnreadable('battle royale lobby', answer);
-    else if (answer.joined_lobby === true) this.takePlace(answer);
-    else if (answer.result === false && answer.msg) {
+    if (answer.joined_lobby === true) this.takePlace(answer);
+    else if ('result' in answer) {
       // It may be another lobby by now, with another price.
       await this.loadAgain();
       showRefusal(answer.msg);
@@ -116,7 +114,7 @@ export class BattleRoyaleLobbyView extends QorView {
   }
 
   /** The player has joined, and is wherever they are by now. */
-  takePlace(lobby: LobbyRecord): void {
+  takePlace(lobby: Lobby): void {
     findView('battle_royale').keepPlace(true);
     if (this.isOnScreen) {
       this.render(lobby);
@@ -137,7 +135,7 @@ export class BattleRoyaleLobbyView extends QorView {
       await pause(this.pollInterval);
       if (!isWanted()) return;
       const reply = await this.framework.ask(request, { ...QUIETLY, req_id: 'BattleRoyale.render' });
-      if (reply.state !== 'answered' || reply.answer?.game_started !== true || !isWanted()) continue;
+      if (reply.state !== 'answered' || reply.answer.game_started !== true || !isWanted()) continue;
       this.poll = undefined;
       await this.openMatch();
     }
@@ -156,12 +154,12 @@ export class BattleRoyaleLobbyView extends QorView {
   }
 
   renderLobbyRewards(): void {
-    if (this.stakes) findView('battle_royale_tables_view').showPayouts();
+    if (this.stakes) findView('battle_royale_tables_view').showPayouts(chosenPayouts(this.stakes));
     else openScreen('battle_royale_lobby_rewards');
   }
 
   renderLobbyAchievements(): void {
-    findView('battle_royale_tables_view').showAchievements();
+    findView('battle_royale_tables_view').showAchievements(sortedAchievements(this.lobby));
   }
 
   renderEventInfo(): void {
@@ -198,7 +196,7 @@ export class BattleRoyaleLobbyView extends QorView {
   private async loadAgain(): Promise<boolean> {
     const { lobby } = this;
     const isWanted = () => this.lobby === lobby && this.isOnScreen;
-    const answer = await askUntilAnswered<EntryAnswer>('load_battle_royale/', isWanted, {
+    const answer = await askUntilAnswered('load_battle_royale/', isWanted, {
       req_id: 'BattleRoyale.render',
     });
     if (answer) findView('battle_royale').show(answer);

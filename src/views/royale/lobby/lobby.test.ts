@@ -1,23 +1,25 @@
 import { expect, test } from 'vitest';
+import type { Achievement, Lobby } from '../../../contract/royale';
 import type { Words } from '../../../plugins/qor_language';
-import {
-  type Achievement,
-  type LobbyRecord,
-  lobbyPage,
-  nextAchievements,
-  stakesOf,
-  stakeTexts,
-  stepped,
-} from './lobby';
+import { lobbyPage, nextAchievements, stakesOf, stakeTexts, stepped } from './lobby';
 
 const payouts = { '5': { '1': '300' }, '10': { '1': '600' }, '1000': { '1': '60,000' } };
-const staked = (fields: Partial<LobbyRecord> = {}): LobbyRecord => ({
-  all_xp_payouts_by_rank: payouts,
-  ...fields,
-});
+const open = {
+  active: true,
+  lobby_id: 'next',
+  lobby_join_purchase_type: 'stamina' as const,
+  is_main_event: 1,
+  joined_lobby: false,
+  game_start_ts: false as const,
+  has_auto_start_time: true,
+  has_xp_payout: true,
+  descriptions: [],
+  achievement_data: [],
+};
+const staked = (fields: object = {}): Lobby => ({ ...open, all_xp_payouts_by_rank: payouts, ...fields });
 const texts = { stamina: 'Stamina', xp: 'XP' } as Words<'battle_royale'>;
 
-test.each<[what: string, lobby: LobbyRecord, index: number]>([
+test.each<[what: string, lobby: Lobby, index: number]>([
   ['the default', staked({ default_stamina_buy_in: '10' }), 1],
   ['the first for an unknown default', staked({ default_stamina_buy_in: '7' }), 0],
   ['what was joined with', staked({ default_stamina_buy_in: '10', stamina_join_cost: '1000' }), 2],
@@ -29,7 +31,7 @@ test('a stake stays chosen once joined, and is forgotten with its lobby', () => 
   const chosen = stepped(stakesOf(staked())!, 1);
   expect(stakesOf(staked({ joined_lobby: true }), chosen)?.index).toBe(1);
   expect(stakesOf(staked(), chosen)?.index).toBe(0);
-  expect(stakesOf({ lobby_join_purchase_type: 'fp' }, chosen)).toBeUndefined();
+  expect(stakesOf({ ...open, lobby_join_purchase_type: 'fp' }, chosen)).toBeUndefined();
 });
 
 test('steps end at the ends', () => {
@@ -63,7 +65,7 @@ test.each([
 });
 
 test('only credits have a price on the button', () => {
-  const page = (lobby: LobbyRecord) => lobbyPage({ active: true, ...lobby }, undefined, texts);
+  const page = (lobby: Partial<Lobby>) => lobbyPage({ ...open, ...lobby } as Lobby, undefined, texts);
   expect(page({ lobby_join_purchase_type: 'fp', fp_join_cost: '5', is_main_event: '1' })).toMatchObject({
     cost: '5',
     main_event: true,
@@ -72,5 +74,5 @@ test('only credits have a price on the button', () => {
     cost: false,
     main_event: false,
   });
-  expect(page({ lobby_join_purchase_type: 'stamina', fp_join_cost: 5 }).cost).toBe(false);
+  expect(page({ fp_join_cost: 5 }).cost).toBe(false);
 });

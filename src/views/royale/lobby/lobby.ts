@@ -1,39 +1,7 @@
 import { commaSplitNumber, formatNumber } from '../../../app/controller/format';
+import type { Achievement, Lobby, Payouts } from '../../../contract/royale';
 import type { Words } from '../../../plugins/qor_language';
 import { integer } from '../../../ui/numbers';
-import type { Payouts } from '../match/records';
-
-export interface Achievement {
-  name: string;
-  image: string;
-  description: string;
-  /** Orders them. */
-  value: number;
-  complete?: boolean;
-  progress?: number;
-  cash?: number | string;
-  exp?: number | string;
-}
-
-/** The lobby of the next match, as the server tells it. */
-export interface LobbyRecord {
-  active?: unknown;
-  lobby_id?: string | number;
-  lobby_join_purchase_type?: 'fp' | 'stamina';
-  fp_join_cost?: number | string;
-  is_main_event?: unknown;
-  joined_lobby?: unknown;
-  /** By the stamina that is staked, and by rank. */
-  all_xp_payouts_by_rank?: Record<string, Payouts>;
-  stamina_join_cost?: string;
-  default_stamina_buy_in?: string;
-  /** In seconds since 1970. */
-  game_start_ts?: number | false;
-  has_auto_start_time?: boolean;
-  has_xp_payout?: boolean;
-  descriptions?: string[];
-  achievement_data?: Achievement[];
-}
 
 /** What the player can stake, from the least to the most, and what each first place pays. */
 export interface Stakes {
@@ -43,7 +11,7 @@ export interface Stakes {
 }
 
 /** The stake of a new record: once joined, the one that the player chose stays. */
-export function stakesOf(lobby: LobbyRecord, before?: Stakes): Stakes | undefined {
+export function stakesOf(lobby: Lobby, before?: Stakes): Stakes | undefined {
   const { all_xp_payouts_by_rank: payouts, stamina_join_cost, default_stamina_buy_in } = lobby;
   if (!payouts) return undefined;
   const amounts = Object.keys(payouts);
@@ -60,7 +28,7 @@ export const stepped = (stakes: Stakes, by: number): Stakes => ({
 });
 
 /** The payouts that the chosen stake buys, by rank. */
-export const chosenPayouts = ({ amounts, payouts, index }: Stakes): Payouts => payouts[amounts[index]!] ?? {};
+export const chosenPayouts = ({ amounts, payouts, index }: Stakes): Payouts => payouts[amounts[index]!]!;
 
 /** What the stepper shows. */
 export const stakeTexts = (stakes: Stakes, texts: Words<'battle_royale'>) => ({
@@ -71,7 +39,7 @@ export const stakeTexts = (stakes: Stakes, texts: Words<'battle_royale'>) => ({
 });
 
 /** In the order in which they can be reached, with their figures written out. */
-export const sortedAchievements = ({ achievement_data = [] }: LobbyRecord): Achievement[] =>
+export const sortedAchievements = ({ achievement_data = [] }: Lobby): Achievement[] =>
   [...achievement_data]
     .sort((one, other) => one.value - other.value)
     .map((one) => ({
@@ -90,22 +58,15 @@ export function nextAchievements(sorted: Achievement[]): (Achievement & { blue_c
 }
 
 /** Seconds until the match starts by itself; undefined while nobody waits for it. */
-export const secondsToStart = ({ game_start_ts }: LobbyRecord, now: number): number | undefined =>
+export const secondsToStart = ({ game_start_ts }: Lobby, now: number): number | undefined =>
   game_start_ts ? Math.round(game_start_ts - now / 1000) : undefined;
 
-export function lobbyPage(lobby: LobbyRecord, stakes: Stakes | undefined, texts: Words<'battle_royale'>) {
-  const {
-    lobby_join_purchase_type: kind,
-    fp_join_cost,
-    is_main_event,
-    joined_lobby,
-    descriptions = [],
-  } = lobby;
+export function lobbyPage(lobby: Lobby, stakes: Stakes | undefined, texts: Words<'battle_royale'>) {
+  const { lobby_join_purchase_type: kind, fp_join_cost, is_main_event, joined_lobby } = lobby;
   const joined = joined_lobby === true;
   const achievements = sortedAchievements(lobby);
   return {
     ...lobby,
-    descriptions,
     joined,
     cost: kind === 'fp' && Number(fp_join_cost) > 0 && fp_join_cost,
     main_event: kind === 'fp' ? integer(is_main_event) === 1 : Boolean(is_main_event),

@@ -26,5 +26,5 @@ test.each([
   hears.get(message)!(payload);
   expect(lost).toHaveBeenCalledOnce();
   expect(hear).not.toHaveBeenCalled();
-  expect(engine.send('attackPlayer')).toBe(false);
+  expect(engine.send('runaway')).toBe(false);
 });

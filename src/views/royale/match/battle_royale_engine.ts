@@ -1,23 +1,23 @@
 import type { Socket } from 'socket.io-client';
+import type { Id, MatchNews, MatchOrders, OrderData } from '../../../contract/royale_match';
+import type { Nothing } from '../../../contract/values';
 import { framework } from '../../../plugins/framework';
 import { isRecord } from '../../../plugins/record';
-import type { Id } from './records';
 
 /** A server that hasn't told how the match stands by then isn't there. */
 const PATIENCE = 10_000;
 
-// biome-ignore lint/suspicious/noExplicitAny: each message carries a record of its own
-export type Handler = (payload: any) => void;
-
 interface Listener {
-  /** What the server says of the match, by the names of its messages. */
-  messages: Record<string, Handler>;
+  messages: Partial<MatchNews>;
   /** The line couldn't be made, or broke. It says nothing more. */
   lost(): void;
 }
 
 /** A match that the player has left may still have something to say. */
 const SIGNED = ['gameError', 'gameOverResponse', 'kill_connection'];
+
+/** Many orders say it all by their names. */
+type DataOf<Name extends keyof MatchOrders> = Nothing extends OrderData<Name> ? [] : [data: OrderData<Name>];
 
 /**
  * One line to the match server, good for as long as it lasts: whoever comes back needs a new one. Each message carries
@@ -45,8 +45,8 @@ export class BattleRoyaleEngine {
   }
 
   /** What can't be sent now is never sent: a late blow would hit somebody else. */
-  send(message: string, data: unknown = {}): boolean {
-    if (this.isReady) this.socket!.emit(message, this.sr, data);
+  send<Name extends keyof MatchOrders>(message: Name, ...data: DataOf<Name>): boolean {
+    if (this.isReady) this.tell(message, ...data);
     return this.isReady;
   }
 
@@ -79,37 +79,40 @@ export class BattleRoyaleEngine {
     }
   }
 
+  private tell<Name extends keyof MatchOrders>(message: Name, ...[data]: DataOf<Name>): void {
+    this.socket!.emit(message, this.sr, data ?? {});
+  }
+
   private bind(socket: Socket): void {
     this.socket = socket;
-    const tell = (message: string, data: unknown = {}) => socket.emit(message, this.sr, data);
     let isAsked = false;
-    const own: Record<string, Handler> = {
-      mounted: () => tell('auth_user', this.sr),
-      authUserResponse: () => tell('getGamePlayer'),
-      updateSrResponse: () => tell('getGamePlayer'),
+    const own: Partial<MatchNews> = {
+      mounted: () => this.tell('auth_user', this.sr),
+      authUserResponse: () => this.tell('getGamePlayer'),
+      updateSrResponse: () => this.tell('getGamePlayer'),
       getGamePlayerResponse: (player) => {
         if (!isRecord(player)) {
           this.fail();
           return;
         }
         if (player.gameId) this.gameId = player.gameId;
-        if (!isAsked) tell('getGameState', player.id);
+        if (!isAsked) this.tell('getGameState', player.id);
         isAsked = true;
       },
     };
     for (const [message, hear] of Object.entries(own)) socket.on(message, hear);
     for (const [message, hear] of Object.entries(this.listener.messages)) {
-      socket.on(message, (payload) => this.pass(message, payload, hear));
+      socket.on(message, (said?: unknown) => this.pass(message, said, hear as (said: unknown) => void));
     }
     for (const end of ['disconnect', 'connect_error', 'connect_timeout', 'error']) {
       socket.on(end, this.fail);
     }
   }
 
-  private pass(message: string, payload: unknown, hear: Handler): void {
-    if (SIGNED.includes(message) && !(isRecord(payload) && payload.gameId === this.gameId)) return;
+  private pass(message: string, said: unknown, hear: (said: unknown) => void): void {
+    if (SIGNED.includes(message) && !(isRecord(said) && said.gameId === this.gameId)) return;
     if (message === 'getGameStateResponse') {
-      if (!isRecord(payload) || !isRecord(payload.player) || !isRecord(payload.fightList)) {
+      if (!isRecord(said) || !isRecord(said.player) || !isRecord(said.fightList)) {
         // Another line asks for it again.
         this.fail();
         return;
@@ -117,7 +120,7 @@ export class BattleRoyaleEngine {
       clearTimeout(this.patience);
       this.isReady = true;
     }
-    if (message === 'gameStateDiff' && isRecord(payload)) this.gameId = payload.player?.gameId ?? this.gameId;
-    hear(payload);
+    if (message === 'gameStateDiff' && isRecord(said)) this.gameId = said.player?.gameId ?? this.gameId;
+    hear(said);
   }
 }

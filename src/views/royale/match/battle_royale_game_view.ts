@@ -1,6 +1,8 @@
 import { isCurrentContext } from '../../../app/controller/contexts';
 import { playSoundEffect } from '../../../app/controller/sounds';
 import { openScreen } from '../../../app/open_screen';
+import type { RoyaleEntry } from '../../../contract/royale';
+import type { Id, MatchNews, NewsData } from '../../../contract/royale_match';
 import type { Callback } from '../../../framework/types';
 import { waitAfter } from '../../../page/backoff';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
@@ -13,9 +15,7 @@ import { html } from '../../../ui/markup';
 import { path } from '../../../ui/path';
 import { findView, standingView } from '../../../ui/registered';
 import { askUntilAnswered, pause } from '../asking';
-import type { EntryAnswer } from '../entry/answer';
-import type { ResultRecord } from '../result/result';
-import { BattleRoyaleEngine, type Handler } from './battle_royale_engine';
+import { BattleRoyaleEngine } from './battle_royale_engine';
 import { course } from './course';
 import { flash } from './flash';
 import {
@@ -26,12 +26,11 @@ import {
   newMatch,
   notify,
   passed,
-  type Reader,
   select,
+  type Told,
 } from './match';
 import { ownSide } from './own_side';
 import { panels } from './panels';
-import type { Id } from './records';
 import { Drawing, text } from './region';
 import { type Customer, Shop } from './shop';
 import { TargetList } from './target_list';
@@ -96,7 +95,7 @@ export class BattleRoyaleGameView extends QorView implements Customer {
   }
 
   /** Takes the line that an answer opens. False when it tells of no match that can be played. */
-  init({ sr, cost_values, xp_payouts }: EntryAnswer): boolean {
+  init({ sr, cost_values, xp_payouts }: Pick<RoyaleEntry, 'sr' | 'cost_values' | 'xp_payouts'>): boolean {
     if (!sr || !cost_values) return false;
     this.match = { ...(this.match ?? newMatch(cost_values, xp_payouts)), costs: cost_values };
     this.engine?.close();
@@ -229,15 +228,15 @@ export class BattleRoyaleGameView extends QorView implements Customer {
   }
 
   buyMedkit(): void {
-    this.shop.order('medkit');
+    this.shop.order('medkit', (line) => line.send('canPlayerBuyMedkit'));
   }
 
   buyVitality(): void {
-    this.shop.order('vitality');
+    this.shop.order('vitality', (line) => line.send('canPlayerBuyVitalityBoost'));
   }
 
   repair(_event: Event, { dataset }: HTMLElement): void {
-    this.shop.order('repair', { itemId: this.itemId(dataset.item) });
+    this.shop.order('repair', (line) => line.send('initRepairItem', { itemId: this.itemId(dataset.item) }));
   }
 
   /** Whoever is out, or the last one, has nothing to lose. */
@@ -278,16 +277,21 @@ export class BattleRoyaleGameView extends QorView implements Customer {
     if (await this.loadEntry(visit)) this.returning = false;
   }
 
-  private readonly hears: Record<string, Handler> = {
-    ...Object.fromEntries(
-      Object.keys(messages).map((name) => [
-        name,
-        (payload) => this.hear(name as keyof typeof messages, payload),
-      ]),
-    ),
+  private readonly hears: Partial<MatchNews> = {
+    getGameStateResponse: (state) => {
+      this.follow('getGameStateResponse', state);
+      this.failures = 0;
+    },
+    gameStateDiff: (diff) => this.follow('gameStateDiff', diff),
+    playerKilledResponse: (kill) => {
+      this.follow('playerKilledResponse', kill);
+      playSoundEffect('battle_win');
+    },
+    targetKilledResponse: (left) => this.follow('targetKilledResponse', left),
+    gameError: (said) => this.follow('gameError', said),
     medkitPurchaseInitResponse: () => this.shop.pay('medkit'),
     vitalityPurchaseInitResponse: () => this.shop.pay('vitality'),
-    itemLockResponse: (item: Id) => this.shop.pay('repair', item),
+    itemLockResponse: (item) => this.shop.pay('repair', item),
     gameOverResponse: () => {
       dismissCard();
       this.ending = this.showResult();
@@ -295,13 +299,10 @@ export class BattleRoyaleGameView extends QorView implements Customer {
     kill_connection: () => this.endVisit(),
   };
 
-  private hear(name: keyof typeof messages, payload: unknown): void {
+  private follow<Name extends Told>(name: Name, said: NewsData<Name>): void {
     const lived = this.lives;
-    const read: Reader = messages[name];
-    this.change((match) => read(match, payload, { now: Date.now(), random: Math.random }));
-    if (name === 'playerKilledResponse') playSoundEffect('battle_win');
+    this.change((match) => messages[name](match, said, { now: Date.now(), random: Math.random }));
     if (lived && !this.lives) playSoundEffect('battle_loss');
-    if (name === 'getGameStateResponse') this.failures = 0;
   }
 
   private get lives(): boolean {
@@ -324,7 +325,7 @@ export class BattleRoyaleGameView extends QorView implements Customer {
 
   /** The server minds whether an id is a number or a text. */
   private itemId(written = ''): Id {
-    const { weapons = [], armor = [], currentWeapon, currentArmor } = this.match!.player!.inventory ?? {};
+    const { weapons, armor, currentWeapon, currentArmor } = this.match!.player!.inventory;
     const items = [...weapons, ...armor, currentWeapon, currentArmor];
     return items.find((item) => String(item?.id) === written)?.id ?? written;
   }
@@ -332,13 +333,14 @@ export class BattleRoyaleGameView extends QorView implements Customer {
   private async showResult(): Promise<void> {
     const { visit } = this;
     const request = path('payout_game_over_rewards', String(this.engine!.gameId));
-    const result = await askUntilAnswered<ResultRecord>(request, () => visit === this.visit, {
+    const result = await askUntilAnswered(request, () => visit === this.visit, {
       req_id: 'BattleRoyaleEngine.gameOverResponse',
       // It may still be counted.
-      isReady: ({ player_stats, payout_result }) => Boolean(player_stats ?? payout_result),
+      isReady: ({ player_stats }) => player_stats !== undefined,
     });
-    if (!result) return;
-    this.change((match) => ({ ...match, rank: result.player_stats?.rank ?? match.rank }));
+    if (!result?.player_stats) return;
+    const { rank } = result.player_stats;
+    this.change((match) => ({ ...match, rank }));
     findView('battle_royale').renderGameOverModal(result, false);
   }
 
@@ -387,7 +389,7 @@ export class BattleRoyaleGameView extends QorView implements Customer {
 
   /** The game server says whether it goes on here, or in the lobby. */
   private async loadEntry(visit: object): Promise<boolean> {
-    const answer = await askUntilAnswered<EntryAnswer>('load_battle_royale/', () => visit === this.visit, {
+    const answer = await askUntilAnswered('load_battle_royale/', () => visit === this.visit, {
       req_id: 'BattleRoyale.render',
     });
     if (answer) findView('battle_royale').show(answer);

@@ -28,8 +28,8 @@ const counts: Region = {
 };
 
 const kills = own(
-  ({ killedPlayerData = [] }) => [killedPlayerData.length],
-  ({ killedPlayerData = [] }, _match, _now, before) => {
+  ({ killedPlayerData }) => [killedPlayerData.length],
+  ({ killedPlayerData }, _match, _now, before) => {
     setText('br_kill_count_stats', killedPlayerData.length);
     if (before) flash(byId('br_kill_count_stats'), 'br-bump');
   },
@@ -51,7 +51,7 @@ const rewards: Region = {
     toggle('br_game_prize_pool', pool > 0);
     setText('br_prize_pool_amount', pool);
     toggle('br_game_lootchests', chests > 0);
-    drawCount('lootchest', chests, before?.player && (before.player.lootchestCount ?? 0));
+    drawCount('lootchest', chests, before?.player && before.player.lootchestCount);
     toggle('br_game_xp_payout', Boolean(payouts));
     if (!payouts) return;
     const { least, now, most, percent } = payoutAt(payouts, rank);

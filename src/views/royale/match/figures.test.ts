@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
+import type { MatchGear, MatchPlayer } from '../../../contract/royale_match';
 import { cracksOf, metalOf, wearOf } from './gear';
 import { glowOf } from './own_side';
 import { runClock } from './panels';
 import { payoutAt } from './payout';
-import type { Item, PlayerRecord } from './records';
 
 test.each([
   [100, 'br-durability-green', 'gold', ''],
@@ -13,7 +13,7 @@ test.each([
   [10, 'br-durability-orange', 'gold', 'br-eqn-item-broke-3'],
   [0, 'br-durability-red', 'crimson', 'br-eqn-item-broke-3'],
 ])('an item at %i %%', (durabilityPercent, wear, metal, cracks) => {
-  const item = { durabilityPercent, quality: 3 } as Item;
+  const item = { durabilityPercent, quality: 3 } as MatchGear;
   expect([wearOf(item), metalOf(item), cracksOf(item)]).toEqual([wear, metal, cracks]);
 });
 
@@ -29,7 +29,7 @@ test.each([
   [75, 10, 'br-vitality-glow-overlay', 0.8],
   [50, 10, 'br-health-low-glow-overlay', 0.5],
 ])('the edge of the screen at health %i and vitality %i', (health, vitality, look, opacity) => {
-  const player = { health, maxHealth: 100, vitality, maxVitality: 50 } as PlayerRecord;
+  const player = { health, maxHealth: 100, vitality, maxVitality: 50 } as MatchPlayer;
   expect(glowOf(player)).toEqual([look, expect.closeTo(opacity)]);
 });
 
@@ -40,6 +40,6 @@ test.each([
   [2, -5, '0:00'],
 ])('the clock of a run in state %i with %i ms left', (state, left, shown) => {
   const currentVehicle = { name: 'Jeep', image: '', runDuration: 12 };
-  const player = { inventory: { currentVehicle, evading: { state, timeRemaining: 0 } } } as PlayerRecord;
+  const player = { inventory: { currentVehicle, evading: { state, timeRemaining: 0 } } } as MatchPlayer;
   expect(runClock(player, left, 0)).toBe(shown);
 });

@@ -1,31 +1,31 @@
+import type { GearType, Id, MatchGear } from '../../../contract/royale_match';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { byId, setText } from '../../../ui/dom';
 import { draw, html, parse } from '../../../ui/markup';
 import { flash } from './flash';
-import type { GearType, Id, Item } from './records';
 
 const METALS: Record<number, string> = { 1: 'bronze', 2: 'silver', 3: 'gold' };
 const WEAR = ['br-durability-green', 'br-durability-orange', 'br-durability-red'];
 
-export const wearOf = ({ durabilityPercent }: Item): string =>
+export const wearOf = ({ durabilityPercent }: MatchGear): string =>
   WEAR[durabilityPercent >= 50 ? 0 : durabilityPercent > 0 ? 1 : 2]!;
 
-export const metalOf = ({ durabilityPercent, quality }: Item): string =>
+export const metalOf = ({ durabilityPercent, quality }: MatchGear): string =>
   durabilityPercent === 0 ? 'crimson' : (METALS[quality] ?? '');
 
 /** The cracks in its picture: none while it is good. */
-export function cracksOf({ durabilityPercent }: Item): string {
+export function cracksOf({ durabilityPercent }: MatchGear): string {
   if (durabilityPercent >= 70) return '';
   return `br-eqn-item-broke-${durabilityPercent > 40 ? 1 : durabilityPercent > 10 ? 2 : 3}`;
 }
 
 interface Bag {
   type: GearType;
-  items: Item[];
+  items: MatchGear[];
   capacity: number;
 }
 
-const looks = (item?: Item): string =>
+const looks = (item?: MatchGear): string =>
   JSON.stringify([item?.id, item?.strength, item?.durabilityPercent, item?.quality, item?.image]);
 
 /** Draws the slots that aren't as they were. `before` is missing at first: then nothing in the bag is new. */
@@ -57,8 +57,8 @@ export function drawBag(
 /** What the player holds or wears. While it is the same thing, only its wear is written anew. */
 export function drawEquipped(
   type: GearType,
-  item: Item | null | undefined,
-  before: Item | null | undefined,
+  item: MatchGear | null | undefined,
+  before: MatchGear | null | undefined,
   repair = 0,
 ): void {
   if (!item || item.id !== before?.id) {
@@ -81,7 +81,7 @@ export function drawEquipped(
   if (item) drawWear(type, item);
 }
 
-function drawWear(type: GearType, item: Item): void {
+function drawWear(type: GearType, item: MatchGear): void {
   const { id, durabilityPercent: percent } = item;
   const place = byId(`br_game_equipped_${type}`);
   setText(`br_item_eqd_durability_${id}`, percent);

@@ -1,9 +1,20 @@
 import { describe, expect, test } from 'vitest';
+import type { Inventory, MatchPlayer, MatchState, MatchTarget } from '../../../contract/royale_match';
 import { type Match, messages, neighbour, newMatch, passed, select } from './match';
-import type { PlayerRecord, TargetRecord } from './records';
 
 const chance = { now: 1_000, random: () => 0.5 };
-const player = (fields: Partial<PlayerRecord> = {}): PlayerRecord => ({
+const costs = { medkit: 2, medkit_buy: 1, vitality: 1, vitality_buy: 1, repair: 1, runaway: 25 };
+const inventory = (state = 0, timeRemaining = 0): Inventory => ({
+  weapons: [],
+  armor: [],
+  weaponCapacity: 4,
+  armorCapacity: 4,
+  currentWeapon: null,
+  currentArmor: null,
+  currentVehicle: { name: 'Jeep', image: '', runDuration: 12 },
+  evading: { state, timeRemaining },
+});
+const player = (fields: Partial<MatchPlayer> = {}): MatchPlayer => ({
   id: 'me',
   health: 100,
   maxHealth: 100,
@@ -11,20 +22,36 @@ const player = (fields: Partial<PlayerRecord> = {}): PlayerRecord => ({
   maxVitality: 50,
   medkitCount: 1,
   vitalityBoost: 1,
+  medKitsPurchased: 0,
+  medkitPurchaseCap: 5,
+  vitalityCap: 3,
+  lootchestCount: 0,
+  killedPlayerData: [],
+  rivalList: [],
+  inventory: inventory(),
   ...fields,
 });
-const target = (id: string, health = 50, fields: Partial<TargetRecord> = {}): TargetRecord => ({
+const target = (id: string, health = 50, isPinata = false): MatchTarget => ({
   id,
   health,
   healthPercent: health,
-  ...fields,
+  isPinata,
+  isEvading: false,
+});
+const left = (activePlayers: number) => ({ activePlayers, totalPlayers: 100 });
+const state = (
+  targets: MatchTarget[],
+  fields?: Partial<MatchPlayer>,
+  startTimeRemaining = 0,
+): MatchState => ({
+  player: player(fields),
+  fightList: { ...left(90), targets, targetsNumHash: { a: 7 } },
+  startTimeRemaining,
 });
 
-function begun(targets: TargetRecord[], fields?: Partial<PlayerRecord>, startTimeRemaining = 0): Match {
-  const fightList = { activePlayers: 90, totalPlayers: 100, targets, targetsNumHash: { a: 7 } };
+function begun(...told: Parameters<typeof state>): Match {
   const payouts = Object.fromEntries(Array.from({ length: 100 }, (_, rank) => [rank + 1, `${100 - rank}`]));
-  const state = { player: player(fields), fightList, startTimeRemaining };
-  return messages.getGameStateResponse(newMatch({}, payouts), state, chance);
+  return messages.getGameStateResponse(newMatch(costs, payouts), state(...told), chance);
 }
 const ids = ({ rows }: Match) => rows.map(({ id }) => id).join('');
 
@@ -32,19 +59,13 @@ test('the first target that lives is selected, and a new line keeps the choice',
   const match = begun([target('a', 0), target('b'), target('c')]);
   expect(match).toMatchObject({ selected: 'b', connected: true, beginsAt: undefined });
   expect(match.rows[0]).toMatchObject({ label: 7 });
-  const fightList = { activePlayers: 80, totalPlayers: 100, targets: [target('b'), target('c')] };
-  const again = { player: player(), fightList, startTimeRemaining: 0 };
+  const again = state([target('b'), target('c')]);
   expect(messages.getGameStateResponse(select(match, 'c'), again, chance).selected).toBe('c');
 });
 
 test('after a broken line everybody stands where they stood', () => {
   const match = begun([target('a'), target('b'), target('c')]);
-  const fightList = {
-    activePlayers: 80,
-    totalPlayers: 100,
-    targets: ['p', 'c', 'a'].map((id) => target(id)),
-  };
-  const again = { player: player(), fightList, startTimeRemaining: 0 };
+  const again = state(['p', 'c', 'a'].map((id) => target(id)));
   expect(ids(messages.getGameStateResponse(match, again, chance))).toBe('acp');
 });
 
@@ -60,7 +81,7 @@ describe('when the selected target falls, the next is', () => {
     expect(ids(gone)).toBe('abcd'.replace(fallen, ''));
     const killed = messages.playerKilledResponse(
       match,
-      { id: fallen, rewards: { items: [1], medkits: 2 } },
+      { id: fallen, isPinata: false, rewards: { items: [1], medkits: 2, lootchests: 0 } },
       chance,
     );
     expect(killed.selected).toBe(next);
@@ -79,7 +100,7 @@ describe('when the selected target falls, the next is', () => {
 test('only a piñata joins a list that stands', () => {
   const match = begun([target('a'), target('b')]);
   const diff = {
-    targets: [target('x'), target('p', 40, { isPinata: true }), target('q', 0, { isPinata: true })],
+    targets: [target('x'), target('p', 40, true), target('q', 0, true)],
   };
   expect(ids(messages.gameStateDiff(match, diff, chance))).toBe('abp');
   expect(ids(messages.gameStateDiff(begun([]), diff, chance))).toBe('');
@@ -107,10 +128,9 @@ test('the fight begins by the clock, or with the first news of it', () => {
 
 test('the payout stays where the player fell', () => {
   const match = begun([target('a')]);
-  const counts = { activePlayers: 60, totalPlayers: 100 };
-  expect(messages.targetKilledResponse(match, counts).rank).toBe(60);
+  expect(messages.targetKilledResponse(match, left(60), chance).rank).toBe(60);
   const fallen = messages.gameStateDiff(match, { player: player({ health: 0 }) }, chance);
-  expect(messages.targetKilledResponse(fallen, counts)).toMatchObject({ rank: 90, alive: 60 });
+  expect(messages.targetKilledResponse(fallen, left(60), chance)).toMatchObject({ rank: 90, alive: 60 });
 });
 
 test('a panel closes once it has nothing more to sell, the run begins, or the rest after it is over', () => {
@@ -120,12 +140,12 @@ test('a panel closes once it has nothing more to sell, the run begins, or the re
   const opened: Match = { ...begun([], full), panel: 'medkit' };
   expect(messages.gameStateDiff(opened, { player: player(full) }, chance).panel).toBe('medkit');
 
-  const running = { player: player({ inventory: { evading: { state: 1, timeRemaining: 3_000 } } }) };
+  const running = { player: player({ inventory: inventory(1, 3_000) }) };
   const ran = messages.gameStateDiff({ ...match, panel: 'runaway' }, running, chance);
   expect(ran.panel).toBeUndefined();
   expect(messages.gameStateDiff({ ...ran, panel: 'runaway' }, running, chance).panel).toBe('runaway');
 
-  const resting = player({ inventory: { evading: { state: 2, timeRemaining: 3_000 } } });
+  const resting = player({ inventory: inventory(2, 3_000) });
   const run = messages.gameStateDiff({ ...match, panel: 'runaway' }, { player: resting }, chance);
   expect(passed(run, 3_999).panel).toBe('runaway');
   expect(passed(run, 4_000).panel).toBeUndefined();
@@ -134,7 +154,11 @@ test('a panel closes once it has nothing more to sell, the run begins, or the re
 
 test('steps skip whoever is down, and end at the ends', () => {
   const rows = [target('a'), target('b'), target('c')];
-  const match = messages.playerKilledResponse(select(begun(rows), 'a'), { id: 'b' }, chance);
+  const match = messages.playerKilledResponse(
+    select(begun(rows), 'a'),
+    { id: 'b', isPinata: false, rewards: { items: [], medkits: 0, lootchests: 0 } },
+    chance,
+  );
   expect([neighbour(match, 1), neighbour(match, -1)]).toEqual(['c', undefined]);
   expect(select(match, 'b').selected).toBe('a');
   expect(passed(match, 3_999)).toBe(match);

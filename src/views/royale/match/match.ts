@@ -1,19 +1,11 @@
-import type {
-  Costs,
-  DiffRecord,
-  Id,
-  KillRecord,
-  Payouts,
-  PlayerRecord,
-  StateRecord,
-  TargetRecord,
-} from './records';
+import type { MatchPrices, Payouts } from '../../../contract/royale';
+import type { Id, MatchPlayer, MatchTarget, NewsData } from '../../../contract/royale_match';
 
 /** One block of the fight list. */
 export type Row =
-  | (TargetRecord & { label?: number; isRival?: boolean; loot?: undefined })
+  | (MatchTarget & { label?: number; isRival?: boolean; loot?: undefined })
   /** Somebody whom the player has killed, and what that brought. It leaves the list to the living after a moment. */
-  | { id: Id; isPinata?: boolean; loot: Record<'items' | 'medkits' | 'lootchests', number>; goesAt: number };
+  | { id: Id; isPinata: boolean; loot: Record<'items' | 'medkits' | 'lootchests', number>; goesAt: number };
 
 /** In milliseconds. */
 const TRIUMPH = 3_000;
@@ -26,7 +18,7 @@ export type Goods = 'medkit' | 'vitality' | 'repair';
  * what is still the same object looks the same.
  */
 export interface Match {
-  readonly costs: Costs;
+  readonly costs: MatchPrices;
   readonly payouts: Payouts | false;
   /** False until the server has told how things stand, and while the line is broken. */
   readonly connected: boolean;
@@ -34,7 +26,7 @@ export interface Match {
   readonly leaving?: boolean;
   /** The moment when the fight begins; nothing once it has. */
   readonly beginsAt?: number;
-  readonly player?: PlayerRecord;
+  readonly player?: MatchPlayer;
   /** When the player's run, or the rest after it, is over. */
   readonly runEndsAt: number;
   readonly rows: readonly Row[];
@@ -57,10 +49,10 @@ export interface Chance {
   random(): number;
 }
 
-// biome-ignore lint/suspicious/noExplicitAny: each message carries a record of its own
-export type Reader = (match: Match, payload: any, chance: Chance) => Match;
+export type Told =
+  'getGameStateResponse' | 'gameStateDiff' | 'playerKilledResponse' | 'targetKilledResponse' | 'gameError';
 
-export function newMatch(costs: Costs, payouts: Payouts | false | undefined): Match {
+export function newMatch(costs: MatchPrices, payouts: Payouts | false | undefined): Match {
   const ranks = payouts ? Object.keys(payouts).length : 0;
   return {
     costs,
@@ -84,78 +76,68 @@ const spliced = (rows: readonly Row[], index: number, without: number, ...added:
   ...rows.slice(index + without),
 ];
 
-const isTarget = (row: Row): row is Extract<Row, TargetRecord> => !row.loot;
+const isTarget = (row: Row): row is Extract<Row, MatchTarget> => !row.loot;
 const canBeHit = (row: Row | undefined): boolean => Boolean(row && isTarget(row) && row.health > 0);
 
-/** What the server says, by the names of its messages. */
-export const messages = {
-  getGameStateResponse(
-    match: Match,
-    { player, fightList, startTimeRemaining }: StateRecord,
-    { now }: Chance,
-  ): Match {
-    const { activePlayers, totalPlayers, targets, targetsNumHash = {} } = fightList;
+/** What the server says makes the next state, by the names of its messages. */
+export const messages: {
+  [Name in Told]: (match: Match, said: NewsData<Name>, chance: Chance) => Match;
+} = {
+  getGameStateResponse(match, { player, fightList, startTimeRemaining }, { now }) {
+    const { activePlayers, totalPlayers, targets, targetsNumHash } = fightList;
     // After a broken line everybody stands where the player saw them last.
     const places = new Map(match.rows.map(({ id }, index) => [id, index]));
-    const placeOf = ({ id }: TargetRecord) => places.get(id) ?? places.size;
+    const placeOf = ({ id }: MatchTarget) => places.get(id) ?? places.size;
     const rows = targets
       .map((target) => ({ ...target, label: targetsNumHash[target.id] }))
       .sort((one, other) => placeOf(one) - placeOf(other));
     const stillThere = rows.find((row) => row.id === match.selected && canBeHit(row));
-    return counted(
-      withPlayer(
-        {
-          ...match,
-          connected: true,
-          beginsAt: startTimeRemaining > 0 ? now + startTimeRemaining : undefined,
-          rows,
-          selected: (stillThere ?? rows.find(canBeHit))?.id,
-        },
-        player,
-        now,
-      ),
-      activePlayers,
-      totalPlayers,
-    );
+    const next = {
+      ...match,
+      connected: true,
+      beginsAt: startTimeRemaining > 0 ? now + startTimeRemaining : undefined,
+      rows,
+      selected: (stillThere ?? rows.find(canBeHit))?.id,
+    };
+    return counted(withPlayer(next, player, now), activePlayers, totalPlayers);
   },
 
-  gameStateDiff(match: Match, diff: DiffRecord, chance: Chance): Match {
-    let next: Match = match.beginsAt === undefined ? match : { ...match, beginsAt: undefined };
-    // In the order in which the server tells it.
+  gameStateDiff(match, diff, chance) {
+    // The whole state is still to come.
+    if (!match.player) return match;
+    let next = match.beginsAt === undefined ? match : { ...match, beginsAt: undefined };
     for (const part of Object.keys(diff)) {
-      if (part === 'player' && diff.player) next = withPlayer(next, diff.player, chance.now);
-      if (part === 'targets')
-        next = (diff.targets ?? []).reduce((m, one) => withTarget(m, one, chance), next);
-      if (part === 'pool' && Math.round(diff.pool ?? 0) > 0) next = { ...next, pool: Math.round(diff.pool!) };
+      if (part === 'player') next = withPlayer(next, { ...next.player!, ...diff.player! }, chance.now);
+      if (part === 'targets') next = diff.targets!.reduce((m, one) => withTarget(m, one, chance), next);
+      if (part === 'pool') next = { ...next, pool: Math.round(diff.pool!) || next.pool };
     }
     return next;
   },
 
-  playerKilledResponse(match: Match, { id, isPinata, rewards = {} }: KillRecord, { now }: Chance): Match {
+  playerKilledResponse(match, { id, isPinata, rewards }, { now }) {
     const index = match.rows.findIndex((row) => row.id === id);
     if (index < 0) return match;
-    const { items = [], medkits = 0, lootchests = 0 } = rewards;
-    const loot = { items: items.length, medkits, lootchests };
-    const row: Row = { id, isPinata, loot, goesAt: now + TRIUMPH };
+    const row = { id, isPinata, loot: { ...rewards, items: rewards.items.length }, goesAt: now + TRIUMPH };
     return { ...match, selected: selectedWithout(match, index), rows: spliced(match.rows, index, 1, row) };
   },
 
-  targetKilledResponse: (
-    match: Match,
-    { activePlayers, totalPlayers }: { activePlayers: number; totalPlayers: number },
-  ): Match => counted(match, activePlayers, totalPlayers),
+  targetKilledResponse: (match, { activePlayers, totalPlayers }) =>
+    counted(match, activePlayers, totalPlayers),
 
-  gameError: (match: Match, { message }: { message: string }): Match => ({ ...match, log: message }),
+  gameError: (match, { message }) => ({ ...match, log: message }),
 };
 
-function withPlayer(match: Match, record: PlayerRecord, now: number): Match {
-  const player = { ...match.player, ...record };
-  const { state, timeRemaining = 0 } = record.inventory?.evading ?? {};
+function withPlayer(match: Match, player: MatchPlayer, now: number): Match {
+  const { inventory, rivalList } = player;
+  const { state, timeRemaining } = inventory.evading;
   const next: Match = {
     ...match,
     player,
-    runEndsAt: state === 1 || state === 2 ? now + timeRemaining : record.inventory ? 0 : match.runEndsAt,
-    rows: withRivals(match.rows, player.rivalList),
+    // A record that is still the same has no news of it.
+    ...(inventory !== match.player?.inventory && {
+      runEndsAt: state === 1 || state === 2 ? now + timeRemaining : 0,
+    }),
+    rows: withRivals(match.rows, rivalList),
   };
   const { panel } = match;
   // Once the run begins, or the last one that could be had is bought, a panel has done its work. Nothing helps the dead.
@@ -166,7 +148,7 @@ function withPlayer(match: Match, record: PlayerRecord, now: number): Match {
   return isDone ? { ...next, panel: undefined } : next;
 }
 
-const isRunning = ({ player }: Match): boolean => player?.inventory?.evading?.state === 1;
+const isRunning = ({ player }: Match): boolean => player?.inventory.evading.state === 1;
 
 /** No more of it can be bought. */
 export function isStocked({ player }: Match, goods: 'medkit' | 'vitality'): boolean {
@@ -174,7 +156,7 @@ export function isStocked({ player }: Match, goods: 'medkit' | 'vitality'): bool
   return goods === 'medkit' ? medKitsPurchased === medkitPurchaseCap : vitalityBoost === vitalityCap;
 }
 
-function withRivals(rows: readonly Row[], rivals: Id[] = []): readonly Row[] {
+function withRivals(rows: readonly Row[], rivals: Id[]): readonly Row[] {
   const marked = new Set(rivals);
   const isNew = (row: Row) => isTarget(row) && Boolean(row.isRival) !== marked.has(row.id);
   return rows.some(isNew)
@@ -182,19 +164,19 @@ function withRivals(rows: readonly Row[], rivals: Id[] = []): readonly Row[] {
     : rows;
 }
 
-function withTarget(match: Match, target: TargetRecord, { random }: Chance): Match {
+function withTarget(match: Match, target: MatchTarget, { random }: Chance): Match {
   const { rows, player } = match;
   const index = rows.findIndex(({ id }) => id === target.id);
   const row = rows[index];
   if (!row) {
-    const joins = target.isPinata === true && target.health > 0 && rows.length > 0;
+    const joins = target.isPinata && target.health > 0 && rows.length > 0;
     return joins
       ? { ...match, rows: spliced(rows, 1 + Math.floor(random() * rows.length), 0, target) }
       : match;
   }
   if (!isTarget(row)) return match;
   if (target.health > 0) {
-    const isRival = player?.rivalList?.includes(target.id);
+    const isRival = player!.rivalList.includes(target.id);
     return { ...match, rows: spliced(rows, index, 1, { ...row, ...target, isRival }) };
   }
   return { ...match, selected: selectedWithout(match, index), rows: spliced(rows, index, 1) };
@@ -241,7 +223,7 @@ export const notify = (match: Match, text: string, now: number): Match => ({
 /** What becomes of it when time passes and nobody says anything. */
 export function passed(match: Match, now: number): Match {
   const { beginsAt, notice, panel, player, runEndsAt, rows } = match;
-  const hasRested = panel === 'runaway' && player?.inventory?.evading?.state === 2 && runEndsAt <= now;
+  const hasRested = panel === 'runaway' && player?.inventory.evading.state === 2 && runEndsAt <= now;
   const isOld = (row: Row) => !isTarget(row) && row.goesAt <= now;
   const begins = beginsAt !== undefined && beginsAt <= now;
   const isRead = notice !== undefined && notice.goesAt <= now;

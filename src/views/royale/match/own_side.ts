@@ -1,7 +1,7 @@
+import type { GearType, Id, MatchGear, MatchPlayer } from '../../../contract/royale_match';
 import { byId, setText } from '../../../ui/dom';
 import { drawCount, flash } from './flash';
 import { drawBag, drawEquipped } from './gear';
-import type { GearType, Id, Item, PlayerRecord } from './records';
 import { own, type Region } from './region';
 
 const percent = (value: number, max: number): number => (max > 0 ? Math.floor((100 * value) / max) : 0);
@@ -12,7 +12,7 @@ export function glowOf({
   maxHealth,
   vitality,
   maxVitality,
-}: PlayerRecord): [look: string, opacity: number] {
+}: MatchPlayer): [look: string, opacity: number] {
   if (vitality < maxVitality && health > Math.floor(maxHealth / 2)) {
     return ['br-vitality-glow-overlay', 1 - vitality / maxVitality];
   }
@@ -51,22 +51,22 @@ const boosts = own(
   },
 );
 
-const flat = (items: (Item | null | undefined)[] = []): unknown[] =>
+const flat = (items: (MatchGear | null)[]): unknown[] =>
   items.flatMap((item) => [item?.id, item?.durabilityPercent, item?.strength, item?.quality]);
 
 const BAGS = { weapon: 'weapons', armor: 'armor' } as const;
 const HELD = { weapon: 'currentWeapon', armor: 'currentArmor' } as const;
 
 const bag = (type: GearType): Region => {
-  const read = ({ inventory = {} }: PlayerRecord) => {
-    const { weaponCapacity = 0, armorCapacity = 0 } = inventory;
-    const capacity = type === 'weapon' ? weaponCapacity : armorCapacity;
-    return { type, items: inventory[BAGS[type]] ?? [], capacity };
-  };
+  const read = ({ inventory }: MatchPlayer) => ({
+    type,
+    items: inventory[BAGS[type]],
+    capacity: inventory[`${type}Capacity`],
+  });
   return own(
     (player) => [read(player).capacity, ...flat(read(player).items)],
     (player, _match, _now, before) => {
-      const held = [player, before].map((each) => each?.inventory?.[HELD[type]]?.id) as (Id | undefined)[];
+      const held = [player, before].map((each) => each?.inventory[HELD[type]]?.id) as (Id | undefined)[];
       drawBag(read(player), before && read(before), held);
     },
   );
@@ -74,10 +74,10 @@ const bag = (type: GearType): Region => {
 
 const equipped = (type: GearType): Region =>
   own(
-    ({ inventory }, { buying }) => [...flat([inventory?.[HELD[type]]]), buying.repair],
+    ({ inventory }, { buying }) => [...flat([inventory[HELD[type]]]), buying.repair],
     ({ inventory }, { costs, buying }, _now, before) => {
-      const item = inventory?.[HELD[type]];
-      drawEquipped(type, item, before && (before.inventory?.[HELD[type]] ?? null), costs.repair);
+      const item = inventory[HELD[type]];
+      drawEquipped(type, item, before?.inventory[HELD[type]], costs.repair);
       if (buying.repair) byId(`br_equipped_item_repair_${type}`)?.classList.add('disabled');
     },
   );

@@ -1,18 +1,18 @@
+import type { MatchPlayer } from '../../../contract/royale_match';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { byId, setText } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
 import { isStocked } from './match';
-import type { PlayerRecord } from './records';
 import { own, type Region, secondsTo, text } from './region';
 
 /** 1 out of reach, 2 getting over it. */
-const runState = ({ inventory }: PlayerRecord): number => inventory?.evading?.state ?? 0;
+const runState = ({ inventory }: MatchPlayer): number => inventory.evading.state;
 
 /** Minutes and seconds while the player rests, else seconds. */
-export function runClock(player: PlayerRecord, runEndsAt: number, now: number): string {
+export function runClock(player: MatchPlayer, runEndsAt: number, now: number): string {
   const state = runState(player);
   if (state === 1) return String(secondsTo(runEndsAt, now));
-  if (state !== 2) return String(player.inventory?.currentVehicle?.runDuration ?? '');
+  if (state !== 2) return String(player.inventory.currentVehicle.runDuration);
   const left = secondsTo(runEndsAt, now, Math.floor);
   return `${Math.floor(left / 60)}:${String(left % 60).padStart(2, '0')}`;
 }
@@ -35,7 +35,7 @@ const panel = own(
     costs,
     ...(panel === 'medkit' ? [player.medKitsPurchased, player.medkitPurchaseCap, buying.medkit] : []),
     ...(panel === 'vitality' ? [player.vitalityBoost, player.vitalityCap, buying.vitality] : []),
-    ...(panel === 'runaway' ? [runState(player), player.inventory?.currentVehicle?.name] : []),
+    ...(panel === 'runaway' ? [runState(player), player.inventory.currentVehicle.name] : []),
   ],
   (player, match) => {
     const { panel, buying, costs } = match;
@@ -51,7 +51,7 @@ const panel = own(
       player,
       full,
       cooldown: state === 2,
-      vehicle: player.inventory?.currentVehicle,
+      vehicle: player.inventory.currentVehicle,
       closed: panel === 'runaway' ? state === 1 || state === 2 : full || Boolean(buying[panel]),
     };
     const section = `battle_royale_${panel}_panel` as const;

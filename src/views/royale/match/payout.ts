@@ -1,6 +1,6 @@
 import { formatNumber } from '../../../app/controller/format';
+import type { Payouts } from '../../../contract/royale';
 import { figure } from '../../../ui/numbers';
-import type { Payouts } from './records';
 
 /** What a rank pays; one beyond the table pays what its last row does. */
 const paid = (payouts: Payouts, rank: number): number => {

@@ -1,21 +1,17 @@
+import type { Id } from '../../../contract/royale_match';
 import { framework } from '../../../plugins/framework';
-import { QorLanguage } from '../../../plugins/qor_language';
 import { QUIETLY } from '../../../ui/action';
 import { plainText } from '../../../ui/markup';
 import { path } from '../../../ui/path';
 import { toast } from '../../../ui/toast';
 import type { BattleRoyaleEngine } from './battle_royale_engine';
 import type { Goods, Match } from './match';
-import type { Id } from './records';
+import { text } from './region';
 
 /** In milliseconds. An order that the match server says nothing about is forgotten. */
 const PATIENCE = 5_000;
 
-const REQUESTS: Record<Goods, [question: string, request: string]> = {
-  medkit: ['canPlayerBuyMedkit', 'buy_medkit'],
-  vitality: ['canPlayerBuyVitalityBoost', 'buy_vitality_boost'],
-  repair: ['initRepairItem', 'buy_repair'],
-};
+const REQUESTS = { medkit: 'buy_medkit', vitality: 'buy_vitality_boost', repair: 'buy_repair' } as const;
 
 /** The match, as its shop sees it. */
 export interface Customer {
@@ -35,9 +31,10 @@ export class Shop {
 
   constructor(private readonly customer: Customer) {}
 
-  order(goods: Goods, data?: object): void {
+  /** `ask` asks the match server, and tells whether there was a line to it. */
+  order(goods: Goods, ask: (line: BattleRoyaleEngine) => boolean): void {
     const { match, engine } = this.customer;
-    if (match!.buying[goods] || !engine!.send(REQUESTS[goods][0], data)) return;
+    if (match!.buying[goods] || !ask(engine!)) return;
     this.mark(goods, 'asked');
     clearTimeout(this.waits[goods]);
     this.waits[goods] = setTimeout(() => {
@@ -50,23 +47,23 @@ export class Shop {
     const { match, engine } = this.customer;
     if (match?.buying[goods] !== 'asked') return;
     this.mark(goods, 'paying');
-    const [, request] = REQUESTS[goods];
+    const request = REQUESTS[goods];
     const reply = await framework.ask(path(request, String(engine!.gameId), ...item), {
       ...QUIETLY,
       req_id: `BattleRoyaleEngine.${request}`,
     });
     if (!this.customer.match) return;
     this.mark(goods);
-    if (reply.state === 'answered' && !reply.answer?.sr) {
-      const { msg } = reply.answer?.response ?? reply.answer ?? {};
-      toast.failure(plainText(msg ?? '') || QorLanguage.fetch('battle_royale_game.not_bought'));
-      return;
-    }
-    // Another line needs a credential of its own.
-    const isSameLine = this.customer.engine === engine;
-    if (reply.state === 'answered' && isSameLine && engine!.renew(reply.answer.sr)) return;
-    // Whether it was paid for, only the game server knows. A new line has what there is.
-    if (reply.state !== 'answered') toast.failure(QorLanguage.fetch('battle_royale_game.answer_lost'));
+    if (reply.state === 'answered') {
+      const { sr, response } = reply.answer;
+      if (!sr) {
+        toast.failure(plainText(response?.msg ?? '') || text('not_bought'));
+        return;
+      }
+      // Another line needs a credential of its own.
+      if (this.customer.engine === engine && engine!.renew(sr)) return;
+    } else toast.failure(text('answer_lost'));
+    // A new line has all that was paid for.
     this.customer.comeBack();
   }
 

@@ -1,9 +1,9 @@
 import { shouldDisableAnimations } from '../../../app/controller/format';
+import type { Id } from '../../../contract/royale_match';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { draw, html, Markup, parse } from '../../../ui/markup';
 import { flash } from './flash';
 import type { Row } from './match';
-import type { Id } from './records';
 
 /** In milliseconds. */
 const GLIDE = 100;

@@ -1,12 +1,13 @@
 import { shouldDisableAnimations } from '../../../app/controller/format';
 import { openScreen } from '../../../app/open_screen';
+import type { MatchResult } from '../../../contract/royale';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { countUp } from '../../../ui/count_up';
 import { closeLayer, openLayer } from '../../../ui/layers';
 import { html } from '../../../ui/markup';
 import { standingView } from '../../../ui/registered';
-import { type ResultRecord, resultPage } from './result';
+import { resultPage } from './result';
 
 /** How a match ended for the player, over the match that goes on, or over the lobby. */
 export class BattleRoyaleGameOverView extends QorView {
@@ -19,10 +20,10 @@ export class BattleRoyaleGameOverView extends QorView {
   };
 
   /** What it shows, until it is closed. */
-  result?: ResultRecord;
+  result?: MatchResult;
 
   /** What it shows, and whether it lies over the lobby: then there is nothing left but to close it. */
-  override render(result: ResultRecord, closes: boolean): void {
+  override render(result: MatchResult, closes: boolean): void {
     this.closeModal();
     this.result = result;
     const tips = Object.values(QorLanguage.getDictionary('battle_royale_pro_tips'));

@@ -17,7 +17,13 @@ test.each([
 });
 
 const ended = (rank: number, placed: number, closes = false) =>
-  resultPage({ player_stats: { rank, placed }, payout_result: { lootchests: { result: true } } }, closes);
+  resultPage(
+    {
+      player_stats: { rank, placed, player_kills: 0, pinata_kills: 0 },
+      payout_result: { lootchests: { result: true } },
+    },
+    closes,
+  );
 
 test.each([
   [1, 1, { look: 'winner', to_board: true, to_watch: false }],

@@ -1,16 +1,6 @@
 import { formatNumber } from '../../../app/controller/format';
+import type { MatchResult } from '../../../contract/royale';
 import { integer } from '../../../ui/numbers';
-
-/** How a match ended for the player, and what it paid. */
-export interface ResultRecord {
-  player_stats?: { rank?: number; placed?: number; player_kills?: number; pinata_kills?: number };
-  payout_result?: {
-    ranked_fp?: { result?: boolean; quantity?: number };
-    xp_payout?: number | string;
-    ranked_items?: { result?: boolean; name?: string; image?: string; attack?: number; defense?: number };
-    lootchests?: { result?: boolean; name?: string; image?: string; quantity?: number };
-  };
-}
 
 export function ordinalSuffix(rank: number): string {
   if (Math.floor(rank / 10) % 10 === 1) return 'th';
@@ -20,7 +10,7 @@ export function ordinalSuffix(rank: number): string {
 const LOOKS = ['defeat', 'placed'];
 
 /** What the server leaves out isn't shown. */
-export function resultPage({ player_stats, payout_result = {} }: ResultRecord, closes: boolean) {
+export function resultPage({ player_stats, payout_result = {} }: Partial<MatchResult>, closes: boolean) {
   const { rank = 0, placed, player_kills, pinata_kills } = player_stats ?? {};
   const { ranked_fp, xp_payout, ranked_items: item, lootchests: cases } = payout_result;
   const look = rank === 1 ? 'winner' : (LOOKS[Number(placed)] ?? false);

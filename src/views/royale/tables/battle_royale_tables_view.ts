@@ -1,19 +1,18 @@
+import type { Achievement, LastMatch, LastRewards, Payouts } from '../../../contract/royale';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
 import { html } from '../../../ui/markup';
 import { picture } from '../../../ui/picture';
-import { standingView } from '../../../ui/registered';
 import { openWholePage } from '../../../ui/whole_page';
-import { chosenPayouts, sortedAchievements } from '../lobby/lobby';
-import { type BoardAnswer, boardPage, paidOutRows, payoutRows, type RewardsAnswer } from './ranking';
+import { boardPage, paidOutRows, payoutRows } from './ranking';
 
 /** What there is to read before a match: who won the last one, what ranks pay, and what can be achieved. */
 export class BattleRoyaleTablesView extends QorView {
-  showLeaderboard(answer: BoardAnswer): void {
+  showLeaderboard(answer: LastMatch): void {
     this.show('previous_leaderboard', 'leaderboard', boardPage(answer));
   }
 
-  showPaidOutRewards(answer: RewardsAnswer): void {
+  showPaidOutRewards(answer: LastRewards): void {
     const credit_picture = picture('coin');
     this.show(
       'previous_rewards',
@@ -23,15 +22,13 @@ export class BattleRoyaleTablesView extends QorView {
     );
   }
 
-  showPayouts(): void {
-    const { stakes } = standingView('battle_royale_lobby_view') || {};
-    const rows = stakes ? payoutRows(chosenPayouts(stakes)) : [];
-    this.show('my_rewards', 'xp_payout_rewards', { rows, xp_picture: picture('xp_coin') }, 'rewards');
+  showPayouts(payouts: Payouts): void {
+    const variables = { rows: payoutRows(payouts), xp_picture: picture('xp_coin') };
+    this.show('my_rewards', 'xp_payout_rewards', variables, 'rewards');
   }
 
-  showAchievements(): void {
-    const { lobby = {} } = standingView('battle_royale_lobby_view') || {};
-    this.show('achievements', 'achievements', { achievements: sortedAchievements(lobby) });
+  showAchievements(achievements: Achievement[]): void {
+    this.show('achievements', 'achievements', { achievements });
   }
 
   private show(title: TextOf<'header'>, name: string, variables: object, context = name): void {

@@ -1,12 +1,11 @@
-import { isRecord } from '../../../plugins/record';
+import type { LastMatch, LastRewards, Payouts } from '../../../contract/royale';
 import { isNumeric } from '../../../ui/numbers';
-import type { Payouts } from '../match/records';
 
 const MEDALS = ['first', 'second', 'third'];
 
 /** What a server numbers "1", "2" and on, in that order. */
-const inOrder = <T>(ranked: Record<string, T> | undefined): T[] =>
-  Array.from({ length: Object.keys(ranked ?? {}).length }, (_, index) => ranked![index + 1]!);
+const inOrder = <T>(ranked: Record<string, T>): T[] =>
+  Array.from({ length: Object.keys(ranked).length }, (_, index) => ranked[index + 1]!);
 
 const place = (index: number) => ({
   rank: index + 1,
@@ -14,18 +13,8 @@ const place = (index: number) => ({
   rank_class: MEDALS[index] ?? false,
 });
 
-interface RankedPlayer {
-  name?: string;
-  kills?: number | string;
-  time?: string;
-}
-
-export interface BoardAnswer {
-  players?: Record<string, RankedPlayer>;
-}
-
 /** A match that counted no kills shows how long everybody lasted. */
-export function boardPage({ players }: BoardAnswer) {
+export function boardPage({ players }: LastMatch) {
   const ranked = inOrder(players);
   const [first] = ranked;
   const has_kill_data = isNumeric(first?.kills);
@@ -42,19 +31,10 @@ export function boardPage({ players }: BoardAnswer) {
   };
 }
 
-interface PaidOut {
-  ranked_items?: { result?: boolean; image?: string; name?: string };
-  ranked_fp?: { result?: boolean; quantity?: number };
-}
-
-export interface RewardsAnswer {
-  rewards?: Record<string, PaidOut | [] | null | false>;
-}
-
 /** What the last match has paid; ranks that still wait for it have no record. */
-export const paidOutRows = ({ rewards }: RewardsAnswer) =>
+export const paidOutRows = ({ rewards }: LastRewards) =>
   inOrder(rewards).map((reward, index) => {
-    const { ranked_items, ranked_fp } = (isRecord(reward) ? reward : {}) as PaidOut;
+    const { ranked_items, ranked_fp } = reward ?? {};
     const item = ranked_items?.result ? ranked_items : false;
     const credits = ranked_fp?.result ? ranked_fp.quantity : false;
     return { ...place(index), item, credits, pending: !item && !credits };
