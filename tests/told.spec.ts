@@ -51,6 +51,31 @@ test('what an answer has opened comes first, and the news after it', async ({ pa
   await expect(page.locator('#boss_battle_details')).toBeVisible();
 });
 
+test('over a minigame it is told at once', async ({ page, sandbox }) => {
+  await startAt(page, 'mini_game_view');
+  await page.locator('.game-row', { hasText: 'Long Night' }).getByRole('button').click();
+  await page.locator('#profile_modal_wrapper .modal_close_button').click();
+  await rise(page, sandbox);
+  await page.locator('.calendar-door').first().click();
+  await hearOfIt(page);
+  await expect(page.locator('.calendar-door').first()).toBeDisabled();
+});
+
+test('nobody who writes is disturbed', async ({ page, sandbox }) => {
+  await startAt(page, 'chat_view');
+  const words = page.getByPlaceholder('Type message here.');
+  await words.fill('Is anybody there?');
+  await rise(page, sandbox);
+  const brought = page.waitForResponse(/refresh_user/);
+  await page.evaluate(() => _framework!.getPersistentView('header').update());
+  await (await brought).finished();
+  await words.press('Enter');
+  await expect(page.locator('#chat_modal_wrapper')).toContainText('Is anybody there?');
+  await expect(page.locator('.celebrated-level')).toHaveCount(0);
+  await page.keyboard.press('Escape');
+  await hearOfIt(page);
+});
+
 test('what happened before the start is told on the first screen', async ({ page, sandbox }) => {
   await rise(page, sandbox);
   await startAtHome(page);

@@ -180,10 +180,12 @@ export function closeOffers(): void {
   const typeAgain = keepTypedText();
   const session = framework.getSession();
   putBack = () => session === framework.getSession() && typeAgain();
-  for (const { element, lasting, reload, offers, reconnects } of standing()) {
-    if (isLayer(element) && !lasting && !reconnects && (!reload || offers)) element.remove();
-  }
-  settle();
+  const offering = standing()
+    .filter(({ lasting, reload, offers, reconnects }) => !lasting && !reconnects && (!reload || offers))
+    .map(({ element }) => element)
+    .filter(isLayer);
+  for (const element of offering) element.remove();
+  settle(offering);
 }
 
 /** Lets everything follow when a layer has left the page, for the life of the page. */

@@ -35,6 +35,8 @@ export function watchNews(): void {
     }
     tellNext();
   });
+  // Whoever was writing may have left the page.
+  framework.subscribe({ handleEvent: (event) => event === 'context_changed' && tellNext() }, 'app');
   // The tap that ended the writing comes first: it may send what was written.
   document.addEventListener('focusout', () => setTimeout(tellNext, 500));
 }
