@@ -2,7 +2,9 @@
  * Every class that the framework creates by name, every persistent view and shared object by key, every kind of card.
  * An area lists its own in its index; this page only joins them. The types follow from the lists.
  */
+
 import { appClasses, type appObjects } from './app';
+import type { Characters } from './contract/account';
 import { pluginClasses, pluginModules } from './plugins';
 import { joined } from './plugins/joined';
 import { accountCards, accountClasses, accountViews } from './views/account';
@@ -111,7 +113,10 @@ type ViewInstances = { [K in keyof ViewClasses]: InstanceType<Classes[ViewClasse
 export interface Views extends ViewInstances {}
 
 type ObjectClasses = typeof appObjects;
-export type SharedObjects = { [K in keyof ObjectClasses]: InstanceType<Classes[ObjectClasses[K]]> };
+export type SharedObjects = { [K in keyof ObjectClasses]: InstanceType<Classes[ObjectClasses[K]]> } & {
+  /** What a newcomer can choose from. */
+  char_data: Characters;
+};
 
 type InlineKinds = typeof cardKinds.inline_card;
 export interface InlineCards extends InlineKinds {}

@@ -1,4 +1,4 @@
-import type { Action, Contract } from '../../src/contract';
+import type { Action, AnswerTo } from '../../src/contract';
 
 type IsAny<Type> = 0 extends 1 & Type ? true : false;
 type FieldOf<Known> = Known extends object ? keyof Known : never;
@@ -36,9 +36,9 @@ type WrongField<Given, Known, Name, Way extends string> =
 type Checked<Table> = {
   [Name in keyof Table]: Name extends Action
     ? Table[Name] extends (ask: never) => infer Given
-      ? [Wrong<Given, Contract[Name]['answer'], Name>] extends [never]
+      ? [Wrong<Given, AnswerTo<Name>, Name>] extends [never]
         ? unknown
-        : Wrong<Given, Contract[Name]['answer'], Name>
+        : Wrong<Given, AnswerTo<Name>, Name>
       : unknown
     : unknown;
 };
@@ -49,7 +49,7 @@ type Checked<Table> = {
  */
 export const answering =
   <Asked>() =>
-  <Table extends { [Name in Action]?: (ask: Asked) => Contract[Name]['answer'] | null }>(
+  <Table extends { [Name in Action]?: (ask: Asked) => AnswerTo<Name> | null }>(
     table: Table & Checked<Table>,
   ): Table =>
     table;

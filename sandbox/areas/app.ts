@@ -1,13 +1,14 @@
-import type { Actions, Ask, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { Ask, PlayerAsk } from './area';
 
 /** What the app says of itself, signed in or not. */
-export const openAppActions: Actions<Ask> = {
+export const openAppActions = answering<Ask>()({
   check_version: ({ world }) => ({ ...world.release }),
   log_notice: () => ({}),
   log_tessarolytics_event: () => ({}),
-};
+});
 
-export const appActions: Actions<PlayerAsk> = {
+export const appActions = answering<PlayerAsk>()({
   mobile_network_updates: ({ form }) => ({
     response: {
       t1t2_custom_dimension: '',
@@ -17,4 +18,4 @@ export const appActions: Actions<PlayerAsk> = {
     },
   }),
   cache_friend_list: () => ({}),
-};
+});

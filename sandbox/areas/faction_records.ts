@@ -38,17 +38,17 @@ export const listed = (faction: Faction, ask: PlayerAsk): Answer => ({
 });
 
 /** What the home screen shows of the player's faction, and the rewards of its quests that wait. */
-export function factionAtHome(ask: PlayerAsk): Answer {
+export function factionAtHome(ask: PlayerAsk) {
   const { player, picture } = ask;
   const { faction, questsToCollect } = player;
-  if (!faction) return { faction: { in_faction: false, requests: pending(ask) } };
+  if (!faction) return { faction: { in_faction: false as const, requests: pending(ask) } };
   return {
     faction: {
-      in_faction: true,
+      in_faction: true as const,
       faction_id: faction.id,
       faction_name: faction.name,
       faction_tag: faction.tag,
-      ...(faction.quest && { faction_quest_active: true }),
+      ...(faction.quest && { faction_quest_active: true as const }),
       war: warAtHome(ask),
     },
     ...(questsToCollect.length > 0 && {
@@ -66,7 +66,7 @@ export function factionAtHome(ask: PlayerAsk): Answer {
   };
 }
 
-function warAtHome({ world, player }: PlayerAsk): Answer {
+function warAtHome({ world, player }: PlayerAsk) {
   const { current: war } = world.wars;
   const is_enrolled = Boolean(war.fighter(player));
   return {

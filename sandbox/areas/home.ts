@@ -1,3 +1,4 @@
+import type { SocialPages } from '../../src/contract/shell';
 import { arenaState } from '../world/arena';
 import { caseCount } from '../world/cases';
 import { currentDay, hasCollected, midnightAfter } from '../world/daily_rewards';
@@ -11,7 +12,8 @@ import type { Player } from '../world/player';
 import { squadLimit } from '../world/squad';
 import type { World } from '../world/world';
 import { UPGRADE_REWARD } from './account';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { PlayerAsk } from './area';
 import { calendarOf } from './daily_rewards';
 import { factionAtHome } from './faction_records';
 import { hasFreeTicket } from './lottery';
@@ -22,7 +24,7 @@ import { saleBanner } from './store';
 const SOCIAL = ['instagram', 'facebook', 'twitter'];
 const FOLLOW_REWARD = 5;
 
-function stats(player: Player): object {
+function stats(player: Player) {
   const { attack, defense } = strengthOf(player);
   return {
     income: incomeOf(player),
@@ -43,7 +45,7 @@ function stats(player: Player): object {
   };
 }
 
-function running(world: World, player: Player): object {
+function running(world: World, player: Player) {
   const blitz = eventState(world, 'blitz');
   const arena = arenaState(world);
   return {
@@ -64,7 +66,7 @@ function running(world: World, player: Player): object {
   };
 }
 
-function location(player: Player): object {
+function location(player: Player) {
   const place = placeOf(player);
   const { done, percent } = progress(player, place);
   return {
@@ -76,33 +78,28 @@ function location(player: Player): object {
   };
 }
 
-const socialLinks = ({ followed }: Player): object =>
+const socialLinks = ({ followed }: Player): SocialPages =>
   Object.fromEntries(
     SOCIAL.map((name) => [name, { redeemed: followed.has(name), rewards: { fp: FOLLOW_REWARD } }]),
   );
 
 /** The offer to make a safe account of a guest's. */
-const accountLink = ({ email, emailPending }: Player): Answer =>
-  email && !emailPending
-    ? {}
-    : {
-        link_state: {
-          can_upgrade: !emailPending,
-          fp_reward: UPGRADE_REWARD,
-          show_resend: emailPending,
-          email: email ?? '',
-          lock_email: emailPending,
-        },
-      };
+const accountLink = ({ email = '', emailPending }: Player) => ({
+  can_upgrade: !emailPending,
+  fp_reward: UPGRADE_REWARD,
+  show_resend: emailPending,
+  email,
+  lock_email: emailPending,
+});
 
 /** Told once, when the player comes home with a safe account. */
-function upgradeReward(player: Player): Answer {
-  if (!player.upgraded) return {};
+function upgradeReward(player: Player) {
+  const { upgraded } = player;
   player.upgraded = false;
-  return { account_link_reward: { rb_name: `${UPGRADE_REWARD} Relief Credits` } };
+  return upgraded ? { rb_name: `${UPGRADE_REWARD} Relief Credits` } : undefined;
 }
 
-export const homeActions: Actions<PlayerAsk> = {
+export const homeActions = answering<PlayerAsk>()({
   load_home_new: (ask) => {
     const { world, player } = ask;
     return {
@@ -112,8 +109,8 @@ export const homeActions: Actions<PlayerAsk> = {
       location: location(player),
       bosses_badge: isOpen('boss', player) ? '2' : '0',
       social_incentive: socialLinks(player),
-      ...accountLink(player),
-      ...upgradeReward(player),
+      ...((!player.email || player.emailPending) && { link_state: accountLink(player) }),
+      account_link_reward: upgradeReward(player),
       ...greetings(ask),
       ...promised(ask),
       // Whoever comes back on another day is greeted with it.
@@ -176,4 +173,4 @@ export const homeActions: Actions<PlayerAsk> = {
       { id: 2, title: 'Growing a squad', url: picture('location_2.png') },
     ],
   }),
-};
+});

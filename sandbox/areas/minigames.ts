@@ -496,7 +496,7 @@ export const minigameActions: Actions<PlayerAsk> = {
 };
 
 /** The calendar at home: whether there are keys for it, else when the next one comes. */
-export function calendarAtHome({ world, player }: { world: PlayerAsk['world']; player: Player }): Answer {
+export function calendarAtHome({ world, player }: { world: PlayerAsk['world']; player: Player }) {
   const game = games.find(({ type }) => type === 'calendar')!;
   const { active, left } = eventState(world, 'calendar');
   const turns = turnsOf(world, player, game);

@@ -4,10 +4,11 @@ import { items, pictureOf } from '../world/goods';
 import { arm } from '../world/loadouts';
 import { leaveStage } from '../world/tutorial';
 import { bringNews } from '../world/visits';
+import { answering } from './answering';
 import type { Actions, PlayerAsk } from './area';
 import { profileOf } from './profiles';
 
-export const playerActions: Actions<PlayerAsk> = {
+const checked = answering<PlayerAsk>()({
   load_user({ player, picture }) {
     const { isNew } = player;
     player.isNew = false;
@@ -44,17 +45,6 @@ export const playerActions: Actions<PlayerAsk> = {
 
   load_char_select: ({ player, picture }) => ({ char_data: characterData(player.character, picture) }),
 
-  do_char_select(ask) {
-    const { player, args } = ask;
-    const chosen = findClass(args[0]);
-    if (!chosen) return { txn: false, msg: 'Nobody answers to that name.' };
-    if (!player.character) player.items.set('1', 1);
-    arm(player, '1', '');
-    player.character = chosen.id;
-    leaveStage(player, 'char_select');
-    return { txn: true, ...profileOf(player, ask) };
-  },
-
   ftue_stage_update_trigger({ player, args }) {
     leaveStage(player, args[0]);
     return {};
@@ -73,5 +63,20 @@ export const playerActions: Actions<PlayerAsk> = {
         def: item.defense,
       })),
     };
+  },
+});
+
+export const playerActions: Actions<PlayerAsk> = {
+  ...checked,
+
+  do_char_select(ask) {
+    const { player, args } = ask;
+    const chosen = findClass(args[0]);
+    if (!chosen) return { txn: false, msg: 'Nobody answers to that name.' };
+    if (!player.character) player.items.set('1', 1);
+    arm(player, '1', '');
+    player.character = chosen.id;
+    leaveStage(player, 'char_select');
+    return { txn: true, ...profileOf(player, ask) };
   },
 };

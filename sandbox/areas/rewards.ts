@@ -1,3 +1,4 @@
+import type { Package } from '../../src/contract/earnings';
 import { text } from '../form';
 import { giveCase } from '../world/cases';
 import { incomeOf, itemBy, pictureOf } from '../world/goods';
@@ -5,7 +6,8 @@ import type { Player } from '../world/player';
 import { counted, type Picture } from '../world/record';
 import { DAY, HOUR } from '../world/time';
 import { comeBy } from '../world/visits';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { PlayerAsk } from './area';
 
 /** Who was away for so long is told what happened, or gets something. */
 const SHORT_ABSENCE = 6 * HOUR;
@@ -23,12 +25,12 @@ const WELCOMES: Record<string, (player: Player) => void> = {
   },
 };
 
-const thing = (id: string, picture: Picture): Answer => {
+const thing = (id: string, picture: Picture) => {
   const { name, attack, defense } = itemBy(id);
   return { object: { name, image: picture(pictureOf({ name })), attack, defense } };
 };
 
-const welcomes = (picture: Picture): Record<string, Answer> => ({
+const welcomes = (picture: Picture): Record<string, Package> => ({
   fighter: { items: [thing('6', picture)], stamina: { value: 20 } },
   scout: {
     energy: { value: 40 },
@@ -42,7 +44,7 @@ const CAMPAIGNS: Record<string, { c_type: number; subtitle: string; bundles: Rec
   56: { c_type: 0, subtitle: 'Thanks for reading our news!', bundles: { 1: ['13'] } },
 };
 
-function campaignRecord({ player, picture }: PlayerAsk, id: string, only?: string): Answer {
+function campaignRecord({ player, picture }: PlayerAsk, id: string, only?: string) {
   const { c_type, subtitle, bundles } = CAMPAIGNS[id]!;
   const shown = Object.entries(bundles).filter(([key]) => !only || key === only);
   return {
@@ -64,13 +66,13 @@ function campaignRecord({ player, picture }: PlayerAsk, id: string, only?: strin
 }
 
 /** What a link promises, on whichever screen it leads to. */
-export function promised(ask: PlayerAsk): Answer {
+export function promised(ask: PlayerAsk) {
   const id = text(ask.form.campaign_id);
   return id in CAMPAIGNS ? { campaign_rewards: campaignRecord(ask, id) } : {};
 }
 
 /** What greets somebody who comes home after a while. */
-export function greetings({ world, player, picture }: PlayerAsk): Answer {
+export function greetings({ world, player, picture }: PlayerAsk) {
   const away = player.homeAt ? player.now() - player.homeAt : 0;
   player.homeAt = player.now();
   player.missed ||= away > LONG_ABSENCE;
@@ -90,13 +92,13 @@ export function greetings({ world, player, picture }: PlayerAsk): Answer {
   };
 }
 
-export const rewardActions: Actions<PlayerAsk> = {
+export const rewardActions = answering<PlayerAsk>()({
   collect_reward({ player, picture, args: [choice = ''] }) {
     const hand = player.missed && WELCOMES[choice];
     if (!hand) return {};
     player.missed = false;
     hand(player);
-    return { response: { msg: 'Good to have you back.', items: welcomes(picture)[choice] } };
+    return { response: { msg: 'Good to have you back.', items: welcomes(picture)[choice]! } };
   },
 
   collect_campaign_reward(ask) {
@@ -112,4 +114,4 @@ export const rewardActions: Actions<PlayerAsk> = {
     }
     return { ...campaignRecord(ask, id, bundle), result: true, message: 'It is yours!' };
   },
-};
+});

@@ -119,7 +119,7 @@ function promoOf({ world, platform, picture }: PlayerAsk): Answer {
 }
 
 /** Leads to the shop, where the sale's card opens at once. */
-export const saleBanner = (ask: PlayerAsk): object[] =>
+export const saleBanner = (ask: PlayerAsk) =>
   'promo' in promoOf(ask)
     ? [
         {

@@ -42,7 +42,7 @@ export const findClass = (id: string | undefined): CharacterClass | undefined =>
   classes.find((one) => one.id === id);
 
 /** What the character selectors draw. A class is taken with one tap until a character has been chosen. */
-export function characterData(chosen: string | undefined, picture: (name: string) => string): object {
+export function characterData(chosen: string | undefined, picture: (name: string) => string) {
   return {
     sel: chosen,
     close: chosen !== undefined,

@@ -1,1 +1,4 @@
-export type CardsActions = Record<never, never>;
+export interface CardsActions {
+  /** For the card where skill points are spent: what they went to too little so far. */
+  check_skill_balance: { answer: { low_fight: boolean; low_hp: boolean } };
+}

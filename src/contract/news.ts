@@ -1,4 +1,5 @@
 import type { Notifications } from './common';
+import type { Waiting } from './earnings';
 import type { Count, Flag, MarkupText, Moment, PlainText, Txn } from './values';
 
 /** Words with places that lead somewhere: each `stub` in the `base_string` is drawn as a link that says `txt`. */
@@ -39,7 +40,7 @@ export interface FeedEntry {
   time_left?: PlainText;
 }
 
-export interface Feed {
+export interface Feed extends Waiting {
   /** An empty list holds one entry, whose `msg` is "Your Feed is currently empty.". */
   social: FeedEntry[];
   /** The kinds of events that the list can be narrowed to. The first is what it shows by itself. */
@@ -78,14 +79,14 @@ export interface NewsResult {
   action?: { id: string; text: PlainText; state: string };
 }
 
-export interface History {
+export interface History extends Waiting {
   /** An empty list holds one entry, whose `title` is "Empty List". */
   activity: HistoryEntry[];
   notifications?: Notifications;
   response?: NewsResult;
 }
 
-export interface Posts {
+export interface Posts extends Waiting {
   posts: { title?: MarkupText; msg: PlainText; ts: Moment }[];
   notifications?: Notifications;
 }

@@ -2,11 +2,13 @@ import type { AnswerTo } from '../contract';
 import type { Answer, AskOptions, Reply } from '../framework/types';
 import { framework } from '../plugins/framework';
 import type { AnyRecord } from '../plugins/record';
-import { type FlagIn, type Outcome, type RecordAt, readOutcome, type SuccessRule } from './outcome';
+import { type FlagIn, type Granted, type RecordAt, readOutcome, type SuccessRule } from './outcome';
 
-export interface Done<T, Found = AnyRecord> extends Outcome<Found> {
-  answer: T;
-}
+/** How it went. What a success brings stands in its `record`, beside the flag. */
+export type Done<T, Found = AnyRecord, Flag = ''> = { message: string; answer: T } & (
+  | { success: true; record: Granted<Found, Flag> }
+  | { success: false; record?: Found }
+);
 
 interface ActionOptions<Flag = string> extends AskOptions {
   /** Where the answer says how it went, and which flags mean success. */
@@ -50,7 +52,7 @@ export function act<Path extends string, Flag extends FlagIn<AnswerTo<Path>>>(
   control: Element | null,
   path: Path,
   options: ActionOptions<Flag>,
-): Promise<Done<AnswerTo<Path>, RecordAt<AnswerTo<Path>, Flag>> | undefined>;
+): Promise<Done<AnswerTo<Path>, RecordAt<AnswerTo<Path>, Flag>, Flag> | undefined>;
 /** For actions that the contract doesn't list yet. */
 export function act<T>(
   control: Element | null,
@@ -64,6 +66,6 @@ export async function act(
 ): Promise<Done<Answer> | undefined> {
   const reply = await askOnce(control, path, options);
   return reply.state === 'answered'
-    ? { ...readOutcome(reply.answer, where, rule), answer: reply.answer }
+    ? ({ ...readOutcome(reply.answer, where, rule), answer: reply.answer } as Done<Answer>)
     : undefined;
 }

@@ -30,12 +30,19 @@ export type FlagIn<Answer> = 0 extends 1 & Answer
 /** The record that holds it. */
 export type RecordAt<Answer, Flag> = Flag extends `${infer Name}.${string}` ? ValueOf<Answer, Name> : Answer;
 
-export interface Outcome<Found = AnyRecord> {
+/** What it is when the flag says yes. */
+export type Granted<Found, Flag> = Flag extends `${string}.${infer Name}`
+  ? Granted<Found, Name>
+  : Found extends { [Name in Flag & string]: false }
+    ? never
+    : Found;
+
+export interface Outcome {
   success: boolean;
   /** The server's own words, which may hold markup; empty when it sent none. */
   message: string;
   /** The record with the flag. Missing when the answer has none, which is never a success. */
-  record?: Found;
+  record?: AnyRecord;
 }
 
 /**

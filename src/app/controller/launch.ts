@@ -1,4 +1,5 @@
-import type { Answer, Callback } from '../../framework/types';
+import type { Home } from '../../contract/shell';
+import type { Callback } from '../../framework/types';
 import { waitAfter } from '../../page/backoff';
 import { framework } from '../../plugins/framework';
 import { callback } from '../../ui/callback';
@@ -98,7 +99,7 @@ export async function launchHomeScreen(fromLaunch?: boolean, done?: Callback): P
 }
 
 /** What the first screen needn't wait for. */
-function startServices(home?: Answer): void {
+function startServices(home?: Home): void {
   const goals = standingView('goals');
   if (goals) goals.updateBadge();
   const badges = framework.fetchObject('badges');
@@ -124,7 +125,7 @@ export function hasHomeScreen(): boolean {
 }
 
 export function displayCharacterSelector(): void {
-  const characters: Answer = framework.fetchObject('char_data' as never);
-  findView('char_select_view').render(characters);
+  const characters = framework.fetchObject('char_data');
+  if (characters) findView('char_select_view').render(characters);
   setAnalyticsScreen('character_selector');
 }

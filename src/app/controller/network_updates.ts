@@ -1,4 +1,4 @@
-import type { Answer } from '../../framework/types';
+import type { NetworkUpdates } from '../../contract/shell';
 import { framework } from '../../plugins/framework';
 import { QUIETLY } from '../../ui/action';
 import { showCard } from '../../ui/cards';
@@ -9,7 +9,7 @@ import { deviceFields, setAnalyticsUserProperty } from './analytics';
 const INSTALL_CHECKS = [
   { ask: 'check_incentivized', result: 'check_incentivized_result', flag: 'incentivised_download_sep_17' },
   { ask: 'check_sister', result: 'check_sister_result', flag: 'sister_app_reward_card' },
-];
+] as const;
 
 /** Nobody waits for these: the player's first taps go ahead of them. */
 const QUIET = { ...QUIETLY, dont_track: true };
@@ -33,7 +33,7 @@ export async function doNetworkUpdates(): Promise<void> {
   framework.log(`DrovekMobile :: Mobile Network Updates with options ${JSON.stringify(options)}`);
   const updates = await framework.ask('mobile_network_updates', options);
   if (updates.state === 'answered') {
-    applyUpdates(updates.answer?.response);
+    if (updates.answer.response) applyUpdates(updates.answer.response);
     const friends = await framework.ask('cache_friend_list', {
       ...QUIET,
       req_id: 'DrovekMobile.doNetworkUpdates - cache_friend_list',
@@ -43,10 +43,9 @@ export async function doNetworkUpdates(): Promise<void> {
   framework.log('DrovekMobile :: Mobile Network Updates failed');
 }
 
-function applyUpdates(response: Answer): void {
-  if (!response || typeof response !== 'object') return;
+function applyUpdates(response: NetworkUpdates): void {
   const user = framework.fetchObject('user');
-  if (user && 'referral_url' in response) user.set('referral_url', response.referral_url);
+  if (user && response.referral_url !== undefined) user.set('referral_url', response.referral_url);
   setAnalyticsUserProperty('t1t2_user', response.t1t2_custom_dimension ?? '');
   setAnalyticsUserProperty('t1t2_app', response.app_t1t2_custom_dimension ?? '');
   for (const { result, flag } of INSTALL_CHECKS) {

@@ -1,4 +1,5 @@
-import type { Answer, LocalTimezone } from '../../framework/types';
+import type { AnswerTo } from '../../contract';
+import type { LocalTimezone } from '../../framework/types';
 import { phone } from '../../phone';
 import { framework } from '../../plugins/framework';
 import { findView, standingView } from '../../ui/registered';
@@ -46,12 +47,12 @@ function timezoneFields(): object {
   return { utc_offset: zone.utc_offset, dst_offset: zone.dst_offset };
 }
 
-export function setUser(answer: Answer, event?: string): void {
+export function setUser(answer: AnswerTo<'load_user'>, event?: string): void {
   // The envelope has already shown the door.
-  if (answer?.invalid === true) return;
+  if (answer.invalid === true) return;
   framework.log('DrovekMobile :: Setting User');
-  if (answer?.char_data) framework.storeObject('char_data' as never, answer.char_data as never);
-  if (!answer?.user) {
+  if (answer.char_data) framework.storeObject('char_data', answer.char_data);
+  if (!answer.user) {
     framework.log('DrovekMobile :: setUser Failed with response', answer);
     resetUser();
     returnToLogin('no_user_server_response');

@@ -1,4 +1,5 @@
-import type { Answer, Callback, Framework } from '../../framework/types';
+import type { AnswerTo } from '../../contract';
+import type { Callback, Framework } from '../../framework/types';
 import { QUIETLY } from '../../ui/action';
 import { badgeText, integer } from '../../ui/numbers';
 import { standingView } from '../../ui/registered';
@@ -73,12 +74,12 @@ export class BadgeManager {
   }
 
   /** Takes in what an answer knows of the counts, also one that a screen asked for. */
-  updatePolledData(answer: Answer): void {
-    for (const [name, count] of Object.entries(answer?.notifications ?? {})) {
+  updatePolledData(answer: Partial<AnswerTo<'get_polled_data'>>): void {
+    for (const [name, count] of Object.entries(answer.notifications ?? {})) {
       this.badge_cnts[name] = integer(count) ?? this.badge_cnts[name] ?? 0;
     }
-    if (answer?.encoded_handshake) this.renewHandshake(answer.encoded_handshake);
-    const header = answer?.user && standingView('header');
+    if (answer.encoded_handshake) this.renewHandshake(answer.encoded_handshake);
+    const header = answer.user && standingView('header');
     if (header) header.update(answer);
     this.updateBadges();
   }

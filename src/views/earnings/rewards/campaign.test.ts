@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { type Campaign, campaignReward, obstacle } from './campaign';
+import type { Campaign } from '../../../contract/earnings';
+import { campaignReward, obstacle } from './campaign';
 
 vi.mock('../../../ui/markup', () => ({ plainText: (text: string) => text.replace(/<.*?>/g, '') }));
 vi.mock('../../../ui/rewards', () => ({ itemPicture: (image: string) => image }));
@@ -10,7 +11,7 @@ test.each<[Partial<Campaign>, string | undefined]>([
   [{ can_collect: {} }, 'Closed'],
   [{ subtitle: 'Soon' }, 'Soon'],
 ])('what keeps a player from collecting %j', (campaign, why) => {
-  expect(obstacle({ campaign_id: 1, ...campaign }, 'Closed')).toBe(why);
+  expect(obstacle(campaign, 'Closed')).toBe(why);
 });
 
 test('what can not be collected shows its picture only; what was collected is added', () => {

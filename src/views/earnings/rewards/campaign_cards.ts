@@ -1,4 +1,5 @@
 import { openArming } from '../../../app/arming';
+import type { Campaign, Collected } from '../../../contract/earnings';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
@@ -9,7 +10,7 @@ import { exactlyTrue } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { showRefusal } from '../../../ui/result_panel';
 import { rewardTiles } from '../../../ui/rewards';
-import { type Campaign, campaignReward, choosesOne, obstacle } from './campaign';
+import { campaignReward, choosesOne, obstacle } from './campaign';
 import { word } from './word';
 
 /** What a campaign of the game's makers hands out: one bundle, or all of them. */
@@ -18,7 +19,7 @@ export const campaign_reward_modal: CardKind<Campaign> = {
     const why = obstacle(data, QorLanguage.fetch('campaign_rewards.cannot_collect_generic'));
     const open = why === undefined;
     const one = choosesOne(data);
-    const bundles = (data.reward_bundles ?? []).map(({ reward_id, rewards }) => ({
+    const bundles = data.reward_bundles.map(({ reward_id, rewards }) => ({
       reward_id,
       things: rewardTiles(rewards.map((reward) => campaignReward(reward, open))),
       more: open && rewards.filter(({ more_name, more_attdef_desc }) => more_name || more_attdef_desc),
@@ -40,23 +41,23 @@ export const campaign_reward_modal: CardKind<Campaign> = {
 async function collect(card: Card<Campaign>, button: HTMLElement): Promise<void> {
   const { campaign, bundle } = button.dataset;
   if (!campaign) return;
-  const collected = await act<Campaign>(
+  const collected = await act(
     button,
     path('collect_campaign_reward', campaign, ...(bundle ? [bundle] : [])),
     { success: ['result', exactlyTrue], req_id: 'InlineCardView.collectCampaignReward', waits: true },
   );
   if (!collected) return;
   card.close();
-  if (collected.success) openCard('campaign_reward_collect_response', collected.answer);
+  if (collected.success) openCard('campaign_reward_collect_response', collected.record);
   else showRefusal(plainText(collected.message) || QorLanguage.fetch('error.generic_error_message'));
 }
 
-export const campaign_reward_collect_response: CardKind<Campaign> = {
+export const campaign_reward_collect_response: CardKind<Collected> = {
   draw({ data }) {
-    const rewards = (data.reward_bundles ?? []).flatMap((bundle) => bundle.rewards);
+    const rewards = data.reward_bundles.flatMap((bundle) => bundle.rewards);
     return handover({
       title: word('campaign'),
-      description: plainText(data.message ?? ''),
+      description: plainText(data.message),
       content: rewardTiles(rewards.map((reward) => campaignReward(reward, true, true))),
       ...(data.all_inventory && { deed: { label: word('arm_items'), tap: 'arm_item' } }),
       close: QorLanguage.fetch('card.cont'),

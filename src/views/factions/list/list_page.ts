@@ -1,3 +1,4 @@
+import type { Waiting } from '../../../contract/earnings';
 import { isRecord } from '../../../plugins/record';
 import { integer } from '../../../ui/numbers';
 
@@ -18,7 +19,7 @@ export interface ListedFaction {
   in_faction?: unknown;
 }
 
-export interface FactionListAnswer {
+export interface FactionListAnswer extends Waiting {
   faction_list?: {
     page?: number | string;
     page_count?: number | string;
@@ -27,8 +28,6 @@ export interface FactionListAnswer {
     factions?: ListedFaction[];
   };
   requests?: ListedFaction[];
-  campaign_rewards?: unknown;
-  rewards?: unknown;
 }
 
 const isOwn = ({ in_faction }: ListedFaction): boolean => in_faction !== undefined && in_faction !== '';

@@ -1,3 +1,4 @@
+import type { Waiting } from '../../../contract/earnings';
 import { isRecord } from '../../../plugins/record';
 import { badgeText, integer } from '../../../ui/numbers';
 import { recruits } from '../faction';
@@ -11,7 +12,7 @@ interface War {
   end_ts?: number | string;
 }
 
-export interface FactionAnswer {
+export interface FactionAnswer extends Waiting {
   f_id?: number | string;
   name?: string;
   tag?: string;
@@ -30,8 +31,6 @@ export interface FactionAnswer {
   war_data?: War;
   faction_quest?: QuestBlock;
   display_auto_invite_notice?: unknown;
-  campaign_rewards?: unknown;
-  rewards?: unknown;
 }
 
 type Membership = 'settings' | 'join' | 'join_auto' | 'cancel' | 'closed';

@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest';
-import { arrange, type Banner, type CarouselAnswer, eventBanners } from './banner_list';
+import type { Carousel } from '../../../contract/shell';
+import { arrange, type Banner, eventBanners } from './banner_list';
 
 const build = { has_battle_royale: true, sells_packs: true };
 const ids = (banners: Banner[]) => banners.map(({ class_id }) => class_id);
 
-const everything: CarouselAnswer = {
+const everything: Carousel = {
   faction_quest: true,
   raid: { raid_id: 3, time: '60' },
   blitz: { is_active: true, time: 30 },
@@ -31,7 +32,7 @@ test('banners stand in their order, the game’s own before events of the same',
 });
 
 test('nothing going on makes no banner', () => {
-  const quiet: CarouselAnswer = {
+  const quiet: Carousel = {
     faction_quest: false,
     blitz: { is_active: false, time: 900 },
     starter: { txn: false },

@@ -1,33 +1,10 @@
+import type { BannerEntry, Carousel } from '../../../contract/shell';
 import { integer } from '../../../ui/numbers';
 
-export interface Banner {
-  /** Its picture among the styles, and what a tap on it does. */
-  class_id: string;
-  /** The game that it advertises. */
-  g_id?: number | string;
-  /** Shown between these levels, neither included. A `level_high` of 0 shows it to everyone. */
-  level_low?: number | string;
-  level_high?: number | string;
-  order?: number | string;
-  /** Addresses of a small picture in its corner, and of one to fill it. */
-  tag?: string | false;
-  bg_src?: string | false;
-  /** The request that a tap sends. */
-  link?: string;
+export interface Banner extends BannerEntry {
   /** What counts down on it, and the moment when that ends, in milliseconds. */
   timer?: 'raid' | 'bounty_blitz' | 'battle_royale';
   ends_at?: number;
-}
-
-/** What `get_carousel_data/` returns. Times are in seconds. */
-export interface CarouselAnswer {
-  faction_quest?: unknown;
-  raid?: { raid_id: number | string; time?: number | string };
-  blitz?: { is_active?: boolean; time?: number | string };
-  starter?: { txn?: boolean; type?: string; discount_tag?: string };
-  promo?: Banner[];
-  battle_arena?: { locked?: boolean };
-  battle_royale?: { time?: number | string; banner_url?: string; show_timer?: boolean };
 }
 
 interface Build {
@@ -37,7 +14,7 @@ interface Build {
 
 /** The banners of what the server says is going on. */
 export function eventBanners(
-  { faction_quest, raid, blitz, starter, promo = [], battle_arena, battle_royale }: CarouselAnswer,
+  { faction_quest, raid, blitz, starter, promo = [], battle_arena, battle_royale }: Carousel,
   { has_battle_royale, sells_packs }: Build,
   now = Date.now(),
 ): Banner[] {

@@ -10,7 +10,7 @@ import { draw, html } from '../../../ui/markup';
 import { standingView } from '../../../ui/registered';
 import { styleUrl } from '../../../ui/web_address';
 import { hasBattleRoyale } from '../battle_royale';
-import { arrange, type Banner, type CarouselAnswer, eventBanners } from './banner_list';
+import { arrange, type Banner, eventBanners } from './banner_list';
 import { openBanner } from './banner_taps';
 import { Strip } from './strip';
 
@@ -76,7 +76,7 @@ export class CarouselView extends QorView {
   }
 
   private async ask(): Promise<void> {
-    const update = this.framework.ask<CarouselAnswer>('get_carousel_data/', {
+    const update = this.framework.ask('get_carousel_data/', {
       req_id: 'CarouselView.fetchData',
       ...QUIETLY,
       dont_track: true,

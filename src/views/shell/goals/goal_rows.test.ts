@@ -1,22 +1,24 @@
 import { expect, test } from 'vitest';
 import type { UserFields } from '../../../app/models/user_fields';
-import { type Goal, type GoalsAnswer, goalRows } from './goal_rows';
+import type { Goals } from '../../../contract/shell';
+import { type Goal, goalRows } from './goal_rows';
 import strings from './goals.strings.json' with { type: 'json' };
 
 const maxima = { boss_max: 5000, help_max: 1000, quest_max: 5000, battle_max: 5000 };
-const everything: GoalsAnswer = {
-  rewards: { has_collected_today: false, days_current: 4 },
-  season: 1,
+const everything: Goals = {
+  rewards: { has_collected_today: false, days_current: 4, lottery_free_ticket: false },
+  season: true,
   daily_quest: '3',
   loot_chest: 2,
 };
 
-function draw(
-  answer: GoalsAnswer,
-  player: Partial<UserFields> = {},
-  setting: object = {},
-): Map<string, Goal> {
-  const rows = goalRows(answer, player, { texts: strings.goals, maxima, has_loot: true, ...setting });
+function draw(answer: object, player: Partial<UserFields> = {}, setting: object = {}): Map<string, Goal> {
+  const rows = goalRows(answer as Goals, player, {
+    texts: strings.goals,
+    maxima,
+    has_loot: true,
+    ...setting,
+  });
   return new Map(rows.map((goal) => [goal.id, goal]));
 }
 
@@ -40,7 +42,7 @@ test('goals stand in their order', () => {
 
 const points = { gp_boss: 5000, gp_battle: 5000, gp_quest: 5000, gp_help: 1000 };
 
-test.each<[what: string, id: string, answer: GoalsAnswer, player: Partial<UserFields>, shown: object]>([
+test.each<[what: string, id: string, answer: object, player: Partial<UserFields>, shown: object]>([
   ['a reward to collect', 'daily_reward_goal', everything, {}, { badge: 1, complete: false }],
   [
     'a collected reward',

@@ -1,22 +1,8 @@
 import type { UserFields } from '../../../app/models/user_fields';
+import type { Goals } from '../../../contract/shell';
 import type { TextOf, Words } from '../../../plugins/qor_language';
 import { badgeText, integer, percentOf } from '../../../ui/numbers';
 import { gamerPoints, type Maxima } from './gamer_points_data';
-
-/** What `get_goals_data/` returns. */
-export interface GoalsAnswer {
-  rewards?: {
-    has_collected_today?: boolean;
-    /** The day of the series of daily rewards. */
-    days_current?: number | string;
-    lottery_free_ticket?: boolean;
-  };
-  /** A faction season's reward waits. */
-  season?: unknown;
-  /** What is left to do and to open. */
-  daily_quest?: number | string;
-  loot_chest?: number | string;
-}
 
 export interface Goal {
   id: string;
@@ -43,7 +29,7 @@ interface Setting {
 
 /** What the player can still do today, row by row. */
 export function goalRows(
-  { rewards, season, daily_quest, loot_chest }: GoalsAnswer,
+  { rewards, season, daily_quest, loot_chest }: Goals,
   player: Partial<UserFields>,
   { texts, maxima, has_loot }: Setting,
 ): Goal[] {

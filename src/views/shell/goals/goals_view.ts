@@ -2,6 +2,7 @@ import { setAnalyticsScreen } from '../../../app/controller/analytics';
 import { openFactionQuests } from '../../../app/factions';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
+import type { Goals } from '../../../contract/shell';
 import type { EventName } from '../../../events';
 import type { RequestOptions } from '../../../framework/types';
 import { findAll } from '../../../plugins/elements';
@@ -19,7 +20,7 @@ import { findView, standingView } from '../../../ui/registered';
 import { rows } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
 import { followFactionQuest } from './faction_quest_strip';
-import { type GoalsAnswer, goalRows } from './goal_rows';
+import { goalRows } from './goal_rows';
 import { secondsToMidnight, timeToMidnight, timeToReward } from './midnight';
 import { pointAtDailyReward } from './tutorial_step';
 
@@ -65,7 +66,7 @@ export class GoalsView extends QorView {
   }
 
   async load(options?: RequestOptions): Promise<void> {
-    const reply = await this.framework.ask<GoalsAnswer>('get_goals_data/', {
+    const reply = await this.framework.ask('get_goals_data/', {
       req_id: 'GoalsView.load',
       ...options,
     });
@@ -74,7 +75,7 @@ export class GoalsView extends QorView {
     this.framework.notify('main_display_changed', 'app');
   }
 
-  override render(answer: GoalsAnswer): void {
+  override render(answer: Goals): void {
     const player = answer.rewards && loadedPlayer();
     if (!player) return;
     const goals = goalRows(answer, player.toJSON(), {
@@ -93,7 +94,7 @@ export class GoalsView extends QorView {
   async updateBadge(): Promise<void> {
     const player = loadedPlayer();
     if (!player || player.isInFtue()) return;
-    const reply = await this.framework.ask<GoalsAnswer>('get_goals_data/', {
+    const reply = await this.framework.ask('get_goals_data/', {
       req_id: 'GoalsView.updateBadge',
       ...QUIETLY,
     });
@@ -102,7 +103,7 @@ export class GoalsView extends QorView {
   }
 
   /** The header's icon counts what can be collected at once. */
-  renderBadge({ rewards, season }: GoalsAnswer): void {
+  renderBadge({ rewards, season }: Goals): void {
     const player = loadedPlayer();
     const header = standingView('header');
     if (!rewards || !player || !header) return;
@@ -141,7 +142,7 @@ export class GoalsView extends QorView {
     const collected = await act(button, 'collect_faction_season_rewards/', { success: ['txn', trueLike] });
     if (!collected) return;
     if (collected.success) {
-      openPanel('season_panel_view', {}, { show: (panel) => panel.render(collected.answer) });
+      openPanel('season_panel_view', {}, { show: (panel) => panel.render(collected.record) });
     } else toast.outcome(collected, QorLanguage.fetch('header.hs_server_error'));
     this.load();
   }

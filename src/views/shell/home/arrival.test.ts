@@ -23,7 +23,7 @@ test('the pack for new players is asked for again at home until it has come', as
   bed.answers.get_npp_rewards = new Error('lost') as never;
   expect(await ask(welcome)).toBe(1);
   bed.answers.get_npp_rewards = { npp_rewards: [{}] };
-  expect(await ask(() => greet({ rewards: [] }, false))).toBe(2);
+  expect(await ask(() => greet({ rewards: { response: { msg: '', items: {} } } }, false))).toBe(2);
   expect(opened).toEqual(['view_npp_reward']);
   expect(await ask(() => greet({}, false))).toBe(2);
 });

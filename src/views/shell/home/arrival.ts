@@ -2,19 +2,19 @@ import { deepLinkExists } from '../../../app/controller/links';
 import { keptFor } from '../../../app/kept';
 import type { User } from '../../../app/models/user';
 import { GLOW } from '../../../app/tutorial/highlight';
+import type { Home } from '../../../contract/shell';
 import { framework } from '../../../plugins/framework';
 import { openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
 import { tellNews } from '../../../ui/news';
 import { findView, standingView } from '../../../ui/registered';
 import { openPrompt } from './arrival_prompts';
-import type { HomeAnswer } from './home_answer';
 
 const MONTH = 30 * 86_400;
 const pack = keptFor<boolean>('welcome_pack', MONTH);
 
 /** What happens besides when a player comes home. `starting`: for the first time since a sign-in. */
-export function greet(answer: HomeAnswer, starting: boolean): void {
+export function greet(answer: Home, starting: boolean): void {
   const user = settledPlayer();
   if (user && pack.read().due) fetchPack();
   else if (user && !deepLinkExists()) tellNews(() => openPrompt(answer, user, starting));

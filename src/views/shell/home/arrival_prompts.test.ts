@@ -1,10 +1,11 @@
 // @vitest-environment jsdom
+
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { User } from '../../../app/models/user';
 import { testBed } from '../../../app/test_bed';
+import type { Home } from '../../../contract/shell';
 import { framework } from '../../../plugins/framework';
 import { openPrompt } from './arrival_prompts';
-import type { HomeAnswer } from './home_answer';
 
 const opened: string[] = [];
 
@@ -22,10 +23,10 @@ beforeEach(() => {
   opened.length = 0;
 });
 
-function arrive(answer: HomeAnswer, starting = true): string[] {
+function arrive(answer: object, starting = true): string[] {
   opened.length = 0;
   bed.calls.length = 0;
-  openPrompt(answer, framework.fetchObject('user') as User, starting);
+  openPrompt(answer as Home, framework.fetchObject('user') as User, starting);
   return [...opened, ...bed.calls.filter((call) => call.endsWith('.render'))];
 }
 

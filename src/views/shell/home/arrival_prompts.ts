@@ -1,13 +1,13 @@
 import type { User } from '../../../app/models/user';
+import type { Home } from '../../../contract/shell';
 import { openCard } from '../../../ui/cards';
 import { everyDays, oncePerDay, promptLimit } from '../../../ui/prompt_limit';
 import { findView } from '../../../ui/registered';
 import { takesPayments } from '../../../ui/shortage';
-import type { HomeAnswer } from './home_answer';
 
 interface Prompt {
-  due(answer: HomeAnswer, user: User): unknown;
-  open(answer: HomeAnswer): void;
+  due(answer: Home, user: User): unknown;
+  open(answer: Home): void;
   /** Comes on the first home screen after a start only. */
   on_start?: true;
   limit?: ReturnType<typeof promptLimit>;
@@ -62,7 +62,7 @@ const prompts: Prompt[] = [
   },
 ];
 
-export function openPrompt(answer: HomeAnswer, user: User, starting: boolean): void {
+export function openPrompt(answer: Home, user: User, starting: boolean): void {
   for (const { on_start, limit, due, open } of prompts) {
     if ((on_start && !starting) || !due(answer, user) || limit?.allows() === false) continue;
     open(answer);

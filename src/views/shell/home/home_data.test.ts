@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
+import type { Home } from '../../../contract/shell';
 import strings from './home.strings.json' with { type: 'json' };
-import type { HomeAnswer } from './home_answer';
 import { type HomeData, homeData } from './home_data';
 
-const show = (answer: HomeAnswer, has_battle_royale = true): HomeData =>
-  homeData(answer, { texts: strings.home, offers_app: false, has_battle_royale });
+const show = (answer: object, has_battle_royale = true): HomeData =>
+  homeData(answer as Home, { texts: strings.home, offers_app: false, has_battle_royale });
 
-const cases: [what: string, answer: HomeAnswer, shown: object][] = [
+const cases: [what: string, answer: object, shown: object][] = [
   ['an empty answer', {}, { stats: undefined, has_pending_calendars: false, has_lottery: false }],
   ['many rivals', { stats: { rival_count: '150' } }, { stats: { rival_count: '99+' } }],
   ['no rivals', { stats: { rival_count: '0' } }, { stats: { rival_count: 0 } }],

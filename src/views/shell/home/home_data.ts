@@ -1,7 +1,7 @@
 import { formatCountdownTime, formatNumber } from '../../../app/controller/format';
+import type { Calendar, Home } from '../../../contract/shell';
 import type { Words } from '../../../plugins/qor_language';
 import { integer, nounFor } from '../../../ui/numbers';
-import type { Calendar, HomeAnswer } from './home_answer';
 
 /** What depends on the build that shows the screen. */
 interface HomeSetting {
@@ -13,7 +13,7 @@ interface HomeSetting {
 export type HomeData = ReturnType<typeof homeData>;
 
 /** What the home screen shows of an answer. */
-export function homeData(answer: HomeAnswer, { texts, offers_app, has_battle_royale }: HomeSetting) {
+export function homeData(answer: Home, { texts, offers_app, has_battle_royale }: HomeSetting) {
   const { stats, location, blitz, battle_arena: arena, lottery, calendar, bosses_badge } = answer;
   const blitz_timer_value = integer(blitz?.time_left);
   const battle_arena_timer_value = integer(arena?.ts);
@@ -53,7 +53,7 @@ export function homeData(answer: HomeAnswer, { texts, offers_app, has_battle_roy
 const time = (seconds: number | undefined): string | undefined =>
   seconds === undefined ? undefined : formatCountdownTime(seconds);
 
-function figures(stats: NonNullable<HomeAnswer['stats']>, texts: HomeSetting['texts']) {
+function figures(stats: NonNullable<Home['stats']>, texts: HomeSetting['texts']) {
   const { max_hired, max_friend, hired_generals, friend_generals } = stats;
   const rivals = integer(stats.rival_count) ?? 0;
   return {
@@ -75,7 +75,7 @@ function figures(stats: NonNullable<HomeAnswer['stats']>, texts: HomeSetting['te
   };
 }
 
-const inventory = (stats: NonNullable<HomeAnswer['stats']>, texts: Words<'home'>) =>
+const inventory = (stats: NonNullable<Home['stats']>, texts: Words<'home'>) =>
   (['inv_weapons', 'inv_clan', 'inv_vehicles', 'inv_armour'] as const)
     .filter((name) => stats[name] !== undefined)
     .map((name) => ({ value: stats[name], label: texts[name] }));

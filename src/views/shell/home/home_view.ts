@@ -4,6 +4,7 @@ import type { FactionRouter } from '../../../app/faction_router';
 import { newFactionRouter } from '../../../app/factions';
 import { openScreen } from '../../../app/open_screen';
 import { inviteFriends } from '../../../app/share';
+import type { Home, SocialPlatform } from '../../../contract/shell';
 import type { EventName } from '../../../events';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
@@ -17,7 +18,6 @@ import { openStorePage } from '../../../ui/store_page';
 import { hasBattleRoyale } from '../battle_royale';
 import { greet, pointTheWay, welcome } from './arrival';
 import { enter, logTap } from './entry_points';
-import type { HomeAnswer, SocialPlatform } from './home_answer';
 import { startCountdowns } from './home_countdowns';
 import { homeData } from './home_data';
 import { offerIosApp, offersApp } from './install_offer';
@@ -50,7 +50,7 @@ export class HomeView extends QorView {
   /** Once a raid was on, the bosses' door leads to the raids. */
   raid_active = false;
   private faction_router?: FactionRouter;
-  private link_state: HomeAnswer['link_state'];
+  private link_state: Home['link_state'];
 
   // Other screens lead to these areas too.
   showQuests = (): void => enter('quests', 'quest_list_view');
@@ -110,7 +110,7 @@ export class HomeView extends QorView {
   }
 
   /** `starting`: the first home screen since the app started or a player signed in. */
-  override render(answer: HomeAnswer, starting = false): void {
+  override render(answer: Home, starting = false): void {
     this.framework.log('HomeView :: Rendering');
     scrollPageUp();
     setAnalyticsScreen('home_view');
@@ -127,7 +127,7 @@ export class HomeView extends QorView {
   async refresh(): Promise<void> {
     const shows = () => byId('home_content') !== null;
     if (!shows()) return;
-    const reply = await this.framework.ask<HomeAnswer>('load_home_new/', QUIETLY);
+    const reply = await this.framework.ask('load_home_new/', QUIETLY);
     if (reply.state !== 'answered') return;
     // The server tells it once.
     greet(reply.answer, false);
@@ -136,7 +136,7 @@ export class HomeView extends QorView {
     this.framework.notify('main_display_changed', 'app');
   }
 
-  private drawRows(answer: HomeAnswer): void {
+  private drawRows(answer: Home): void {
     this.link_state = answer.link_state;
     if (answer.raid_active) this.raid_active = true;
     const data = homeData(answer, {

@@ -1,10 +1,10 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import type { SocialPages, SocialPlatform } from '../../../contract/shell';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { openCard } from '../../../ui/cards';
 import { draw, html, type Markup } from '../../../ui/markup';
 import { path } from '../../../ui/path';
-import type { SocialIncentive, SocialPlatform } from './home_answer';
 
 /** In the order of the links, each with its icon and the text that asks for a first visit. */
 const PLATFORMS: [platform: SocialPlatform, icon: string, label: string][] = [
@@ -14,12 +14,7 @@ const PLATFORMS: [platform: SocialPlatform, icon: string, label: string][] = [
   ['twitter', 'icon-bird-twitter', 'follow'],
 ];
 
-interface Redemption {
-  social_incentive?: SocialIncentive;
-  redeem_result?: { result?: boolean; rewards?: { fp?: number | string } };
-}
-
-export function socialLinks(incentive: SocialIncentive): Markup {
+export function socialLinks(incentive: SocialPages): Markup {
   const { game_lang } = QorLanguage.extend('home');
   const links = PLATFORMS.filter(([platform]) => incentive[platform]).map(([platform, icon, label]) => ({
     platform,
@@ -48,15 +43,16 @@ export function visitSocialPage(platform: SocialPlatform, redeemed: boolean): vo
 async function redeem(platform: SocialPlatform): Promise<void> {
   redeeming.add(platform);
   framework.setFlag('disable_deeplinks');
-  const reply = await framework.ask<Redemption>(path('redeem_social_reward', platform), {
+  const reply = await framework.ask(path('redeem_social_reward', platform), {
     req_id: 'HomeView.socialPageClick',
     ignore_lock: true,
   });
   redeeming.delete(platform);
-  const { social_incentive, redeem_result } = reply.state === 'answered' ? reply.answer : {};
-  if (social_incentive) draw('home_social_links_container', socialLinks(social_incentive));
+  const answer = reply.state === 'answered' && reply.answer;
+  if (answer) draw('home_social_links_container', socialLinks(answer.social_incentive));
   const rewarded =
-    redeem_result?.result &&
-    openCard('social_incentive_reward', { social_platform: platform, fp: redeem_result.rewards?.fp });
+    answer &&
+    answer.redeem_result.result &&
+    openCard('social_incentive_reward', { social_platform: platform, fp: answer.redeem_result.rewards.fp });
   if (!rewarded) framework.deleteItem('disable_deeplinks');
 }

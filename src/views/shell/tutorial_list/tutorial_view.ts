@@ -1,4 +1,5 @@
 import { setInlineContext } from '../../../app/controller/contexts';
+import type { AnswerTo } from '../../../contract';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { toggle } from '../../../ui/dom';
@@ -6,18 +7,11 @@ import { draw, html } from '../../../ui/markup';
 import { showTitle } from '../../../ui/page';
 import { isWebAddress } from '../../../ui/web_address';
 
-interface Video {
-  id: number | string;
-  title: string;
-  /** A page that may stand in a frame. */
-  url: string;
-}
-
 /** The list of video tutorials. */
 export class TutorialView extends QorView {
   override events: Taps<TutorialView> = { 'click .tutorial-title': 'toggleRow' };
 
-  override render({ videos = [] }: { videos?: Video[] } = {}): void {
+  override render({ videos }: AnswerTo<'load_tutorial'>): void {
     const playable = videos.filter(({ url }) => isWebAddress(url));
     draw(
       'game_content',

@@ -1,4 +1,5 @@
 import { openWaitingReward } from '../../../app/waiting_reward';
+import type { Waiting } from '../../../contract/earnings';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { askOnce } from '../../../ui/action';
 import { dismissCard, openCard } from '../../../ui/cards';
@@ -30,7 +31,7 @@ export class CrateView extends ShopPage {
     }));
     this.showInShop(html('crate_container_template', QorLanguage.extend('crate', { shelves })), 'crates');
     this.renderCrateHistory(answer.crate_history ?? {});
-    openWaitingReward(answer);
+    openWaitingReward(answer as Waiting);
   }
 
   /** Also from the cards that tell of a crate. */
