@@ -1,3 +1,4 @@
+import type { FeatureGates } from '../../src/contract/player';
 import type { Player } from './player';
 
 /** The level from which each feature is open. */
@@ -35,7 +36,7 @@ export const seenFeatures = (player: Player): Record<string, number> =>
 export const unseenFeatures = (): Record<string, number> =>
   Object.fromEntries(Object.keys(UNLOCKS).map((feature) => [feature, 0]));
 
-export function featureGates(player: Player): Record<string, unknown> {
+export function featureGates(player: Player): FeatureGates {
   const locked = Object.keys(UNLOCKS).filter((feature) => !isOpen(feature, player));
   return {
     tier: locked.length,

@@ -1,4 +1,4 @@
-import type { UserFields } from '../../src/app/models/user_fields';
+import type { GaugeFields, PlayerRecord } from '../../src/contract/player';
 import { achieved, possible } from './achievements';
 import { findClass } from './characters';
 import type { FactionQuest } from './factions';
@@ -9,7 +9,7 @@ import { experienceFor, type Player } from './player';
 import { isBargain } from './products';
 import { skillsOf } from './skills';
 import { TOP_SLOTS } from './squad';
-import { clock, DAY } from './time';
+import { DAY } from './time';
 
 /** The address of a picture, as the page that asks can reach it. */
 export type Picture = (name: string) => string;
@@ -46,7 +46,7 @@ function inviteLink(player: Player): string {
 export function playerRecord(
   player: Player,
   { picture, platform }: { picture: Picture; platform: string },
-): Partial<UserFields> & Record<string, unknown> {
+): Partial<PlayerRecord> {
   const needed = experienceFor(player.level);
   return {
     u_id: player.id,
@@ -91,6 +91,7 @@ export function playerRecord(
     ...attribute('en', player.energy),
     ...attribute('st', player.stamina),
     ...attribute('hp', player.health),
+    hp_prog: Math.floor((player.health.value * 100) / player.health.max),
     hp_code: `h${player.id}`,
 
     cash: player.cash,
@@ -115,20 +116,16 @@ export function playerRecord(
   };
 }
 
-function attribute(name: string, gauge: Gauge): Record<string, unknown> {
-  const { value, max, wait } = gauge;
-  return {
+const attribute = <Name extends 'en' | 'st' | 'hp'>(name: Name, { value, max, wait, step }: Gauge) =>
+  ({
     [name]: value,
     [`${name}_max`]: max,
     [`${name}_curr`]: wait,
-    [`${name}_step`]: gauge.step,
+    [`${name}_step`]: step,
     [`${name}_cutoff`]: Math.floor(max / 5),
-    [`${name}_prog`]: Math.floor((value * 100) / max),
-    [`${name}_timer`]: wait && clock(wait),
-  };
-}
+  }) as GaugeFields<Name>;
 
-function factionFields({ faction }: Player): Partial<UserFields> {
+function factionFields({ faction }: Player): Partial<PlayerRecord> {
   if (!faction) return { in_faction: false, faction_id: 0 };
   const { quest } = faction;
   return {
@@ -138,7 +135,7 @@ function factionFields({ faction }: Player): Partial<UserFields> {
   };
 }
 
-function questFields(quest: FactionQuest): Partial<UserFields> {
+function questFields(quest: FactionQuest): Partial<PlayerRecord> {
   return {
     fq_title: quest.title,
     fq_prog: quest.done,

@@ -1,3 +1,4 @@
+import type { Skills } from '../../src/contract/player';
 import type { Player } from './player';
 
 /** What a skill point buys, and from which level on. */
@@ -25,7 +26,7 @@ export const SKILLS: Record<
 };
 
 /** The buttons of the allocator, as the player's record carries them. */
-export function skillsOf(player: Player): Record<string, unknown> {
+export function skillsOf(player: Player): Skills {
   const fields = Object.entries(SKILLS).flatMap(([name, { price, level }]) => {
     const button = (size: 'min' | 'max', points: number) => ({
       type: `${name}-${size}`,
@@ -38,5 +39,5 @@ export function skillsOf(player: Player): Record<string, unknown> {
       [`${name}_unlocked`, player.level >= level],
     ];
   });
-  return Object.fromEntries(fields);
+  return Object.fromEntries(fields) as Skills;
 }

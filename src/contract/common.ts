@@ -1,4 +1,4 @@
-import type { UserFields } from '../app/models/user_fields';
+import type { PlayerRecord } from './player';
 import type { Count, Flag } from './values';
 
 /** What every request carries beside its own fields, as far as it is known. */
@@ -26,7 +26,7 @@ export type Notifications = Record<string, Count>;
 /** What any answer may bring beside its own fields. */
 export interface Common {
   /** What has changed in the player's record. Fields left out keep their value. */
-  user?: Partial<UserFields>;
+  user?: Partial<PlayerRecord>;
   /** Signs the next requests. */
   signed_request?: string;
   /** Exactly true ends the sign-in. */

@@ -4,7 +4,7 @@ import { phone } from '../../phone';
 import { framework } from '../../plugins/framework';
 import { findView, standingView } from '../../ui/registered';
 import { clearKept } from '../kept';
-import type { UserFields } from '../models/user_fields';
+import type { Incoming, UserFields } from '../models/user_fields';
 import { deviceFields } from './analytics';
 import { askPatiently } from './asleep';
 import { modifyBaseURL } from './base_url';
@@ -58,7 +58,7 @@ export function setUser(answer: AnswerTo<'load_user'>, event?: string): void {
     returnToLogin('no_user_server_response');
     return;
   }
-  const record: Partial<UserFields> = answer.user;
+  const record: Incoming = answer.user;
   fillDefaults(record);
   if (record.u_id !== undefined) setUserProperties(record, answer.new_install === true);
   disconnectChat();
@@ -86,7 +86,7 @@ export function setUser(answer: AnswerTo<'load_user'>, event?: string): void {
 }
 
 /** In place: the record knows an answer's block by its identity, and tells its news once. */
-function fillDefaults(record: Partial<UserFields>): void {
+function fillDefaults(record: Incoming): void {
   const { u_id } = record;
   const known = u_id !== undefined && {
     sex: 'U',

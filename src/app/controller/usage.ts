@@ -1,5 +1,5 @@
 import { framework } from '../../plugins/framework';
-import type { UserFields } from '../models/user_fields';
+import type { Incoming } from '../models/user_fields';
 import { logAnalyticsEvent, setAnalyticsUserId, setAnalyticsUserProperty } from './analytics';
 
 /** The first run is followed step by step; a step counts only after the one before it. */
@@ -36,7 +36,7 @@ function trackSignIn(kind: 'sign_up' | 'login', method: string): void {
 const METHODS: Record<string, string> = { fb: 'facebook', gg: 'google', pass: 'emailpassword' };
 
 /** Reports a sign-in with the properties by which players are told apart. */
-export function setUserProperties(player: Partial<UserFields>, newInstall: boolean): void {
+export function setUserProperties(player: Incoming, newInstall: boolean): void {
   const network = framework.getNetwork() || '';
   trackSignIn(newInstall ? 'sign_up' : 'login', METHODS[network] ?? 'anonymous');
   const properties: Record<string, unknown> = {

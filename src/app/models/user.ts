@@ -3,7 +3,7 @@ import { Model } from '../../plugins/model';
 import { integer, isNumeric } from '../../ui/numbers';
 import { celebrateDailyQuest } from './daily_quest';
 import { FTUERouter, type PostRenderInstruction } from './ftue_router';
-import { numberFields, type UserFields } from './user_fields';
+import { type Incoming, numberFields, type UserFields } from './user_fields';
 import { reports } from './user_reports';
 
 type Fields = Partial<UserFields>;
@@ -48,9 +48,9 @@ export class User extends Model<UserFields> {
     this.endTutorial();
   }
 
-  override set(fields: Fields, options?: SetOptions): this;
+  override set(fields: Incoming, options?: SetOptions): this;
   override set<K extends keyof UserFields>(name: K, value: UserFields[K], options?: SetOptions): this;
-  override set(first: Fields | keyof UserFields, second?: unknown, third?: SetOptions): this {
+  override set(first: Incoming | keyof UserFields, second?: unknown, third?: SetOptions): this {
     if (typeof first !== 'object') return super.set(first, second as never, third);
     const fields = withNumbers(first);
     if (!this.known.has(first)) {
@@ -119,8 +119,8 @@ export class User extends Model<UserFields> {
   }
 }
 
-function withNumbers(fields: Fields): Fields {
-  const converted = { ...fields };
+function withNumbers(fields: Incoming): Fields {
+  const converted = { ...fields } as Fields;
   for (const name of numberFields) {
     if (typeof converted[name] === 'string' && isNumeric(converted[name])) {
       converted[name] = Number(converted[name]);

@@ -1,6 +1,6 @@
 import { getCurrentContext } from '../../../app/controller/contexts';
 import type { User } from '../../../app/models/user';
-import type { UserFields } from '../../../app/models/user_fields';
+import type { Incoming } from '../../../app/models/user_fields';
 import type { EventName } from '../../../events';
 import type { EventData } from '../../../framework/types';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
@@ -90,7 +90,7 @@ export class HeaderView extends QorView {
   }
 
   /** Takes in the player's record from an answer, or asks for a fresh one. */
-  async update(answer?: { user?: Partial<UserFields> }): Promise<void> {
+  async update(answer?: { user?: Incoming }): Promise<void> {
     if (answer?.user) {
       this.framework.log('HeaderView :: Syncing User Data');
       this.model.set(answer.user);

@@ -1,0 +1,168 @@
+import type { Notifications } from './common';
+import type { Count, Flag, Moment, PlainText, SecondsLeft } from './values';
+
+/** One of the two buttons that spend skill points on an attribute. */
+interface SkillButton {
+  /** `hp-min` or `hp-max`. */
+  type: string;
+  class: string;
+  /** How many points. */
+  text: PlainText;
+  disabled?: boolean;
+}
+
+type Skill = 'en' | 'st' | 'hp' | 'att' | 'def';
+
+/** What the player can spend skill points on. */
+export type Skills = Record<`${Skill}_action`, SkillButton[]> & Record<`${Skill}_unlocked`, boolean>;
+
+/** A day's mission that the last action has ended. */
+export interface CompletedMission {
+  name: PlainText;
+  subname?: PlainText;
+  types?: Count[];
+  progress?: { percent: number; string_p1: PlainText; string_p2: PlainText };
+  rewards?: { name: PlainText; image: string; quantity: number; level?: number }[];
+}
+
+/** The parts of the game that are still closed to the player, and from which level on each is open. */
+export interface FeatureGates {
+  /** How many. */
+  tier: Count;
+  locked_features: string[];
+  feature_unlock_lvls: Record<string, number>;
+  /** 1 for those that the player has seen open. */
+  has_seen_feature_unlocked: Record<string, number>;
+}
+
+/** Energy, stamina and health: a value, its maximum, seconds to the next point and for each, and where refills begin. */
+export type GaugeFields<Name extends string> = Record<Name | `${Name}_${'max' | 'step' | 'cutoff'}`, Count> &
+  Record<`${Name}_curr`, SecondsLeft>;
+
+type Gauges = GaugeFields<'en'> & GaugeFields<'st'> & GaugeFields<'hp'>;
+
+/** All that the client knows of the player who asks. After a sign-in it comes whole, then as far as it has changed. */
+export interface PlayerRecord extends Gauges {
+  u_id: Count;
+  name: PlainText;
+  /** The class of the character. */
+  char_id?: Count;
+  /** Exactly false: a character was chosen. Until then, header and footer stay away. */
+  char_sel: boolean;
+  /** The character's picture, small and large. */
+  src: string;
+  fsrc: string;
+  psrc: string;
+  gender: string;
+  sex: string;
+  /** On the player's own profile: a line about them, how long they play, their faction's tag, the squad's size. */
+  desc: PlainText;
+  acct_age: PlainText;
+  faction: PlainText;
+  squad: Count;
+  install: Moment;
+  invite_code: string;
+  /** What players post in the chat: whoever taps it asks them into the squad. */
+  invite_url: string;
+  referral_url: string;
+
+  /** A member of the game's staff. */
+  admin: boolean;
+  /** There are messages from support. */
+  has_admin: Flag;
+  admin_message_count: Count;
+  pending_admin_message: unknown;
+  /** From the staff, to a player who went too far. */
+  warning_message?: PlainText;
+
+  has_email: boolean;
+  /** The link that secures the account was sent and not yet opened. */
+  tp_pending: boolean;
+  /** The player is asked how they like the game. */
+  render_nps: boolean;
+
+  // For the analytics alone.
+  third_party_id: Count;
+  t1t2_custom_dimension: string;
+  app_t1t2_custom_dimension: string;
+  platform_custom_dimension: string;
+  loyalty_tier: Count;
+
+  lvl: Count;
+  /** Experience in this level, how much it takes, and the same in percent. */
+  lvl_xp: Count;
+  lvl_max: Count;
+  lvl_prog: Count;
+  /** True in the answer whose action raised the level; `unlocks` are the features that this opened. */
+  lvl_up: boolean;
+  unlocks: unknown[];
+  /** Points to spend on `skills`. */
+  skl: Count;
+  skills: Skills;
+  att: Count;
+  def: Count;
+  /** Achievements, and how many there are. */
+  ach: Count;
+  ach_max: Count;
+  /** Gamer points of the day, by what they were earned with. */
+  gp_boss: Count;
+  gp_help: Count;
+  gp_quest: Count;
+  gp_battle: Count;
+  /** A new level; with an `a_id`, an achievement. */
+  alert: { a_id?: Count }[];
+  /** Come together when a mission ends. */
+  daily_quest_complete: CompletedMission[];
+  loot_chest_count: Count;
+
+  /** Health in percent. */
+  hp_prog: Count;
+  /** Sent back with a heal. */
+  hp_code: string;
+
+  /** In the hand and in the bank, and whether that is nearly too much to count. */
+  cash: Count;
+  formatted_cash: PlainText;
+  max_cash_thresh: boolean;
+  bank: Count;
+  max_bank_thresh: boolean;
+  /** Credits, and what they are called: the last word isn't shown. */
+  offer_num: Count;
+  offer: PlainText;
+  /** Savings of credits that are for sale; 0 shows none. From tier to tier they look bigger. */
+  credit_vault_bank: Count;
+  credit_vault_tier: Count;
+  /** What the last action took or gave, in credits. */
+  points_spent: { offer_type: string; offer_cost: Count };
+  points_earned: { points: Count };
+
+  in_faction: boolean;
+  /** 0 outside factions. */
+  faction_id: Count;
+  /** The faction's quest that runs: how far it is, of how much, and of what. */
+  fq_title: PlainText;
+  fq_prog: Count;
+  fq_max: Count;
+  fq_comp: PlainText;
+  fq_prog_tag: string;
+  fq_prog_type: PlainText;
+  /** 1 in the answer whose action brought it on. */
+  fq_prog_inc: Count;
+  /** Where the player's outbreaks are. */
+  loc_name: PlainText;
+
+  notifications: Notifications;
+  invite_count: Count;
+  gift_count: Count;
+  earn_count: Count;
+  /** Allies in the top squad, its size, and hired fighters. */
+  gen_friend: Count;
+  gen_max_friend: Count;
+  gen_hired: Count;
+
+  /** The stage of the tutorial; empty outside it. */
+  ftue_key: string;
+  gated_features: FeatureGates | null;
+  /** What the player shows at the chat server. */
+  encoded_handshake: string;
+}
