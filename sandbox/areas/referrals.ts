@@ -1,8 +1,10 @@
+import type { Referrals } from '../../src/contract/squad';
 import { text } from '../form';
 import { itemBy, pictureOf } from '../world/goods';
 import type { Player } from '../world/player';
 import { faceOf } from '../world/record';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { PlayerAsk } from './area';
 
 /** What a newcomer's level brings to whoever has called them. */
 const TIERS = [
@@ -17,7 +19,7 @@ const referredBy = ({ allies }: Player): Player[] => allies.slice(0, REFERRED);
 const key = (friend: Player, tier: number): string => `${friend.id}/${tier}`;
 const date = (seconds: number): string => new Date(seconds * 1000).toLocaleDateString('en-US');
 
-function referrals({ player, picture }: PlayerAsk): Answer {
+function referrals({ player, picture }: PlayerAsk): Referrals {
   return {
     referrals: referredBy(player).map((friend) => ({
       profile_pic: picture(faceOf(friend)),
@@ -48,7 +50,7 @@ function referrals({ player, picture }: PlayerAsk): Answer {
   };
 }
 
-export const referralActions: Actions<PlayerAsk> = {
+export const referralActions = answering<PlayerAsk>()({
   load_referrals: referrals,
 
   collect_referral_reward(ask) {
@@ -57,11 +59,11 @@ export const referralActions: Actions<PlayerAsk> = {
     const friend = referredBy(player).find(({ id }) => String(id) === text(form.referree));
     const reward = TIERS[tier];
     if (!friend || !reward || friend.level < reward.level || player.referralRewards.has(key(friend, tier))) {
-      return { msg: 'There is nothing to collect.' };
+      return { ...referrals(ask), msg: 'There is nothing to collect.' };
     }
     const item = itemBy(reward.item);
     player.referralRewards.set(key(friend, tier), player.now());
     player.items.set(item.id, (player.items.get(item.id) ?? 0) + 1);
     return { ...referrals(ask), collect_response: { name: item.name, image: picture(pictureOf(item)) } };
   },
-};
+});

@@ -1,10 +1,10 @@
 import { openScreen } from '../../app/open_screen';
+import type { Referrals } from '../../contract/squad';
 import type { EventName } from '../../events';
 import { QorView } from '../../plugins/qor_view';
 import { scrollPageUp } from '../../ui/page';
 import type { HiredAnswer } from './hired/hired_squad_view';
 import type { InvitesAnswer } from './invites/invites';
-import type { ReferralsAnswer } from './referrals/referrals_view';
 import type { SquadAnswer } from './top/squad';
 
 /** The squad's table of contents: the names that others open its pages by. Each page is a view with a folder beside it. */
@@ -56,7 +56,7 @@ export class ClanView extends QorView {
     this.framework.getPersistentView('squad_view').render(answer);
   }
 
-  loadReferrals(answer: ReferralsAnswer): void {
+  loadReferrals(answer: Referrals): void {
     this.framework.getPersistentView('referrals_view').render(answer);
   }
 }
