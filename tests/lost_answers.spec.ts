@@ -1,7 +1,7 @@
 import type { BrowserContext, Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox';
 import { expect, test } from './game';
-import { startAt, veteranOf } from './roads';
+import { startAt, startAtHome, veteranOf } from './roads';
 
 interface Game {
   page: Page;
@@ -89,3 +89,16 @@ for (const [end, goOn] of Object.entries(ends)) {
     await expect(page.locator('.lottery-picked')).toHaveCount(5);
   });
 }
+
+test('a message that has arrived is seen to have, before it is sent again', async ({ page, sandbox }) => {
+  const friend = sandbox.world.players.find((each) => each !== veteranOf(sandbox))!;
+  await startAtHome(page);
+  await page.evaluate((id) => DrovekMobile.openScreen('private_message', { data: { u_id: id } }), friend.id);
+  const words = page.getByPlaceholder('Type message here.');
+  await words.fill('Hold the gate');
+  sandbox.fault('send_message', 'lost');
+  await words.press('Enter');
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await expect(page.locator('#message_view_content')).toContainText('Hold the gate');
+  await expect(words).toHaveValue('Hold the gate');
+});

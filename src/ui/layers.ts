@@ -143,7 +143,7 @@ const isCovered = (): boolean => standing().some(({ leaves }) => leaves !== 'pag
 
 let waiting: (() => unknown)[] = [];
 
-/** For what shall lie on the page by itself. It waits its turn, and is dropped when another screen comes first. */
+/** For a page that changes by itself. It waits until nothing lies over it, and not at all once another screen comes. */
 export function whenUncovered(open: () => unknown): void {
   waiting.push(open);
   openWaiting();

@@ -83,9 +83,12 @@ async function loadAnew(): Promise<void> {
   else reboot();
 }
 
-/** How the server names requests that do no harm twice: they read. Any other costs, sends or changes something. */
+/**
+ * How the server names requests that do no harm twice: they read. A sign-in is asked for by its whole address. Any other
+ * costs, sends or changes something.
+ */
 const HARMLESS =
-  /^((do_)?(load|get|view|show|find|check|can)_|refresh_user|do_minigame_(store|feed|howtoplay|payoutlist)|(land|inventory)_upgrades|my_tickets_data|generals_tip_modal|ftue_stage)/;
+  /^((do_)?(load|get|view|show|find|check|can)_|refresh_user|do_minigame_(store|feed|howtoplay|payoutlist)|(land|inventory)_upgrades|my_tickets_data|generals_tip_modal|ftue_stage|https?:)/;
 
 /** Nobody knows whether something was done. Until all that tells of it was asked for anew, the page can't be trusted. */
 let doubtful = false;

@@ -6,6 +6,7 @@ import { testBed } from '../test_bed';
 import { getLastViewedFactionID, renderArmableItemModal } from './contexts';
 
 vi.mock('../../ui/cards', () => ({ showCard: vi.fn() }));
+vi.mock('../../ui/news', () => ({ tellNews: (open: () => unknown) => open() }));
 
 let bed: ReturnType<typeof testBed>;
 

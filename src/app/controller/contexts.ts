@@ -1,5 +1,6 @@
 import { framework } from '../../plugins/framework';
 import { showCard } from '../../ui/cards';
+import { tellNews } from '../../ui/news';
 import { integer } from '../../ui/numbers';
 import type { ContextOptions, Subject } from '../models/navigation';
 
@@ -52,9 +53,11 @@ export function getLastViewedFactionID(): string | number | false {
 
 /** Suggests to arm the first strong item, once on this device. */
 export function renderArmableItemModal(item: { att?: number | string; def?: number | string }): void {
-  const user = framework.fetchObject('user');
-  if (!user || !user.shouldDisplayArmingModal(item)) return;
-  showCard('new_inventory', item);
-  framework.setFlag('arm_modal_displayed');
-  framework.setFlag('arm_modal_quest');
+  tellNews(() => {
+    const user = framework.fetchObject('user');
+    if (!user || !user.shouldDisplayArmingModal(item)) return;
+    showCard('new_inventory', item);
+    framework.setFlag('arm_modal_displayed');
+    framework.setFlag('arm_modal_quest');
+  });
 }

@@ -60,9 +60,15 @@ export abstract class ChatFrame extends QorView {
     openLayer(html('chat_modal_container_template', QorLanguage.extend('chat')), {
       context,
       close: () => this.close(),
-      reload: () => this.page && this.show(this.page.name as ModeName, this.page.data as never),
+      reload: () => this.loadAgain(),
       over: () => this.over(),
     });
+  }
+
+  /** A talk may have gone on since its answer. */
+  private loadAgain(): void {
+    const { page } = this;
+    if (page) this.show(page.name as ModeName, { ...(page.data as object), answer: undefined } as never);
   }
 
   protected over(): void {

@@ -1,5 +1,6 @@
 import { framework } from '../../../plugins/framework';
 import { showCard } from '../../../ui/cards';
+import { tellNews } from '../../../ui/news';
 
 /** Whether this is a browser, whose players may want the app. */
 export const offersApp = (): boolean =>
@@ -11,5 +12,5 @@ export function offerIosApp(): void {
   const putOffUntil = Number(framework.getInteger('apple_native_install_ts'));
   const tries = framework.getCounterValue('apple_native_install_count');
   if (putOffUntil * 1000 > Date.now() || tries >= Number(framework.config('max_app_install_tries'))) return;
-  showCard('install_ios_app');
+  tellNews(() => showCard('install_ios_app'));
 }
