@@ -21,7 +21,7 @@ import type { WarsActions } from './wars';
 
 /**
  * All that the game server is asked for, an area a file. An action says what its path and its form carry, and what it
- * answers.
+ * answers. Where no refusal is told of, what doesn't exist is answered with `null`.
  */
 export interface Contract
   extends AccountActions,

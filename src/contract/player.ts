@@ -30,9 +30,9 @@ export interface FeatureGates {
   /** How many. */
   tier: Count;
   locked_features: string[];
-  feature_unlock_lvls: Record<string, number>;
+  feature_unlock_lvls: Record<string, Count>;
   /** 1 for those that the player has seen open. */
-  has_seen_feature_unlocked: Record<string, number>;
+  has_seen_feature_unlocked: Record<string, Count>;
 }
 
 /** Energy, stamina and health: a value, its maximum, seconds to the next point and for each, and where refills begin. */

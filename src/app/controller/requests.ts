@@ -1,8 +1,9 @@
-import type { Answer, ErrorKind, FormFields, RequestOptions } from '../../framework/types';
+import type { Common, CommonForm } from '../../contract/common';
+import type { Count } from '../../contract/values';
+import type { ErrorKind, FormFields, RequestOptions } from '../../framework/types';
 import { framework } from '../../plugins/framework';
 import { isRecord } from '../../plugins/record';
 import type { User } from '../models/user';
-import type { UserFields } from '../models/user_fields';
 import { getAltLoginId, logAnalyticsEvent, setAnalyticsScreen } from './analytics';
 import { display404Card } from './connection';
 import { setReferralTag } from './links';
@@ -17,7 +18,7 @@ export function setDataObjectModificationFn(): void {
 function commonFields(): FormFields {
   const link = framework.getDeepLinkParams() || {};
   if (link.tag) setReferralTag(link.tag);
-  const fields: FormFields = {
+  const fields: Partial<Record<keyof CommonForm, unknown>> = {
     advertisingId: framework.plugin('QorAttribution', 'getAdvertisingId'),
     access_token: framework.getAccessToken(),
     auth_secret: framework.getAuthSecret(),
@@ -39,16 +40,16 @@ export function setResponseCallbackFn(): void {
 const action = (path: string): string => path.split('/')[0] ?? path;
 
 /** What all answers have in common is handled here, before the screen that asked sees its answer. */
-function handleAnswer(answer: Answer, path: string, options: RequestOptions): void {
-  if (answer && typeof answer === 'object') handleEnvelope(answer);
+function handleAnswer(answer: unknown, path: string, options: RequestOptions): void {
+  if (isRecord(answer)) handleEnvelope(answer);
   if (path && options.dont_track !== true) setAnalyticsScreen(`ajax_${action(path)}`);
 }
 
 /** A panel that gives something to an ally asks for their record: it must not take the place of the player's. */
-const isOwn = ({ u_id }: Partial<UserFields>, user: User): boolean =>
+const isOwn = ({ u_id }: { u_id?: Count }, user: User): boolean =>
   [u_id, user.get('u_id')].includes(undefined) || String(u_id) === String(user.get('u_id'));
 
-function handleEnvelope(answer: Answer): void {
+function handleEnvelope(answer: Common): void {
   const user = framework.fetchObject('user');
   if (answer.invalid === true) signOutByServer(answer.expired_token === true);
   else if (user && isRecord(answer.user) && isOwn(answer.user, user)) user.set(answer.user);

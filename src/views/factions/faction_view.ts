@@ -1,5 +1,6 @@
 import { currentSubject, getLastViewedFactionID } from '../../app/controller/contexts';
 import { openScreen } from '../../app/open_screen';
+import type { FinishedQuests } from '../../contract/shell';
 import type { Reply } from '../../framework/types';
 import { QorLanguage } from '../../plugins/qor_language';
 import { QorView } from '../../plugins/qor_view';
@@ -77,7 +78,7 @@ export class FactionView extends QorView {
   showFeed = (): Promise<void> => this.comeBack((faction) => this.activity.load(faction, 'feed'));
 
   /** The rewards of finished quests, as the home answer tells of them. */
-  factionQuestViewCollectModal({ rewards, event_info: info }: AnyRecord): void {
+  factionQuestViewCollectModal({ rewards, event_info: info }: FinishedQuests): void {
     openCard('faction_quest_reward_collect_view', QorLanguage.extend('faction', { rewards, info }));
   }
 

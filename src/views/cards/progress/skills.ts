@@ -1,8 +1,8 @@
 import { isSmallScreen } from '../../../app/controller/format';
 import { loadedPlayer } from '../../../app/loaded_player';
+import type { AnswerTo } from '../../../contract';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
-import type { AnyRecord } from '../../../plugins/record';
 import type { CardKind } from '../../../ui/card_kind';
 import { dismissCard } from '../../../ui/cards';
 import { setText } from '../../../ui/dom';
@@ -21,7 +21,7 @@ function pointsToSpend(): { count: number; guided: boolean } {
 }
 
 /** Where skill points are spent. The allocator draws into it. */
-export const skills: CardKind<undefined, AnyRecord> = {
+export const skills: CardKind<undefined, AnswerTo<'check_skill_balance'>> = {
   shows_deeds: true,
   load: () =>
     framework.ask('check_skill_balance/', { req_id: 'InlineCardView.preRenderSkills', dont_track: true }),

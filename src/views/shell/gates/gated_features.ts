@@ -1,3 +1,5 @@
+import type { FeatureGates } from '../../../contract/player';
+
 /** What the player is told of one feature. */
 export interface FeatureInfo {
   info_id: string;
@@ -26,7 +28,7 @@ export const nothingGated = (): GatedFeatures => ({
 const numbers = (record: object = {}): Record<string, number> =>
   Object.fromEntries(Object.entries(record).map(([name, value]) => [name, Number(value)]));
 
-export const readGatedFeatures = (record: Partial<GatedFeatures>): GatedFeatures => ({
+export const readGatedFeatures = (record: Partial<FeatureGates>): GatedFeatures => ({
   tier: record.tier,
   locked_features: record.locked_features ?? [],
   feature_unlock_lvls: numbers(record.feature_unlock_lvls),

@@ -1,6 +1,7 @@
 import { getCurrentContext } from '../../../app/controller/contexts';
 import { logGraylogNotice } from '../../../app/controller/errors';
 import { launchHomeScreen } from '../../../app/controller/launch';
+import type { FeatureGates } from '../../../contract/player';
 import type { EventName } from '../../../events';
 import type { EventData } from '../../../framework/types';
 import { sameValue } from '../../../plugins/model';
@@ -9,7 +10,7 @@ import { QUIETLY } from '../../../ui/action';
 import { callback } from '../../../ui/callback';
 import { openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
-import { type GatedFeatures, isLocked, nothingGated, readGatedFeatures } from './gated_features';
+import { isLocked, nothingGated, readGatedFeatures } from './gated_features';
 import { gateTable, StandingGates } from './standing_gates';
 
 /** Something was drawn anew, without its gates. */
@@ -35,7 +36,7 @@ export class GatedFeaturesView extends QorView {
   private toolTip?: Animation;
   private sendingHome = false;
 
-  override postInit({ gated_features }: { gated_features?: Partial<GatedFeatures> } = {}): void {
+  override postInit({ gated_features }: { gated_features?: Partial<FeatureGates> } = {}): void {
     if (gated_features) this.take(gated_features);
     this.framework.subscribe(this, ['app', 'app_user', 'panel']);
   }
@@ -141,7 +142,7 @@ export class GatedFeaturesView extends QorView {
   }
 
   /** Takes in the server's record, and tells whether it says anything new. */
-  private take(record: Partial<GatedFeatures>): boolean {
+  private take(record: Partial<FeatureGates>): boolean {
     if (sameValue(record, this.received)) return false;
     this.received = record;
     this.features = readGatedFeatures(record);
