@@ -16,5 +16,5 @@ export function attackWins(
 ): boolean {
   if (champion === attacker.player || champion === target.player) return champion === attacker.player;
   const chance = (1.2 * attacker.strength) / (attacker.strength + target.strength);
-  return roll() < Math.min(0.85, Math.max(0.3, chance));
+  return roll() < Math.min(0.9, Math.max(0.15, chance));
 }

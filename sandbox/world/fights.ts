@@ -70,7 +70,7 @@ export function fight(world: World, attacker: Player, target: Player, extra = 0,
     return player.health.lose(points);
   };
   const damage = wound(target, won ? 0.22 : 0.06);
-  const hurt = wound(attacker, won ? 0.04 : 0.15);
+  const hurt = wound(attacker, won ? 0.04 : 0.12);
   const [winner, loser] = won ? [attacker, target] : [target, attacker];
   const cash = Math.min(loser.level * MOST_LOOT_PER_LEVEL, Math.floor(loser.cash * LOOT_SHARE));
   loser.cash -= cash;
