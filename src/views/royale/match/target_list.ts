@@ -44,47 +44,46 @@ export class TargetList {
     setMark(element, true);
     this.marked = element;
     // Whoever looks elsewhere isn't called away when others have killed the target.
-    if (element && before && this.sideOf(before) === 0) this.reveal(selected!);
+    if (element && before && this.sees(before)) this.reveal(selected!);
   }
 
   /** Once the list stands still, the fallen leave it who can't be seen any more. */
   tidy(): void {
-    const { list } = this;
     if (this.fallen.length === 0) return;
-    const rests = list.scrollTop === this.restedAt;
-    this.restedAt = list.scrollTop;
-    if (!rests) return;
-    this.take(
-      this.fallen.filter((row) => this.sideOf(row) !== 0),
-      list,
-    );
+    const { scrollTop } = this.list;
+    const rests = scrollTop === this.restedAt;
+    this.restedAt = scrollTop;
+    if (rests) this.take(this.fallen.filter((row) => !this.sees(row)));
   }
 
-  /** All of them leave it: the living stand side by side again. The target stays where it is. */
+  /** All of them leave it: the living stand side by side again. */
   closeRanks(): void {
-    const { marked } = this;
-    if (this.fallen.length > 0)
-      this.take(this.fallen, marked && this.sideOf(marked) === 0 ? marked : this.list);
+    if (this.fallen.length > 0) this.take(this.fallen);
   }
 
   find(id: Id): HTMLElement | undefined {
     return this.drawn.get(id)?.element;
   }
 
-  /** Below 0 for a row above those in sight, over 0 for one below. */
-  private sideOf(row: Element): number {
+  private sees(row: Element): boolean {
     const [seen, at] = rectsOf(this.list, row);
-    return Number(at.top >= seen.bottom) - Number(at.bottom <= seen.top);
+    return at.bottom > seen.top && at.top < seen.bottom;
   }
 
-  private take(rows: HTMLElement[], fixed: Element): void {
-    const { top } = fixed.getBoundingClientRect();
-    const above = rows.filter((row) => row.getBoundingClientRect().top < top);
+  private take(rows: HTMLElement[]): void {
+    const above = rows.filter(this.isAbove());
     for (const row of rows) if (!above.includes(row)) row.remove();
     this.keepInPlace(() => {
       for (const row of above) row.remove();
     });
     this.fallen = this.fallen.filter(({ isConnected }) => isConnected);
+  }
+
+  /** Tells what stands above the target, or above all that is in sight where the target isn't. */
+  private isAbove(): (row: Element) => boolean {
+    const { marked, list } = this;
+    const { top } = (marked && this.sees(marked) ? marked : list).getBoundingClientRect();
+    return (row) => row.getBoundingClientRect().top < top;
   }
 
   /** Changes what stands above, and leaves the rest where it is: not every web view sees to that. */
@@ -160,7 +159,7 @@ export class TargetList {
 
   private insert(element: HTMLElement, above: Element | undefined): void {
     if (!above) this.list.prepend(element);
-    else if (this.sideOf(above) < 0) this.keepInPlace(() => above.after(element));
+    else if (this.isAbove()(above)) this.keepInPlace(() => above.after(element));
     else above.after(element);
   }
 }
