@@ -2,7 +2,7 @@ import { framework } from '../plugins/framework';
 import { deedAt } from '../plugins/qor_view';
 
 /** In milliseconds: how long a control stands before it can be meant, and how long a tap may bring one up. */
-const MOMENT = 350;
+const MOMENT = 450;
 const WATCH = 3000;
 /** How far from its last tap the finger is still in the same place, in points of the page. */
 const REACH = 30;
