@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox';
 import { expect, test } from './game';
-import { enroll, openBeside, startAt, startAtHome, veteranOf } from './roads';
+import { enroll, openBeside, startAt, startAtHome, tapInRhythm, veteranOf } from './roads';
 
 /** Opens a game of the list. What is told to newcomers has been read. */
 async function play(page: Page, sandbox: Sandbox, name: string, turns: number) {
@@ -154,6 +154,17 @@ test('a double tap deals a card, and doesn’t choose the next one', async ({ pa
   await page.getByRole('button', { name: 'Low Card' }).click();
   await expect(page.locator('#highroller_banner')).not.toBeEmpty();
   expect(game.hands).toBe(1);
+});
+
+test('whoever shoots in rhythm sees the prize, and begins no other round', async ({ page, sandbox }) => {
+  const game = await play(page, sandbox, 'Tin Row', 20);
+  await page.getByRole('button', { name: 'Start Game' }).click();
+  await page.locator('.minigame-shoot-button-action').waitFor();
+  await tapInRhythm(page, '.minigame-shoot-button-action', 18);
+  await expect(page.locator('#minigame_response')).toContainText('Every target is down!');
+  expect(game.units).toBe(8);
+  await page.getByRole('button', { name: 'Start Game' }).click();
+  await expect(page.locator('#range_state')).toContainText('Remaining: 12 / 12');
 });
 
 test('the last target of the range brings the bonus', async ({ page, sandbox }) => {

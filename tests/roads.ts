@@ -92,3 +92,13 @@ export async function startAt(page: Page, screen: ScreenName, player = veteran):
   await startAtHome(page, player);
   await page.evaluate((name) => DrovekMobile.openScreen(name), screen);
 }
+
+/** One finger in one place, as fast as people tap. */
+export async function tapInRhythm(page: Page, control: string, times: number): Promise<void> {
+  const { x, y, width, height } = (await page.locator(control).boundingBox())!;
+  await page.locator(control).click();
+  for (let tap = 1; tap < times; tap += 1) {
+    await page.waitForTimeout(150);
+    await page.mouse.click(x + width / 2, y + height / 2);
+  }
+}

@@ -76,7 +76,6 @@ export class CharSelectView extends CharacterList {
     if (!guided) redirect(answer);
   }
 
-  /** It fades, and so keeps the second of a double tap from the host who speaks below. */
   closeSelector(): void {
     this.el.classList.add('fade-out');
     fadeLayer(this.el, FADE);
