@@ -116,7 +116,10 @@ test('players found a group, invite, promote and part, and only members hear wha
 test('in a room of a thousand lines a new one costs itself alone, and leaves readers where they are', async ({
   browser,
   sandbox,
+  provokes,
 }) => {
+  // Nobody's face.
+  provokes('account_pictures/u/1/');
   const ada = await join(browser, sandbox, 0);
   const moved = await ada.evaluate(async () => {
     const chat = _framework!.getPersistentView('chat');

@@ -1,4 +1,4 @@
-import { test as base, type ConsoleMessage, expect } from '@playwright/test';
+import { type BrowserContext, test as base, type ConsoleMessage, expect } from '@playwright/test';
 import { type Sandbox, startSandbox } from '../sandbox';
 
 interface Game {
@@ -9,14 +9,14 @@ interface Game {
    */
   provokes(error: string): void;
   provoked: string[];
+  errors: string[];
 }
 
 /** The browser's own words for a broken line. What the app made of it counts. */
-const BROKEN =
-  /^Failed to load resource: (net::|the server responded with a status of 500)|^WebSocket connection/;
+const BROKEN = /^WebSocket|^Failed to load resource: (net::|.*status of 500)|\/socket\.io\//;
 
 const isError = (message: ConsoleMessage): boolean =>
-  message.type() === 'error' && !BROKEN.test(message.text());
+  message.type() === 'error' && !BROKEN.test(message.text() + message.location().url);
 
 /** Each test plays in a world of its own. */
 export const test = base.extend<Game>({
@@ -35,15 +35,23 @@ export const test = base.extend<Game>({
   // biome-ignore lint/correctness/noEmptyPattern: the runner reads the names a fixture asks for
   provoked: async ({}, use) => use([]),
   provokes: async ({ provoked }, use) => use((error) => void provoked.push(error)),
-  context: async ({ context, provoked }, use) => {
-    const errors: string[] = [];
-    context.on('weberror', (failure) => errors.push(`${failure.error()} ${failure.error().stack}`));
-    context.on('console', (message) => {
-      if (isError(message)) errors.push(`${message.text()} (${message.location().url})`);
-    });
-    await use(context);
-    expect(errors.filter((error) => !provoked.some((text) => error.includes(text)))).toEqual([]);
-  },
+  /** Those of every page, also of a second player's. */
+  errors: [
+    async ({ browser, provoked }, use) => {
+      const errors: string[] = [];
+      const listen = (context: BrowserContext) => {
+        context.on('weberror', (failure) => errors.push(`${failure.error()} ${failure.error().stack}`));
+        context.on('console', (message) => {
+          if (isError(message)) errors.push(`${message.text()} (${message.location().url})`);
+        });
+      };
+      browser.on('context', listen);
+      await use(errors);
+      browser.off('context', listen);
+      expect(errors.filter((error) => !provoked.some((text) => error.includes(text)))).toEqual([]);
+    },
+    { auto: true },
+  ],
 });
 
 export { expect } from '@playwright/test';
