@@ -3,10 +3,11 @@ import { showCard } from '../../ui/cards';
 import { byId, hide, holdsTypedText, keepTypedText, removeById } from '../../ui/dom';
 import { closeOffers, reconnectsItself } from '../../ui/layers';
 import { afterDrawing } from '../../ui/page';
+import { standingView } from '../../ui/registered';
 import { loadedPlayer } from '../loaded_player';
 import { isSleeping } from './asleep';
 import { hasHomeScreen } from './launch';
-import { triggerLoadedFn } from './loading';
+import { triggerLoadedFn, triggerLoadingFn } from './loading';
 import { checkPendingPurchases } from './purchases';
 import { reboot, wakeBadgeManager } from './sleep';
 
@@ -79,8 +80,18 @@ async function loadAnew(): Promise<void> {
   const putBack = keepTypedText();
   const all = doubtful;
   doubtful = false;
+  if (all) await renewRecord();
   if (context && (await context.reload(all))) putBack();
   else reboot();
+}
+
+/** Some screens draw what it says, and ask for nothing themselves. */
+async function renewRecord(): Promise<void> {
+  const header = standingView('header');
+  if (!header) return;
+  triggerLoadingFn();
+  await header.update();
+  triggerLoadedFn();
 }
 
 /**
