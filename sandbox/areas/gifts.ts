@@ -3,13 +3,14 @@ import { findItem, type Item, pictureOf } from '../world/goods';
 import { doneTo, type Happening, settle, waitingFor } from '../world/happenings';
 import type { Player } from '../world/player';
 import { faceOf, type Picture } from '../world/record';
-import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
+import { answering } from './answering';
+import { type PlayerAsk, refuse } from './area';
 import { stepMission } from './missions';
 
 const LISTED = 100;
 const NOBODY = 'They have left your squad, or got a gift from you today.';
 
-const wishesOf = (player: Player, picture: Picture, giver = player): Answer[] =>
+const wishesOf = (player: Player, picture: Picture, giver = player) =>
   player.wishlist.flatMap((id) => {
     const item = findItem(id);
     if (!item) return [];
@@ -29,7 +30,7 @@ function send({ world, player, picture }: PlayerAsk, ally: Player, gift: Item): 
 
 const GONE = refuse({ msg: 'That gift is gone.' });
 
-function sentGift(ally: Player, item: Item, picture: Picture): Answer {
+function sentGift(ally: Player, item: Item, picture: Picture) {
   const [user_img, gift_img] = [picture(faceOf(ally)), picture(pictureOf(item))];
   return {
     user_id: ally.id,
@@ -41,7 +42,7 @@ function sentGift(ally: Player, item: Item, picture: Picture): Answer {
   };
 }
 
-export const giftActions: Actions<PlayerAsk> = {
+export const giftActions = answering<PlayerAsk>()({
   get_gifts({ world, player, picture }) {
     const gifts = doneTo(world, player, 'gift').filter(({ waits, taken }) => waits || taken);
     return {
@@ -171,4 +172,4 @@ export const giftActions: Actions<PlayerAsk> = {
     });
     return { gifts: Object.fromEntries(sent) };
   },
-};
+});

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { AnswerTo } from '../../contract';
 import { boostsSent, boostUsed } from './boosts';
 import { sentGifts } from './sent_gifts';
 
@@ -22,11 +23,11 @@ test.each([
 });
 
 test('gifts that went back are read from a list and from a record, and tell the failed ones apart', () => {
-  const read = (gifts: unknown) => sentGifts({ gifts }).map(({ u_id, failed }) => [u_id, failed]);
+  const read = (gifts: AnswerTo<'send_all_gifts'>['gifts']) =>
+    sentGifts({ gifts }).map(({ u_id, failed }) => [u_id, failed]);
   expect(read([{ user_id: 7, gift_name: 'Crowbar' }])).toEqual([['7', false]]);
   expect(read({ 12: { error: 'Too many' }, 5: { msg: 'Sent to' } })).toEqual([
     ['5', false],
     ['12', true],
   ]);
-  expect(read(undefined)).toEqual([]);
 });

@@ -45,7 +45,7 @@ export class GiftsView extends QorView {
   /** The screen before stays until there is something to show. */
   private async show(name: TabName): Promise<void> {
     const { view, load, options } = tabs[name];
-    const reply = await this.framework.ask<AnyRecord>(load, { ...options, waits: true });
+    const reply = await this.framework.ask(load, { ...options, waits: true });
     if (reply.state !== 'answered') return;
     setInlineContext(view);
     if (!byId('gifts_subview_content')) this.drawFrame();

@@ -23,7 +23,7 @@ export const tabs = {
     load: 'get_wishlist/',
     options: { req_id: 'GiftsView.editWishList' },
   },
-} satisfies Record<string, Tab>;
+} as const satisfies Record<string, Tab>;
 
 export type TabName = keyof typeof tabs;
 

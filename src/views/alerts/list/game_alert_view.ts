@@ -137,7 +137,7 @@ export class GameAlertView extends QorView {
   }
 
   async sendAllGifts(_event: Event, button: HTMLElement): Promise<void> {
-    const reply = await askOnce<AnyRecord>(button, 'send_all_gifts/', {
+    const reply = await askOnce(button, 'send_all_gifts/', {
       req_id: 'GameAlertView.sendAllGifts',
       waits: true,
     });

@@ -1,5 +1,6 @@
 import { AllyPicks } from '../../../app/allies/ally_picks';
 import { openScreen } from '../../../app/open_screen';
+import type { Gift } from '../../../contract/gifts';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { act, askOnce } from '../../../ui/action';
@@ -9,7 +10,6 @@ import { integer } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { toast } from '../../../ui/toast';
-import type { Gift } from '../share/tiers';
 import { type AllyFilter, type GiftableAlly, giftable } from './giftable';
 import type { ShareGiftSortFilterView } from './share_gift_sort_filter_view';
 

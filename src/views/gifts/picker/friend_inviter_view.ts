@@ -1,10 +1,10 @@
 import { setInlineContext } from '../../../app/controller/contexts';
+import type { Gift } from '../../../contract/gifts';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { type, typed } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
 import { scrollPageUp, showPage } from '../../../ui/page';
-import type { Gift } from '../share/tiers';
 
 /** Whom a gift shall go to: the gift, a search, and the list of allies. */
 export class FriendInviterView extends QorView {

@@ -1,20 +1,6 @@
 import { formatTime } from '../../../app/controller/format';
+import type { ReceivedGift } from '../../../contract/gifts';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
-
-/** An entry of the received gifts, as the server lists it. */
-export interface ReceivedGift {
-  id: string | number;
-  sender_id: string | number;
-  /** What is accepted or ignored. */
-  inventory_id: string | number;
-  name: string;
-  user_image?: string;
-  item_image?: string;
-  item_name: string;
-  accepted?: boolean;
-  can_gift?: boolean;
-  added_timestamp: number;
-}
 
 /** What came of the player's taps on a row, until the gifts are loaded again. */
 export interface GiftReply {

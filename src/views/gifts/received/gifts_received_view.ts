@@ -1,9 +1,10 @@
 import { nothingSent, sentGiftRow, sentGifts } from '../../../app/allies/sent_gifts';
 import { updateBadges } from '../../../app/badges';
+import type { AnswerTo } from '../../../contract';
+import type { ReceivedGift } from '../../../contract/gifts';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import type { AnyRecord } from '../../../plugins/record';
-import { act, askOnce, type Done } from '../../../ui/action';
+import { act, askOnce } from '../../../ui/action';
 import { byId, setText, toggle } from '../../../ui/dom';
 import { draw, html, type Markup, plainText } from '../../../ui/markup';
 import { badgeText } from '../../../ui/numbers';
@@ -12,12 +13,7 @@ import { path } from '../../../ui/path';
 import { redrawRow, rows } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
 import { showTab } from '../subview';
-import { type GiftReply, giftRow, type ReceivedGift } from './gift_row';
-
-interface GiftsAnswer {
-  gifts?: ReceivedGift[];
-  pending_gifts?: number | string;
-}
+import { type GiftReply, giftRow } from './gift_row';
 
 const text = (key: TextOf<'gifts'>): string => QorLanguage.fetch(`gifts.${key}`);
 
@@ -39,7 +35,7 @@ export class GiftsReceivedView extends QorView {
   private gifts = new Map<string, ReceivedGift>();
   private pending = 0;
 
-  override render({ gifts = [], pending_gifts }: GiftsAnswer): void {
+  override render({ gifts, pending_gifts }: AnswerTo<'get_gifts'>): void {
     this.gifts = new Map(gifts.map((gift) => [String(gift.id), gift]));
     showTab(this, {});
     this.showPending(Number(pending_gifts) || 0);
@@ -68,7 +64,7 @@ export class GiftsReceivedView extends QorView {
 
   async sendBack(_event: Event, button: HTMLElement): Promise<void> {
     const gift = this.gifts.get(button.dataset.id!)!;
-    const sent = await act<AnyRecord>(button, path('do_send_dynamic_gift', gift.sender_id), {
+    const sent = await act(button, path('do_send_dynamic_gift', gift.sender_id), {
       success: ['txn', trueLike],
       req_id: 'GiftsReceivedView.sendBack',
       suppress_load_fn: true,
@@ -100,7 +96,7 @@ export class GiftsReceivedView extends QorView {
   }
 
   async sendAll(_event: Event, button: HTMLElement): Promise<void> {
-    const reply = await askOnce<AnyRecord>(button, 'send_all_gifts', {
+    const reply = await askOnce(button, 'send_all_gifts', {
       req_id: 'GiftsReceivedView.sendAll',
       waits: true,
     });
@@ -114,11 +110,7 @@ export class GiftsReceivedView extends QorView {
   }
 
   /** Undefined unless the server took the answer to a waiting gift. */
-  private async answer(
-    button: HTMLElement,
-    action: string,
-    name: string,
-  ): Promise<Done<unknown> | undefined> {
+  private async answer(button: HTMLElement, action: 'do_accept_gift' | 'do_ignore_gift', name: string) {
     const gift = this.gifts.get(button.dataset.id!)!;
     const done = await act(button, path(action, gift.sender_id, gift.inventory_id), {
       success: ['response.txn', trueLike],

@@ -1,4 +1,5 @@
 import { revertContext, setFullscreenContext } from '../../../app/controller/contexts';
+import type { Gift, Tiers } from '../../../contract/gifts';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
@@ -11,7 +12,7 @@ import { path } from '../../../ui/path';
 import { toggleSection } from '../../../ui/section';
 import { toast } from '../../../ui/toast';
 import { showTab } from '../subview';
-import { type Gift, giftTiers, type TiersAnswer } from './tiers';
+import { giftTiers } from './tiers';
 
 /** What the gifts are shown for: one player, or a place of the player's own wishlist. */
 export interface ShareOptions {
@@ -35,7 +36,7 @@ export class GiftsShareView extends QorView {
   private from_wl_pos?: number;
 
   /** For friends who are picked next. */
-  override render(answer: TiersAnswer): void {
+  override render(answer: Tiers & { from_send_msg?: string }): void {
     this.setPurpose({});
     showTab(this, {
       action: answer.from_send_msg && html('gift_sent_template', { message: answer.from_send_msg }),
@@ -45,7 +46,7 @@ export class GiftsShareView extends QorView {
 
   async reRenderShare({ single_share_modal, u_id, from_wishlist, wl_pos }: ShareOptions): Promise<void> {
     const single = single_share_modal === true;
-    const reply = await this.framework.ask<TiersAnswer>('view_gift_send/', {
+    const reply = await this.framework.ask('view_gift_send/', {
       req_id: 'GiftsShareView.reRenderShare',
       data: { tiered_array: 'true', ...(single && { target_uid: u_id }) },
       waits: true,
@@ -58,7 +59,7 @@ export class GiftsShareView extends QorView {
     }
   }
 
-  renderSingleGiftFullPage(answer: TiersAnswer, u_id: number): void {
+  renderSingleGiftFullPage(answer: Tiers, u_id: number): void {
     setFullscreenContext('share_gift_modal_view');
     this.setPurpose({ u_id });
     const page = QorLanguage.extend('gifts', { tiers: this.tiers(answer) });
@@ -115,7 +116,7 @@ export class GiftsShareView extends QorView {
     this.framework.getPersistentView('gifts_wishlist_view').reRenderWishlist();
   }
 
-  private tiers(answer: TiersAnswer): Markup {
+  private tiers(answer: Tiers): Markup {
     const tiers = giftTiers(answer, text('gift_wishlist'));
     for (const gift of tiers.flatMap(({ gifts }) => gifts)) this.gifts.set(String(gift.id), gift);
     return html('gift_share_content_template', QorLanguage.extend('gifts', { tiers }));

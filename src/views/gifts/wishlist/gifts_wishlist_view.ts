@@ -1,15 +1,16 @@
 import { setInlineContext } from '../../../app/controller/contexts';
+import type { AnswerTo } from '../../../contract';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { html } from '../../../ui/markup';
 import { showTab } from '../subview';
-import { type Wish, wishSlots } from './slots';
+import { wishSlots } from './slots';
 
 /** What the player would like to get. Allies see it when they send a gift. */
 export class GiftsWishlistView extends QorView {
   override events: Taps<GiftsWishlistView> = { 'click .wish-change': 'swapItem' };
 
-  override render({ wishlist = [] }: { wishlist?: Wish[] }): void {
+  override render({ wishlist }: AnswerTo<'get_wishlist'>): void {
     const size = this.framework.config<number>('wishlist_size') || 5;
     const slots = wishSlots(wishlist, size, QorLanguage.fetch('gifts.empty_slot'));
     showTab(this, {

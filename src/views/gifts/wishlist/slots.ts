@@ -1,10 +1,4 @@
-export interface Wish {
-  id: string | number;
-  src: string;
-  name: string;
-  atk: number | string;
-  def: number | string;
-}
+import type { Wish } from '../../../contract/gifts';
 
 /** As many slots as the wishlist has, in the server's order. */
 export const wishSlots = (wishlist: Wish[], size: number, empty_name: string) =>
