@@ -1,21 +1,17 @@
-import { keptFor } from '../../../app/kept';
 import type { MatchResult, RoyaleEntry } from '../../../contract/royale';
 import { QorView } from '../../../plugins/qor_view';
 import { openCard } from '../../../ui/cards';
 import { tellNews } from '../../../ui/news';
 import { findView, standingView } from '../../../ui/registered';
 import { askUntilAnswered } from '../asking';
-
-const HOUR = 3_600;
-/** No answer at a start tells of a match that the player has paid for. */
-const place = keptFor<boolean>('royale', HOUR);
+import { hasPlace, keepPlace } from './place';
 
 /** The one way into the mode. The server says whether it leads to the lobby or into a running match. */
 export class BattleRoyale extends QorView {
   show(answer: RoyaleEntry): void {
     const match = findView('battle_royale_game_view');
     const plays = answer.is_in_game === true && match.init(answer);
-    this.keepPlace(plays || answer.lobby_data.joined_lobby === true);
+    keepPlace(plays || answer.lobby_data.joined_lobby === true);
     if (plays) match.render();
     else {
       if (answer.is_in_game === true) {
@@ -32,14 +28,9 @@ export class BattleRoyale extends QorView {
     findView('battle_royale_game_over_view').render(result, closes);
   }
 
-  /** Whether the player has a place in a match, or waits for one. */
-  keepPlace(taken: boolean): void {
-    place.keep('taken', taken);
-  }
-
   /** After a start of the app. */
-  remind(): void {
-    if (place.read().taken) this.findOut();
+  async remind(): Promise<void> {
+    if (await hasPlace()) this.findOut();
   }
 
   /** Whoever has paid hears of the match, wherever they are by now. */
@@ -61,7 +52,7 @@ export class BattleRoyale extends QorView {
       return;
     }
     const { is_in_game, lobby_data, payout_result: result } = answer;
-    this.keepPlace(is_in_game === true || lobby_data.joined_lobby === true);
+    keepPlace(is_in_game === true || lobby_data.joined_lobby === true);
     if (is_in_game === true) tellNews(() => openCard('battle_royale_running'));
     else if (lobby_data.joined_lobby === true) lobby.takePlace(lobby_data);
     if (result?.show_modal === true) tellNews(() => this.renderGameOverModal(result, true));

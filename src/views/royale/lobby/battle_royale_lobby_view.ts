@@ -17,6 +17,7 @@ import { path } from '../../../ui/path';
 import { findView, standingView } from '../../../ui/registered';
 import { showRefusal } from '../../../ui/result_panel';
 import { askUntilAnswered, pause } from '../asking';
+import { keepPlace } from '../entry/place';
 import {
   chosenPayouts,
   lobbyPage,
@@ -115,7 +116,7 @@ export class BattleRoyaleLobbyView extends QorView {
 
   /** The player has joined, and is wherever they are by now. */
   takePlace(lobby: Lobby): void {
-    findView('battle_royale').keepPlace(true);
+    keepPlace(true);
     if (this.isOnScreen) {
       this.render(lobby);
       return;

@@ -15,6 +15,7 @@ import { html } from '../../../ui/markup';
 import { path } from '../../../ui/path';
 import { findView, standingView } from '../../../ui/registered';
 import { askUntilAnswered, pause } from '../asking';
+import { keepPlace } from '../entry/place';
 import { BattleRoyaleEngine } from './battle_royale_engine';
 import { course } from './course';
 import { flash } from './flash';
@@ -398,7 +399,7 @@ export class BattleRoyaleGameView extends QorView implements Customer {
 
   private async goHome(): Promise<void> {
     this.cleanup();
-    findView('battle_royale').keepPlace(false);
+    keepPlace(false);
     // The lobby of the match that was left lies beneath, and loaded again it would lead back into it.
     const contexts = this.framework.fetchObject('context');
     if (contexts) contexts.resetContext('home_view');
