@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { expect, test } from 'vitest';
 import type { Framework } from '../framework/types';
-import { clean, cleanOptions } from './cleaner';
+import { clean, cleanOptions, cleanStaffText } from './cleaner';
 import { adoptFramework } from './framework';
 
 adoptFramework({ config: () => ['https://content.test'] } as unknown as Framework);
@@ -26,7 +26,6 @@ test.each([
     '<img src="images/cash.png" alt="Cash"><img src="https://content.test/a.png" width="20" alt="">',
     undefined,
   ],
-  ['<a href="#">x</a><a href="mailto:a@b.test">y</a>', undefined],
   ['<b>Two<br>lines</b> <i>open', '<b>Two<br>lines</b> <i>open</i>'],
   // Taps that open a page of the game.
   [`<a onclick="ajax({page: 'load_quest'})">Jobs</a>`, '<a data-page="load_quest">Jobs</a>'],
@@ -56,6 +55,14 @@ test.each([
   ],
 ])('%s', (text, markup = text) => {
   expect(inside(clean(text))).toBe(markup);
+});
+
+test("only the staff's own words lead out of the game", () => {
+  const prize = '<a href="https://e.test">Claim</a><a href="mailto:a@b.test">write</a>';
+  const game = '<a href="#" class="bb_external">your</a>';
+  const carried = game.replace('>', ' data-url="https://e.test">');
+  expect(inside(clean(prize + carried))).toBe(`<a>Claim</a><a>write</a>${game}`);
+  expect(inside(cleanStaffText(prize + carried))).toBe(prize + game);
 });
 
 test('a text with classes is held in its place; options keep their buttons and one field', () => {

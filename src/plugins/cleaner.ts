@@ -1,4 +1,4 @@
-import DOMPurify from 'dompurify';
+import DOMPurify, { type Config } from 'dompurify';
 import { framework } from './framework';
 import { Markup, textOf } from './markup';
 
@@ -6,9 +6,15 @@ const TAGS =
   'a b big br button center div em font h1 h2 h3 h4 h5 h6 hr i img li ol p s small span strong sub sup ' +
   'table tbody td tfoot th thead tr u ul';
 const ATTRIBUTES =
-  'align alt class color colspan disabled height href id maxlength rowspan size src style title value width';
-const ALLOWED = { ALLOWED_TAGS: TAGS.split(' '), ALLOWED_ATTR: ATTRIBUTES.split(' ') };
-const WITH_FIELDS = { ...ALLOWED, ADD_TAGS: ['input'], RETURN_DOM_FRAGMENT: true };
+  'align alt class color colspan disabled height id maxlength rowspan size src style title value width';
+const ALLOWED = {
+  ALLOWED_TAGS: TAGS.split(' '),
+  ALLOWED_ATTR: ATTRIBUTES.split(' '),
+  // Taps on the game's own links read there which page of the web to open.
+  FORBID_ATTR: ['data-url'],
+};
+const BY_STAFF = { ...ALLOWED, ADD_ATTR: ['href'] };
+const WITH_FIELDS = { ...BY_STAFF, ADD_TAGS: ['input'], RETURN_DOM_FRAGMENT: true };
 
 /** Attributes that stay only with some values. */
 const CHECKED: Record<string, (value: string, element: Element) => boolean> = {
@@ -43,6 +49,8 @@ function preparePurifier(): void {
     if (page) element.setAttribute('data-page', page.replaceAll('\\/', '/'));
     if (attrName === 'style') attribute.attrValue = colours(attrValue);
     if (CHECKED[attrName]?.(attribute.attrValue, element) === false) attribute.keepAttr = false;
+    // Links within the game are everybody's.
+    else if (attrName === 'href' && attrValue.startsWith('#')) attribute.forceKeepAttr = true;
   });
   // Or whoever has the page read out would hear the names of files.
   DOMPurify.addHook('afterSanitizeAttributes', (element) => {
@@ -50,12 +58,20 @@ function preparePurifier(): void {
   });
 }
 
-/** Server text as markup that runs no script, asks for nothing and stays in its place. */
-export function clean(text: unknown): Markup {
+/**
+ * Server text as markup that runs no script, asks for nothing and stays in its place. It may hold what a player wrote,
+ * such as the name of a faction: so no link in it leads out of the game.
+ */
+export const clean = (text: unknown): Markup => purify(text, ALLOWED);
+
+/** What the makers of the game have written themselves, such as announcements and help. Only there links lead elsewhere. */
+export const cleanStaffText = (text: unknown): Markup => purify(text, BY_STAFF);
+
+function purify(text: unknown, allowed: Config): Markup {
   const raw = textOf(text);
   if (PLAIN.test(raw)) return hold(raw);
   preparePurifier();
-  return hold(DOMPurify.sanitize(raw, ALLOWED));
+  return hold(DOMPurify.sanitize(raw, allowed));
 }
 
 /** What the server offers its staff: buttons, and one field for what they need. */

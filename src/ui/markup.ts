@@ -3,7 +3,7 @@ import { QorTemplateManager } from '../plugins/qor_template_manager';
 import { byId } from './dom';
 import { keepFocus } from './keep_focus';
 
-export { clean, cleanOptions } from '../plugins/cleaner';
+export { clean, cleanOptions, cleanStaffText } from '../plugins/cleaner';
 export { escapeText, Markup, textOf } from '../plugins/markup';
 
 /** A rendered template, ready for `draw`. */

@@ -1,6 +1,7 @@
 import type { Framework } from '../../framework/types';
 import { framework } from '../../plugins/framework';
 import { isRecord } from '../../plugins/record';
+import { loadedPlayer } from '../loaded_player';
 import { ChatConnection } from './connection';
 import { type ChatReceiver, type Group, type ReceiverEvent, serverEvents } from './events';
 import { type ChatNotice, parseMessage, stripTags } from './message';
@@ -28,7 +29,6 @@ export class ChatEngine {
   private roomBefore = this.default_room;
   private readonly questions = new Questions();
   private lounge = true;
-  private userName: string | false = false;
   private networkName: string | false = false;
   private receivers: ChatReceiver[] = [];
   private readonly connection = new ChatConnection({
@@ -71,7 +71,6 @@ export class ChatEngine {
     this.questions.forget();
     this.mutedUsersLocal = false;
     this.hasFaction = true;
-    this.userName = false;
     this.networkName = false;
     this.connection.close();
   }
@@ -173,10 +172,6 @@ export class ChatEngine {
     return this.networkName;
   }
 
-  getUserName(): string | false {
-    return this.userName;
-  }
-
   testIfHasFaction(): boolean {
     return this.hasFaction;
   }
@@ -190,7 +185,8 @@ export class ChatEngine {
   }
 
   parseMessage(message: ChatNotice) {
-    return parseMessage(message, this.userName);
+    const player = loadedPlayer();
+    return parseMessage(message, player && player.get('u_id'));
   }
 
   stripTags(text?: string | null): string {
@@ -198,8 +194,8 @@ export class ChatEngine {
   }
 
   private identify(): unknown[] {
-    const { userName, networkName, values } = signOn(framework.fetchObject('user'));
-    Object.assign(this, { userName, networkName, hasFaction: true, mutedUsersLocal: false });
+    const { networkName, values } = signOn(framework.fetchObject('user'));
+    Object.assign(this, { networkName, hasFaction: true, mutedUsersLocal: false });
     return values;
   }
 

@@ -13,7 +13,8 @@ test.each([
 
 test('a line offers more about others, and can be quoted', () => {
   const line = { u_id: 5, name: 'Ada', msg: `It's <b>"fine"</b>` };
-  expect(parseMessage(line, 'Rook')).toMatchObject({ show_more: true, escaped_msg: 'Its &#34fine&#34' });
-  expect(parseMessage(line, 'Ada').show_more).toBe(false);
-  expect(parseMessage({ ...line, name: 'System' }, 'Rook').show_more).toBe(false);
+  expect(parseMessage(line, '7')).toMatchObject({ show_more: true, escaped_msg: 'Its &#34fine&#34' });
+  expect(parseMessage({ ...line, name: 'System' }, '7').show_more).toBe(true);
+  expect(parseMessage(line, '5').show_more).toBe(false);
+  expect(parseMessage({ ...line, u_id: 0 }, '7').show_more).toBe(false);
 });

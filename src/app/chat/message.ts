@@ -30,17 +30,16 @@ export interface ChatNotice extends ChatMessage {
   msg_4?: string;
 }
 
-const SYSTEM = 'System';
-
-/** What the templates of chat lines show. */
-export function parseMessage({ ts, msg, mobile, ...line }: ChatNotice, ownName: string | false) {
+/** What the templates of chat lines show to a player. */
+export function parseMessage({ ts, msg, mobile, ...line }: ChatNotice, reader: unknown) {
   return {
     ...line,
     raw_ts: ts,
     ...(ts !== undefined && { ts: formatTime(ts) }),
     msg: msg && linkedText(msg, { by: line.u_id, at: ts }),
     escaped_msg: addslashes(stripTags(msg)),
-    show_more: line.name !== SYSTEM && line.name !== ownName,
+    // Anybody can have any name.
+    show_more: line.u_id !== 0 && String(line.u_id) !== String(reader),
     name_width: 175,
     ...(mobile === true && { mobile }),
     ...(line.is_empty_faction && { faction_string: QorLanguage.fetch('chat.join_faction') }),

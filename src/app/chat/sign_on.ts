@@ -11,7 +11,6 @@ export const portrait = (id: unknown, onFacebook = framework.getNetwork() === 'f
     : `${framework.config('account_picture_url')}u/${id}/pic?xx_id=tp_id&size=square`;
 
 interface SignOn {
-  userName: string | false;
   networkName: 'facebook' | 'tessaroplay' | false;
   values: unknown[];
 }
@@ -20,19 +19,17 @@ interface SignOn {
 export function signOn(user: User | false): SignOn {
   if (!user) {
     framework.log('ChatEngine :: User is false');
-    return { userName: false, networkName: false, values: [] };
+    return { networkName: false, values: [] };
   }
   const id = user.get('u_id');
   const facebook = framework.getNetwork() === 'fb';
   const networkName = facebook ? 'facebook' : 'tessaroplay';
-  const userName = user.get('name') ?? false;
   return {
-    userName,
     networkName,
     values: [
       user.get('encoded_handshake'),
       id,
-      userName,
+      user.get('name') ?? false,
       user.get('install'),
       user.get('invite_code'),
       facebook ? squarePicture(id) : user.get('src'),

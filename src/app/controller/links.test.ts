@@ -28,6 +28,7 @@ test.each([
   ['fb', 'server_1', 'route'],
   ['fb', 'server_2', 'card'],
   ['fb', undefined, 'route'],
+  ['fb', 'your account is locked', 'route'],
 ] as const)('on %s, a link for %s ends in a %s', (network, server, end) => {
   app.network = network;
   handleOpenURL('morvaine://boss/raid/5', server && { server });

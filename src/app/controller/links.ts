@@ -6,13 +6,15 @@ import { redirectWithArray } from '../router/links';
 import { logAnalyticsEvent } from './analytics';
 import { closeErrorCard } from './connection';
 
+const SERVERS = ['server_1', 'server_2'];
+
 /** Players of Facebook play on the first game server, everybody else on the second. */
-const onFirstServer = (): boolean => framework.getNetwork() === 'fb';
+const ownServer = (): string => SERVERS[framework.getNetwork() === 'fb' ? 0 : 1]!;
 
 export function getGameShareUrl(path: string, params: Record<string, string> = {}): string {
   const { applink } = framework.config<{ applink?: string }>('appstore_url') || {};
   if (!applink || typeof path !== 'string') return '';
-  params.server = onFirstServer() ? 'server_1' : 'server_2';
+  params.server = ownServer();
   params.t_1 ??= 'ref';
   return Object.entries(params).reduce(
     (link, [name, value]) => `${link}${link.includes('?') ? '&' : '?'}${name}=${encodeURIComponent(value)}`,
@@ -24,7 +26,7 @@ export function getReferralUrl(): string {
   const general = String(framework.config('referral_url') || '');
   const player = loadedPlayer();
   if (!player) return general;
-  const prefix = onFirstServer() ? 'fb' : 'tp';
+  const prefix = framework.getNetwork() === 'fb' ? 'fb' : 'tp';
   return player.get('referral_url') || `${general}?tag=${prefix}${player.get('user_id')}`;
 }
 
@@ -91,11 +93,12 @@ export function followDeepLink(): void {
   const type = path[0];
   if (type) {
     const tracking = params.t_1 && params.t_2 ? `${params.t_1}-${params.t_2}` : 'none';
-    if (params.server && (params.server === 'server_1') !== onFirstServer()) {
-      const server = String(params.server).toUpperCase();
+    // Anybody can make a link: it brings no words of its own into the game.
+    const server = SERVERS.find((known) => known === params.server);
+    if (server && server !== ownServer()) {
       openCard(
         'modal',
-        `You are following a link intended for ${server}. Please login to the alternate game server through More -> My Accounts and try again.`,
+        `You are following a link intended for ${server.toUpperCase()}. Please login to the alternate game server through More -> My Accounts and try again.`,
       );
       logAnalyticsEvent('deeplink_blocked', { type, tracking });
     } else if (!framework.isFlagSet('disable_deeplinks')) {

@@ -25,7 +25,7 @@ beforeEach(async () => {
 });
 
 async function follow(text: string): Promise<void> {
-  draw('words', text.startsWith('<') ? linkedText(text) : linkedText(`link${text}$`));
+  draw('words', text.startsWith('<') ? linkedText(text, { by: 0 }) : linkedText(`link${text}$`));
   followLink(document.querySelector('a')!, host);
   await answersArrive();
 }
@@ -68,4 +68,5 @@ test('addresses lead to the web and nowhere else', async () => {
   expect([openWebPage.mock.calls, host.leave.mock.calls, said().length]).toEqual([[], [], 1]);
   await follow('<a>https://forum.test/</a>');
   expect(openWebPage).toHaveBeenCalledExactlyOnceWith('https://forum.test/');
+  expect(host.leave).toHaveBeenCalledOnce();
 });

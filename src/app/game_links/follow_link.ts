@@ -18,6 +18,8 @@ export interface LinkHost {
   /** For the analytics, where it is a room. */
   room?: string;
   joinGroup?(code: string): void;
+  /** Before a page of the web opens. */
+  leave?(): void;
 }
 
 type Values = DOMStringMap;
@@ -93,9 +95,10 @@ const kinds: Record<string, Kind> = {
   },
   bb_external: {
     action: 'external_link',
-    follow({ url }) {
-      if (isWebAddress(url)) framework.openWebPage(url);
-      else say('dead');
+    follow({ url }, host) {
+      if (!isWebAddress(url)) return say('dead');
+      host.leave?.();
+      framework.openWebPage(url);
     },
   },
 };

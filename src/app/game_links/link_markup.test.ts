@@ -66,10 +66,10 @@ test.each([
   expect(bed.err).toHaveBeenCalledTimes(text.includes('broken') ? 1 : 0);
 });
 
-test('only the game may have a link say one thing and lead to another', () => {
+test('only the game itself links to the web', () => {
   const text = '<a href="javascript:alert(1)" data-url="https://else.test">https://here.test</a>';
-  expect(show(text)).toMatchObject({ kind: 'bb_external chat-link', data: { url: 'https://here.test' } });
-  expect(show(text, 0).data).toEqual({ url: 'https://else.test' });
+  expect(show(text)).toMatchObject({ text: 'https://here.test', kind: undefined });
+  expect(show(text, 0)).toMatchObject({ kind: 'bb_external chat-link', data: { url: 'https://else.test' } });
 });
 
 test.each([

@@ -8,8 +8,8 @@ export interface Written {
 }
 
 /**
- * A text that players wrote, ready for a template. One with a game link shows that link alone; of all other
- * markup only links to the web remain.
+ * A line of a talk, ready for a template. One with a game link shows that link alone; of all other markup only the
+ * game's own links to the web remain. What players write leads nowhere else.
  */
 export function linkedText(text: string, written: Written = {}): Markup {
   const link = findGameLink(text);
@@ -28,11 +28,10 @@ export const withoutLinks = (text: Markup): Markup =>
 export const formatLink = (link: GameLink, { by, at }: Written, text = ''): Markup =>
   html('chat_link', { ...linkVariables(link), post_uid: by, post_ts: at, badge: linkTag(text) });
 
-function showNode(node: Node, fromGame: boolean): string {
+function showNode(node: Node, byGame: boolean): string {
   if (node instanceof Comment) return '';
   const text = escapeText(node.textContent);
-  if (!(node instanceof HTMLAnchorElement)) return text;
-  // Only the game may have a link say one thing and lead to another.
-  const address = (fromGame && node.dataset.url) || node.textContent;
+  if (!byGame || !(node instanceof HTMLAnchorElement)) return text;
+  const address = node.dataset.url || node.textContent;
   return `<a href="#" class="bb_external chat-link" data-url="${escapeText(address)}">${text}</a>`;
 }

@@ -4,10 +4,15 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
 import { byId } from '../../../ui/dom';
 import { closeLayer, openLayer } from '../../../ui/layers';
-import { draw, html, type Markup } from '../../../ui/markup';
+import { cleanStaffText, draw, html, type Markup } from '../../../ui/markup';
 
 export const articleList = (articles: Article[]): Markup =>
-  html('articles_template', QorLanguage.extend('support', { articles }));
+  html(
+    'articles_template',
+    QorLanguage.extend('support', {
+      articles: articles.map(({ body, ...article }) => ({ ...article, body: cleanStaffText(body) })),
+    }),
+  );
 
 const MODAL = 'support_modal_wrapper';
 

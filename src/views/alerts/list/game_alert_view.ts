@@ -218,6 +218,7 @@ export class GameAlertView extends QorView {
     this.alerts = this.alerts.filter((one) => one !== alert);
     const entry = alertRow(alert, this.shown.indexOf(alert), reply);
     redrawRow(entry.id, row(entry));
+    if (listed(this.alerts, this.filter_key).length === 0) byId('alert_all')?.replaceChildren();
   }
 
   /** The badges of the frame, and those of the filter. */

@@ -24,6 +24,7 @@ async function joinByCode(chat: ChatView, code: string): Promise<void> {
 const hostOf = ({ chat }: ChatPage): LinkHost => ({
   room: chat.current_room,
   joinGroup: (code) => joinByCode(chat, code),
+  leave: () => chat.close(),
 });
 
 /** What lines of rooms and groups have in common. */

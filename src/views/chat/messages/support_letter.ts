@@ -1,5 +1,6 @@
 import { formatTime } from '../../../app/controller/format';
 import { QorLanguage } from '../../../plugins/qor_language';
+import { cleanStaffText } from '../../../ui/markup';
 
 /** 0: closed, 1: the staff has the word, 2: the player has it. */
 type State = 0 | 1 | 2;
@@ -25,15 +26,16 @@ export function supportLetter(
   const listed = at === undefined;
   const { user, ts, msg, src } = messages.at(at ?? -1)!;
   const own = String(user) === String(me);
+  const by_staff = String(user) === String(admin_id);
   return {
     conv_id: _id,
     listed,
     own_msg: own && !listed,
     can_reply: !own,
-    name: String(user) === String(admin_id) ? staff : alias,
+    name: by_staff ? staff : alias,
     picture: src,
     ts: formatTime(ts),
-    msg,
+    msg: by_staff ? cleanStaffText(msg) : msg,
     state_text: listed && state > 0 && stateText(state),
   };
 }

@@ -7,7 +7,7 @@ import { askOnce } from '../../../ui/action';
 import { countdown } from '../../../ui/countdown';
 import { hide } from '../../../ui/dom';
 import { closeLayer, openLayer } from '../../../ui/layers';
-import { html } from '../../../ui/markup';
+import { cleanStaffText, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
@@ -70,7 +70,15 @@ export class DailyRewardsView extends QorView {
     this.fresh = false;
     const seconds = integer(data.time_rem) ?? 0;
     const time = formatCountdownTime(seconds);
-    const page = { ...data, time, daily_rewards_details: days, in_ftue, can_collect };
+    const { maintenance_msg } = data;
+    const page = {
+      ...data,
+      maintenance_msg: maintenance_msg && cleanStaffText(maintenance_msg),
+      time,
+      daily_rewards_details: days,
+      in_ftue,
+      can_collect,
+    };
     this.showBox('title', 'daily_rewards_container_template', page, in_ftue && can_collect);
     if (!in_ftue && !data.maintenance_msg) this.offerPreferences();
     const timer = 'daily_reward_timer';

@@ -1,7 +1,7 @@
 import type { Posts } from '../../../contract/news';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
-import { draw, html } from '../../../ui/markup';
+import { cleanStaffText, draw, html } from '../../../ui/markup';
 import { findView } from '../../../ui/registered';
 import { rows } from '../../../ui/rows';
 import { ageOf, markSeen } from '../seen';
@@ -46,7 +46,12 @@ export class GameNewsView extends QorView {
     rows(
       'game_news_posts',
       posts,
-      ({ title, msg, ts }) => html('game_news_item_template', { title, words: linkify(msg), age: ageOf(ts) }),
+      ({ title, msg, ts }) =>
+        html('game_news_item_template', {
+          title: title && cleanStaffText(title),
+          words: linkify(msg),
+          age: ageOf(ts),
+        }),
       { empty },
     );
   }
