@@ -6,19 +6,19 @@ import {
   healOf,
   MIN_ACTIONS,
   REFILL,
-  type Score,
   type Side,
   type War,
   warStrength,
 } from '../world/faction_wars';
 import type { Player } from '../world/player';
-import { grouped, playerRecord } from '../world/record';
+import { faceOf, grouped } from '../world/record';
 import { DAY } from '../world/time';
 import type { World } from '../world/world';
-import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
+import { answering } from './answering';
+import { type PlayerAsk, refuse } from './area';
 import { flagOf } from './faction_records';
 import { NO_CREDITS } from './refills';
-import { type Bracket, hand, prizeOf } from './war_prizes';
+import { type Bracket, hand, meansOf, prizeOf } from './war_modes';
 
 const NOBODY = { msg: 'Join a Faction first.' };
 const MOST_RANKS = 100;
@@ -63,14 +63,9 @@ function rewardOf(war: War, player: Player) {
 const healthText = ({ health, maxHealth }: Side): string => `${grouped(health)}/${grouped(maxHealth)}`;
 
 /** What changes with every attack, heal and refill. */
-function gauges({ world, player }: PlayerAsk): Answer {
-  const { stamina, credits } = player;
-  const own = { stamina: stamina.value, st_curr: stamina.wait, offer_points: credits };
-  const fighter = world.wars.current.fighter(player);
-  if (!fighter) return own;
-  const { side, tokens } = fighter;
+function gauges({ player, side, tokens }: Fighter) {
   return {
-    ...own,
+    ...meansOf(player),
     health: side.health,
     hp_string: healthText(side),
     max_health: side.maxHealth,
@@ -82,12 +77,13 @@ function gauges({ world, player }: PlayerAsk): Answer {
   };
 }
 
-function header(ask: PlayerAsk): Answer {
+function header(ask: PlayerAsk) {
   const { current: war, last } = ask.world.wars;
+  const fighter = war.fighter(ask.player);
   return {
-    ...gauges(ask),
+    ...(fighter ? gauges(fighter) : meansOf(ask.player)),
     is_active: war.isActive,
-    is_in: Boolean(war.fighter(ask.player)),
+    is_in: Boolean(fighter),
     time: war.left,
     w_ts: war.start,
     current_ts: war.start,
@@ -99,47 +95,48 @@ function header(ask: PlayerAsk): Answer {
 
 /** Does what only those can do who are at war now. */
 const atWar =
-  (act: (ask: PlayerAsk, fighter: Fighter) => Answer) =>
-  (ask: PlayerAsk): Answer => {
+  <Done>(act: (ask: PlayerAsk, fighter: Fighter) => Done) =>
+  (ask: PlayerAsk) => {
     const war = ask.world.wars.current;
     const fighter = war.fighter(ask.player);
     // A war that is over has no health.
-    if (!war.isActive || !fighter) return refuse({ msg: 'This war is over.', header: { health: false } });
+    if (!war.isActive || !fighter)
+      return refuse({ msg: 'This war is over.', header: { health: false as const } });
     return act(ask, fighter);
   };
 
 /** Tells who is down, or has nothing left to pay with. */
-function inability(ask: PlayerAsk, fighter: Fighter, tokens: number, stamina = 0): Answer | undefined {
+function inability(ask: PlayerAsk, fighter: Fighter, tokens: number, stamina = 0) {
   const { side } = fighter;
   if (side.isDead) {
     return refuse({
       msg: 'Your Faction is down. Wait until it is back.',
       er_code: 4,
       r_ts: side.respawnsAt,
-      header: gauges(ask),
+      header: gauges(fighter),
     });
   }
   if (fighter.tokens.value < tokens) {
     const refill = { refill_cost: REFILL.price, refill_amount: REFILL.tokens };
-    return refuse({ msg: 'You are out of tokens.', er_code: '14', ...refill, header: gauges(ask) });
+    return refuse({ msg: 'You are out of tokens.', er_code: '14', ...refill, header: gauges(fighter) });
   }
   if (ask.player.stamina.value < stamina) return refuse({ msg: 'You are too tired.', er_code: 15 });
   return undefined;
 }
 
-const row = (side: Side, ask: PlayerAsk): Answer => ({
+const row = (side: Side, ask: PlayerAsk) => ({
   eu_id: side.code,
   alias: side.faction.name,
   img: flagOf(side.faction.flag, ask),
   div: DIVISIONS[side.division],
 });
 
-function fightList(ask: PlayerAsk, refresh = false): Answer {
+function fightList(ask: PlayerAsk, refresh = false) {
   const war = ask.world.wars.current;
   const fighter = war.fighter(ask.player);
   if (!fighter || !war.isActive) return { is_empty: true };
   const { side } = fighter;
-  if (side.isDead) return { dead: true, respawn: side.respawnsAt - war.now(), is_empty: true };
+  if (side.isDead) return { dead: true, is_empty: true };
   const targets = war.targets(fighter, refresh).map((target) => row(target, ask));
   return {
     is_empty: targets.length === 0,
@@ -150,14 +147,16 @@ function fightList(ask: PlayerAsk, refresh = false): Answer {
   };
 }
 
-const TOTALS: Score[] = ['attacks', 'wins', 'losses', 'kills', 'deaths'];
-
-const totals = (side: Side): Answer => ({
+const totals = (side: Side) => ({
   war_points: grouped(side.total('points')),
-  ...Object.fromEntries(TOTALS.map((name) => [name, side.total(name)])),
+  attacks: side.total('attacks'),
+  wins: side.total('wins'),
+  losses: side.total('losses'),
+  kills: side.total('kills'),
+  deaths: side.total('deaths'),
 });
 
-function ownProfile(side: Side, ask: PlayerAsk): Answer {
+function ownProfile(side: Side, ask: PlayerAsk) {
   const { player } = ask;
   const { war } = side;
   const actions = side.fighters.get(player)?.actions ?? 0;
@@ -183,7 +182,7 @@ function ownProfile(side: Side, ask: PlayerAsk): Answer {
   };
 }
 
-function otherProfile(side: Side, ask: PlayerAsk): Answer {
+function otherProfile(side: Side, ask: PlayerAsk) {
   const own = side.war.of(ask.player);
   const battles = own?.battles.filter((battle) => battle.with === side) ?? [];
   const count = (is: (battle: (typeof battles)[0]) => boolean) => battles.filter(is).length;
@@ -207,7 +206,7 @@ function otherProfile(side: Side, ask: PlayerAsk): Answer {
 const warNamed = ({ wars }: World, stamp?: string): War | undefined =>
   stamp === undefined ? wars.current : wars.named(stamp);
 
-export const factionWarActions: Actions<PlayerAsk> = {
+export const factionWarActions = answering<PlayerAsk>()({
   get_faction_war_header_data: header,
 
   get_faction_war_lobby_data({ world, player }) {
@@ -313,7 +312,7 @@ export const factionWarActions: Actions<PlayerAsk> = {
       response: {
         txn: true,
         msg: words[`${killed}`],
-        header: gauges(ask),
+        header: gauges(fighter),
         view: {
           our_img: flagOf(side.faction.flag, ask),
           our_alias: side.faction.name,
@@ -344,7 +343,7 @@ export const factionWarActions: Actions<PlayerAsk> = {
 
   get_faction_war_heal_data({ world, player }) {
     const side = world.wars.current.of(player);
-    if (!side) return {};
+    if (!side) return null;
     const { left, seconds } = side.heals;
     return {
       health: side.health,
@@ -366,7 +365,7 @@ export const factionWarActions: Actions<PlayerAsk> = {
       response: {
         txn: true,
         msg: 'Your Faction feels better.',
-        header: gauges(ask),
+        header: gauges(fighter),
         data: { health_gained, points: 2, token: 1 },
       },
     };
@@ -448,7 +447,7 @@ export const factionWarActions: Actions<PlayerAsk> = {
     const side = war.of(player);
     const receiver = args[0] ? world.player(args[0]) : player;
     const fighter = receiver && side?.fighters.get(receiver);
-    if (!war.isActive || !fighter) return refuse({ msg: 'Only those who are at war need tokens.' });
+    if (!war.isActive || !side || !fighter) return refuse({ msg: 'Only those who are at war need tokens.' });
     if (fighter.tokens.value + REFILL.tokens > fighter.tokens.max) {
       return refuse({ msg: `${receiver === player ? 'You have' : `${receiver.name} has`} enough tokens.` });
     }
@@ -456,19 +455,22 @@ export const factionWarActions: Actions<PlayerAsk> = {
     player.spendCredits(REFILL.price, 'war_tokens');
     fighter.tokens.gain(REFILL.tokens);
     fighter.score.refills += 1;
+    const own = side.fighters.get(player);
     const whose = receiver === player ? 'You have' : `${receiver.name} has`;
     return {
       response: {
         txn: true,
         msg: `${whose} ${REFILL.tokens} more tokens.`,
-        header: gauges(ask),
+        header: own ? gauges(own) : meansOf(player),
         data: { u_id: receiver.id, token: REFILL.tokens },
       },
     };
   },
 
-  load_user_data(ask) {
-    const shown = ask.world.player(ask.args[0]);
-    return shown ? { user: playerRecord(shown, ask) } : {};
+  load_user_data({ world, picture, args: [id] }) {
+    const shown = world.player(id);
+    if (!shown) return null;
+    const { id: u_id, name, level: lvl } = shown;
+    return { user: { u_id, src: picture(faceOf(shown)), name, lvl } };
   },
-};
+});

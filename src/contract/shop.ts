@@ -1,4 +1,6 @@
+import type { UserFields } from '../app/models/user_fields';
 import type { Count, Moment, PlainText, Result, SecondsLeft } from './values';
+import type { FactionWarFigures } from './wars';
 
 /** The upgrade that runs for a property or an item. */
 export interface Upgrade {
@@ -130,4 +132,22 @@ interface PropertyActions {
   land_upgrades: { answer: LandUpgrades };
 }
 
-export interface ShopActions extends PropertyActions {}
+interface WarTokenActions {
+  /** For the player, or as a gift to another member of their faction. */
+  do_refill_war_tokens: {
+    segments: [receiver: Count];
+    answer: {
+      response: Result<
+        { header: Partial<FactionWarFigures>; data: { u_id: Count; token: Count } },
+        { insufficient_funds?: 1 }
+      >;
+    };
+  };
+  /** Somebody else's record, in the place of the player's own. */
+  load_user_data: {
+    segments: [player: Count];
+    answer: { user: Pick<UserFields, 'u_id' | 'src' | 'name' | 'lvl'> };
+  };
+}
+
+export interface ShopActions extends PropertyActions, WarTokenActions {}

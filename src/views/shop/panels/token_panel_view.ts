@@ -10,12 +10,6 @@ import { refillTokens } from '../refill/war_tokens';
 
 type Id = number | string;
 
-interface Ally {
-  src?: string;
-  name?: string;
-  lvl?: Id;
-}
-
 /** Sells war tokens, for the player or as a gift to an ally. */
 export class TokenPanelView extends BottomPanel {
   override events = {
@@ -25,7 +19,7 @@ export class TokenPanelView extends BottomPanel {
 
   override async render(tokens: Id, receiver?: Id, tokens_max?: Id, wait?: Id | false): Promise<void> {
     this.framework.notify('launching_token_panel', 'panel');
-    const ally = receiver && (await this.ask<{ user?: Ally }>(path('load_user_data', receiver)));
+    const ally = receiver && (await this.ask(path('load_user_data', receiver)));
     const seconds = integer(wait) ?? 0;
     const page = {
       tokens,

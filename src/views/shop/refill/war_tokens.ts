@@ -23,9 +23,9 @@ export async function refillTokens(control: Element, receiver = ''): Promise<boo
     );
     return true;
   }
-  const { msg, header, data } = reply.answer.response;
+  const { header, data } = reply.answer.response;
   logAnalyticsEvent('war', { action: 'token_refill' });
-  framework.notify('tokens_purchased', 'faction_wars', msg);
+  framework.notify('tokens_purchased', 'faction_wars', refill.message);
   framework.notify('wars_header_change', 'faction_wars', header);
   if (byId('fw_user_profile_contents')) {
     framework.notify('tokens_gifted', 'faction_wars', { u_id: data?.u_id, qty: data?.token });

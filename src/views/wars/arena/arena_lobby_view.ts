@@ -1,9 +1,9 @@
+import type { ArenaReward } from '../../../contract/wars';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { openCard } from '../../../ui/cards';
 import { html } from '../../../ui/markup';
 import { figure } from '../../../ui/numbers';
 import { type ResultRow, showPurchase } from '../../../ui/result_box';
-import type { Reward } from '../base/answers';
 import { BaseWarsLobbyView } from '../base/base_wars_lobby_view';
 
 export class ArenaLobbyView extends BaseWarsLobbyView {
@@ -12,7 +12,7 @@ export class ArenaLobbyView extends BaseWarsLobbyView {
     openCard('arena_join', this.war);
   }
 
-  protected override showReward({ cash, xp, offer }: Reward): void {
+  protected override showReward({ cash, xp, offer }: ArenaReward): void {
     const { war } = this;
     const gained = (icon: string, amount: unknown, unit = ''): ResultRow[] =>
       figure(amount) ? [{ icon, text: `+${amount} ${unit}`.trim(), look: 'gained' }] : [];

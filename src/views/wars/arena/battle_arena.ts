@@ -1,4 +1,4 @@
-import type { AnyRecord } from '../../../plugins/record';
+import type { ArenaProfile } from '../../../contract/wars';
 import { openCard } from '../../../ui/cards';
 import { html } from '../../../ui/markup';
 import { trueLike } from '../../../ui/outcome';
@@ -39,7 +39,7 @@ export class BattleArena extends BaseWars {
     if (post) this.framework.openWebPage(post);
   }
 
-  protected override showProfile(profile: AnyRecord): void {
+  protected override showProfile(profile: ArenaProfile): void {
     openCard('arena_profile', { war: this, profile });
   }
 }

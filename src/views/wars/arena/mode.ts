@@ -1,4 +1,5 @@
 import { formatNumber } from '../../../app/controller/format';
+import type { ArenaGains } from '../../../contract/wars';
 import { figure } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import type { ResultRow } from '../../../ui/result_box';
@@ -91,7 +92,7 @@ export const arena: WarMode<BattleArena, ArenaText> = {
     15: { down: true },
   },
 
-  gains({ xp, stamina, score, health_lost }, texts) {
+  gains({ xp, stamina, score, health_lost }: ArenaGains, texts) {
     const line = (
       icon: string,
       sign: string,

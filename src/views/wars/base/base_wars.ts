@@ -1,7 +1,7 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { loadedPlayer } from '../../../app/loaded_player';
+import type { ArenaProfile, FactionWarProfile, WarRefusal } from '../../../contract/wars';
 import { QorView } from '../../../plugins/qor_view';
-import { type AnyRecord, isRecord } from '../../../plugins/record';
 import { act } from '../../../ui/action';
 import type { Card } from '../../../ui/card_kind';
 import { openCard } from '../../../ui/cards';
@@ -14,16 +14,14 @@ import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { standingView } from '../../../ui/registered';
 import { removeRow } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
-import { reportUnreadable } from '../../../ui/unreadable';
 import { openWholePage } from '../../../ui/whole_page';
-import type { AttackResponse, HeaderFields } from './answers';
 import { BaseWarsBattleResponse } from './base_wars_battle_response';
 import { BaseWarsFeedView, type Board } from './base_wars_feed_view';
 import { BaseWarsFooter } from './base_wars_footer';
 import { BaseWarsHeader } from './base_wars_header';
 import type { BaseWarsLobbyView } from './base_wars_lobby_view';
 import { BaseWarsTargetList } from './base_wars_target_list';
-import { changesOf, newHeader, takeHeader } from './header_record';
+import { changesOf, type HeaderFields, newHeader, takeHeader } from './header_record';
 import { warDate } from './lobby_page';
 import type { AnyWarMode, BaseText } from './mode';
 import { type WarRegion, withTexts } from './region';
@@ -73,11 +71,7 @@ export abstract class BaseWars extends QorView {
     else if (event === 'stamina_purchased' || event === 'stamina_earned') this.followPlayer();
     else if (event === 'credits_purchased' || event === 'app_activating') this.readHeader();
     else if (event === 'render_msg') toast.failure(plainText(data));
-    else if (event === 'wars_header_change') {
-      // Who has only sold something to the player sends no figures.
-      if (isRecord(data) && Object.keys(data).length > 0) this.follow(data);
-      else this.readHeader();
-    }
+    else if (event === 'wars_header_change') this.follow(data as HeaderFields);
   }
 
   get standing(): Standing {
@@ -128,18 +122,16 @@ export abstract class BaseWars extends QorView {
   /** Asks for all figures. What was told meanwhile is newer: then it asks again. */
   async readHeader(opening = false): Promise<void> {
     const { told } = this;
-    const reply = await this.framework.ask<HeaderFields>(request(this.mode.paths.header), {
+    const reply = await this.framework.ask(request(this.mode.paths.header), {
       req_id: 'BaseWarsHeader.qRender',
       ignore_lock: true,
       suppress_load_fn: !opening,
       suppress_error_msg: !opening,
     });
     if (!this.isOpen()) return;
-    if (reply.state !== 'answered' || !isRecord(reply.answer)) {
-      // Nothing else would tell that the war has begun.
-      this.top.lookOut(RETRY);
-      if (reply.state === 'answered' && opening) reportUnreadable(this.mode.key, reply.answer);
-    } else if (told !== this.told) await this.readHeader();
+    // Nothing else would tell that the war has begun.
+    if (reply.state !== 'answered') this.top.lookOut(RETRY);
+    else if (told !== this.told) await this.readHeader();
     else this.follow(reply.answer, true);
   }
 
@@ -186,17 +178,17 @@ export abstract class BaseWars extends QorView {
       return;
     }
     logAnalyticsEvent(this.mode.analytics, { action: 'attack' });
-    const response: AttackResponse = fight.record ?? {};
-    const decided = isRecord(response.header) && this.take(response.header);
-    if (!fight.success || !response.view) {
-      this.answerRefusal(response, plainText(fight.message) || this.text('unable_to_attack'), enid);
+    const { success, message, record } = fight;
+    const decided = Boolean(record?.header && this.take(record.header));
+    if (!success || !record?.txn) {
+      this.answerRefusal(record, plainText(message) || this.text('unable_to_attack'), enid);
       if (decided) this.showStanding();
     } else if (this.middle === from) {
       // The fight that decided how the player stands is shown first: its way back leads on.
       this.give(this.response);
-      this.response.tell(enid, response.view, response, decided);
+      this.response.tell(enid, record, decided);
     } else {
-      toast.outcome({ ...fight, success: Boolean(response.data?.winner) });
+      toast.outcome({ success: record.data.winner, message });
     }
   }
 
@@ -283,7 +275,10 @@ export abstract class BaseWars extends QorView {
   }
 
   /** `enid` names somebody else than the player. `last`: as they were in the war before. */
-  protected abstract showProfile(profile: AnyRecord, about: { enid?: string; last: boolean }): void;
+  protected abstract showProfile(
+    profile: ArenaProfile | { data: FactionWarProfile },
+    about: { enid?: string; last: boolean },
+  ): void;
 
   protected isOpen(): boolean {
     return byId(`${this.mode.key}_container`) !== null;
@@ -302,10 +297,10 @@ export abstract class BaseWars extends QorView {
   protected forget(): void {
     this.stamina = 1;
     this.saved.clear();
-    this.lobby.data = {};
+    this.lobby.data = undefined;
   }
 
-  protected answerRefusal(response: AttackResponse, message: string, enid?: string): void {
+  protected answerRefusal(response: WarRefusal = {}, message: string, enid?: string): void {
     const { text, short, card, down, gone, stale } = this.mode.refusals[integer(response.er_code) ?? 0] ?? {};
     this.response.putAway();
     if (short && (figure(this.header[short]) ?? 0) > 0) {
@@ -331,7 +326,7 @@ export abstract class BaseWars extends QorView {
       success: ['response.txn', trueLike],
       req_id: 'BaseWars.renderProfile',
     });
-    if (read?.record && read.success) this.showProfile(read.record, about);
+    if (read?.success && read.record?.txn) this.showProfile(read.record, about);
     else if (read) toast.outcome(read, this.text('unable_to_load_profile'));
   }
 

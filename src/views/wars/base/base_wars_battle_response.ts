@@ -1,5 +1,6 @@
 import { shouldDisableAnimations } from '../../../app/controller/format';
 import { playSoundEffect } from '../../../app/controller/sounds';
+import type { FightSides, WarTarget } from '../../../contract/wars';
 import type { Taps } from '../../../plugins/qor_view';
 import { countUp } from '../../../ui/count_up';
 import { byId } from '../../../ui/dom';
@@ -9,8 +10,8 @@ import { picture } from '../../../ui/picture';
 import { resultBox } from '../../../ui/result_box';
 import { hideStrip, showStrip } from '../../../ui/result_strip';
 import { slash } from '../../fights/result/fight_page';
-import type { AttackResponse, Sides, WarTarget } from './answers';
 import { healthLeft, outcomeOf } from './fight_page';
+import type { FoughtAttack } from './mode';
 import { WarRegion } from './region';
 
 /** How an attack went, with the next one a tap away. */
@@ -30,12 +31,12 @@ export class BaseWarsBattleResponse extends WarRegion {
   private target = '';
   /** Who was attacked last, and how both sides are since then. */
   private attacked?: string;
-  private view!: Sides;
+  private view!: FightSides;
   /** Who can't be attacked any more. */
   private passed?: string;
 
   /** `last`: it has decided how the player stands, and there is no next attack. */
-  tell(enid: string, view: Sides, response: AttackResponse, last: boolean): void {
+  tell(enid: string, { msg, view, data }: FoughtAttack, last: boolean): void {
     const { war } = this;
     war.saved.mark(enid, view.is_saved);
     // Another attack on the same target only moves what it has changed.
@@ -43,8 +44,8 @@ export class BaseWarsBattleResponse extends WarRegion {
     this.attacked = enid;
     this.view = view;
     this.moveBars(view);
-    this.drawOutcome(response);
-    this.passed = trueLike(response.data?.kill_opp) ? enid : undefined;
+    this.drawOutcome(data, msg);
+    this.passed = trueLike(data.kill_opp) ? enid : undefined;
     this.drawKeys(last);
     this.drawStatus();
   }
@@ -110,7 +111,7 @@ export class BaseWarsBattleResponse extends WarRegion {
     this.drawStatus();
   }
 
-  private drawSides(enid: string, view: Sides, unknown = false): void {
+  private drawSides(enid: string, view: FightSides, unknown = false): void {
     const { war } = this;
     this.target = enid;
     const ground = picture(war.mode.pictures.ground);
@@ -119,17 +120,17 @@ export class BaseWarsBattleResponse extends WarRegion {
     this.fill(html('wars_battle_response_template', this.texts(page)));
   }
 
-  private moveBars(view: Sides): void {
+  private moveBars(view: FightSides): void {
     const { ours, theirs } = healthLeft(view);
     byId('fw_response_user_health')?.style.setProperty('width', `${ours}%`);
     byId('fw_response_target_health')?.style.setProperty('width', `${theirs}%`);
   }
 
-  private drawOutcome(response: AttackResponse): void {
+  private drawOutcome(data: FoughtAttack['data'], msg?: string): void {
     const { war } = this;
-    const { won, sound, picture: image, msg } = outcomeOf(response);
+    const { won, sound, picture: image } = outcomeOf(data);
     const color = won ? 'green' : 'red';
-    const rows = war.mode.gains(response.data ?? {}, this.texts({}).game_lang);
+    const rows = war.mode.gains(data, this.texts({}).game_lang);
     showStrip('fw_response_results', resultBox({ color, msg, picture: picture(image), rows }));
     if (!shouldDisableAnimations()) countUp(document.querySelectorAll('#fw_response_results li'));
     slash(won ? 'fw_response_target_contents' : 'fw_response_user_contents');

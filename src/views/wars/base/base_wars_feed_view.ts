@@ -1,7 +1,7 @@
+import type { ArenaMessage, BoardRow, WarBoard, WarMessage } from '../../../contract/wars';
 import { framework } from '../../../plugins/framework';
 import type { Words } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { isRecord } from '../../../plugins/record';
 import { byId, setText, toggle } from '../../../ui/dom';
 import { closeLayer } from '../../../ui/layers';
 import { draw, html, type Markup } from '../../../ui/markup';
@@ -10,7 +10,6 @@ import { picture } from '../../../ui/picture';
 import { rows } from '../../../ui/rows';
 import { markTab } from '../../../ui/tabs';
 import { openWholePage } from '../../../ui/whole_page';
-import type { BoardRow, FeedMessage } from './answers';
 import type { BaseWars } from './base_wars';
 import { feedRow } from './feed_rows';
 import type { BaseText } from './mode';
@@ -24,18 +23,6 @@ type Tab = 'feed' | 'leaderboard';
 
 /** The last one is that of the war before. */
 export type Board = Tab | 'last_leaderboard';
-
-interface FeedAnswer {
-  is_empty?: unknown;
-  messages?: FeedMessage[];
-}
-
-export interface BoardAnswer {
-  is_empty?: unknown;
-  groups?: BoardRow[];
-  /** The player's own side, which stands before the others. */
-  logged_in_group?: BoardRow;
-}
 
 /** Over the mode: who has attacked the player, and who is ahead. */
 export class BaseWarsFeedView extends QorView {
@@ -123,11 +110,11 @@ export class BaseWarsFeedView extends QorView {
     const { war, stamp, last } = this;
     const { paths, templates, key } = war.mode;
     // Without a war there is nothing to ask for.
-    const reply = stamp && (await framework.ask<FeedAnswer>(request(paths.feed, stamp), { waits: true }));
+    const reply = stamp && (await framework.ask(request(paths.feed, stamp), { waits: true }));
     if (reply && reply.state !== 'answered') return;
-    const { messages = [] } = (reply && reply.answer) || {};
+    const messages: (WarMessage | ArenaMessage)[] = reply ? reply.answer.messages : [];
     for (const { attacker_eu_id, is_saved } of messages) war.saved.mark(attacker_eu_id, is_saved);
-    const row = (message: FeedMessage): Markup => {
+    const row = (message: WarMessage): Markup => {
       const keep = !last && war.saved.button(message.attacker_eu_id, KEEP);
       const told = feedRow(message, withTexts(key, {}).game_lang as Words<'wars'>);
       return html(templates.feed_entry, withTexts(key, { ...told, keep }));
@@ -137,12 +124,11 @@ export class BaseWarsFeedView extends QorView {
 
   protected async loadBoard(): Promise<void> {
     const { paths } = this.war.mode;
-    const reply = await framework.ask<BoardAnswer>(request(paths.leaderboard), { waits: true });
+    const reply = await framework.ask(request(paths.leaderboard), { waits: true });
     if (reply.state === 'answered') this.drawBoard(reply.answer);
   }
 
-  drawBoard(answer: BoardAnswer): void {
-    const { groups = [], logged_in_group: own } = isRecord(answer) ? answer : {};
+  drawBoard({ groups, logged_in_group: own }: WarBoard): void {
     const ranked: (BoardRow & Ranked)[] = boardPlaces(groups);
     // The own side stands on top, whatever its rank.
     if (own && ranked[0]?.eu_id !== own.eu_id) ranked.unshift({ ...own, places: String(own.rank) });

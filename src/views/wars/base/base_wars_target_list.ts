@@ -1,6 +1,6 @@
 import { playSoundEffect } from '../../../app/controller/sounds';
+import type { WarTarget, WarTargets } from '../../../contract/wars';
 import type { Taps } from '../../../plugins/qor_view';
-import { isRecord } from '../../../plugins/record';
 import { act } from '../../../ui/action';
 import { clocks } from '../../../ui/clocks';
 import { show } from '../../../ui/dom';
@@ -9,7 +9,6 @@ import { integer } from '../../../ui/numbers';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { rows } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
-import type { TargetsAnswer, WarTarget } from './answers';
 import type { WarHeader } from './header_record';
 import { WarRegion } from './region';
 import { request } from './request';
@@ -106,18 +105,18 @@ export class BaseWarsTargetList extends WarRegion {
       if (!paths.revive) return;
     }
     playSoundEffect('view_battle_list');
-    const reply = await war.framework.ask<TargetsAnswer>(
-      request(action ?? (tab === 'saved' ? paths.saved : paths.list)),
-      { req_id: `BaseWarsTargetList.${tab}`, waits: true },
-    );
-    if (reply.state !== 'answered' || !isRecord(reply.answer)) return;
+    const reply = await war.framework.ask(request(action ?? (tab === 'saved' ? paths.saved : paths.list)), {
+      req_id: `BaseWarsTargetList.${tab}`,
+      waits: true,
+    });
+    if (reply.state !== 'answered') return;
     answered?.();
     if (asked !== this.asked || !war.isShown(this)) return;
     if (trueLike(reply.answer.dead)) await this.learnOfDeath(reply.answer);
     else this.drawTargets(reply.answer, `${key}_list_contents`);
   }
 
-  private drawTargets(answer: TargetsAnswer, list: string): void {
+  private drawTargets(answer: WarTargets, list: string): void {
     const { war } = this;
     const saved = this.tab === 'saved';
     const targets = answer.targets ?? [];
@@ -130,7 +129,7 @@ export class BaseWarsTargetList extends WarRegion {
   }
 
   /** The server knew it first: the header tells until when. */
-  private async learnOfDeath({ respawn }: TargetsAnswer): Promise<void> {
+  private async learnOfDeath({ respawn }: WarTargets): Promise<void> {
     const { war, asked } = this;
     if (!war.isDown()) await war.readHeader();
     if (asked !== this.asked || !war.isShown(this)) return;

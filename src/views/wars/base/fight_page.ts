@@ -1,22 +1,22 @@
+import type { Flag } from '../../../contract/values';
+import type { FightSides } from '../../../contract/wars';
 import { type Count, integer, percentOf } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
-import type { AttackResponse, Sides } from './answers';
 
 const share = (health: Count, most: Count): number => percentOf(integer(health) ?? 0, integer(most) ?? 0);
 
 /** How much health both sides have left, in percent. */
-export const healthLeft = ({ our_hp, our_max_hp, their_hp, their_max_hp }: Sides) => ({
+export const healthLeft = ({ our_hp, our_max_hp, their_hp, their_max_hp }: FightSides) => ({
   ours: share(our_hp, our_max_hp),
   theirs: share(their_hp, their_max_hp),
 });
 
 /** What an attack came to. */
-export function outcomeOf({ data = {}, msg = '' }: AttackResponse) {
+export function outcomeOf(data: { winner: Flag; kill_opp?: Flag }) {
   const won = trueLike(data.winner);
   return {
     won,
     picture: won ? (trueLike(data.kill_opp) ? 'death_blow' : 'you_win') : 'you_lose',
     sound: won ? 'battle_win' : 'battle_loss',
-    msg,
   };
 }

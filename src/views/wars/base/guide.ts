@@ -1,9 +1,9 @@
+import type { RankReward } from '../../../contract/wars';
 import { framework } from '../../../plugins/framework';
 import type { Card, CardKind } from '../../../ui/card_kind';
 import { draw, html, type Markup } from '../../../ui/markup';
 import { picture } from '../../../ui/picture';
 import { markTab } from '../../../ui/tabs';
-import type { RewardsAnswer } from './answers';
 import type { BaseWars } from './base_wars';
 import { rewardPlaces } from './ranks';
 import { withTexts } from './region';
@@ -53,14 +53,14 @@ let asked = 0;
 async function showRewards(card: Card<Guide>, part: string[]): Promise<void> {
   const { war } = card.data;
   const turn = ++asked;
-  const reply = await framework.ask<RewardsAnswer>(request(war.mode.paths.rewards, ...part), {
+  const reply = await framework.ask(request(war.mode.paths.rewards, ...part), {
     req_id: 'BaseWarsModal.renderRewards',
     waits: true,
   });
   // Like any card whose answer doesn't come, it closes.
   if (reply.state !== 'answered') card.close();
   else if (turn === asked) {
-    draw(`${war.mode.key}_rewards_content`, rewards(war, reply.answer, part));
+    draw(`${war.mode.key}_rewards_content`, rewards(war, reply.answer.rewards, part));
   }
 }
 
@@ -78,8 +78,8 @@ function topics(war: BaseWars, tab: 'help' | 'info'): Markup {
 }
 
 /** The table of rewards, whichever part of it was asked for. */
-function rewards(war: BaseWars, answer: RewardsAnswer | undefined, [kind = '']: string[]): Markup {
-  const rows = rewardPlaces(answer?.rewards ?? []).map(({ ribbon, ...row }) => ({
+function rewards(war: BaseWars, found: RankReward[], [kind = '']: string[]): Markup {
+  const rows = rewardPlaces(found).map(({ ribbon, ...row }) => ({
     ...row,
     ribbon: ribbon && picture(`rank_ribbon_${ribbon}`),
   }));

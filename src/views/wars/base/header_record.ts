@@ -1,6 +1,20 @@
-import { figure, integer } from '../../../ui/numbers';
-import type { HeaderFields } from './answers';
+import type { ArenaFigures, FactionWarFigures, Occasion, WarOver } from '../../../contract/wars';
+import { type Count, figure, integer } from '../../../ui/numbers';
 import type { AnyWarMode, HeaderBox } from './mode';
+
+type Figures = ArenaFigures & Omit<FactionWarFigures, 'r_ts'>;
+
+/** What the top of a mode may tell. Each mode has some of it, and most answers a part of that. */
+export type HeaderFields = Partial<
+  Occasion &
+    Omit<Figures, 'health' | 'r_ts'> & {
+      health: Count | WarOver['health'];
+      r_ts: FactionWarFigures['r_ts'];
+      /** Name the war that runs. */
+      b_ts: Count;
+      w_ts: Count;
+    }
+>;
 
 /** What will happen by itself: the war's next part, a point of stamina, a token, the end of a knock-out. */
 const CLOCKS = { time: 'war', st_curr: 'stamina', token_ts: 'token', r_ts: 'return' } as const;

@@ -1,6 +1,6 @@
+import type { WarLobby } from '../../../contract/wars';
 import { type Count, integer } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
-import type { LobbyData } from './answers';
 
 /** A moment as the player's own clocks show it, and the zone's name in parentheses. */
 function localTime(seconds?: Count) {
@@ -19,7 +19,7 @@ export function warDate(stamp?: Count): string {
 
 export type LobbyPage = ReturnType<typeof lobbyPage>;
 
-export function lobbyPage({ current_data: war = {}, flags = {}, ...lobby }: LobbyData) {
+export function lobbyPage({ current_data: war, flags, ...lobby }: Omit<WarLobby, 'txn'>) {
   const { is_active, is_enrolled } = war;
   return {
     start: localTime(war.start_ts),

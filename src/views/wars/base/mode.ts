@@ -1,12 +1,13 @@
 import type { GameConfig } from '../../../app/config/game_config';
 import type { imageKeys } from '../../../app/config/image_keys';
+import type { AnswerTo } from '../../../contract';
+import type { ArenaGains, FactionWarGains, HealGains, WarRefusal } from '../../../contract/wars';
 import type { WarChannel } from '../../../events';
 import type { SectionName, TextOf } from '../../../plugins/qor_language';
 import type { CardName } from '../../../ui/cards';
 import type { ResultRow } from '../../../ui/result_box';
-import type { AttackResponse, HeaderFields } from './answers';
 import type { BaseWars } from './base_wars';
-import type { WarHeader } from './header_record';
+import type { HeaderFields, WarHeader } from './header_record';
 import type { Standing } from './standing';
 
 type Section = WarChannel & SectionName;
@@ -76,10 +77,13 @@ export interface WarMode<War extends BaseWars, Text extends string> {
   /** Why an attack was refused, by the server's code. What isn't listed is told in the server's words. */
   refusals: Record<number, Refusal<Text>>;
   /** What a fight brought and cost, line by line. */
-  gains(data: NonNullable<AttackResponse['data']>, texts: Record<Text, string>): ResultRow[];
+  gains(data: ArenaGains | FactionWarGains | HealGains, texts: Record<Text, string>): ResultRow[];
 }
 
 export type HeaderBox = 'hp' | 'st' | 'kills' | 'score' | 'fp' | 'wp' | 'token';
+
+/** An attack that took place. */
+export type FoughtAttack = Extract<AnswerTo<WarPaths['attack']>['response'], { txn: true }>;
 
 /** One of them, whichever it is. */
 // biome-ignore lint/suspicious/noExplicitAny: each mode names its own class
@@ -96,28 +100,28 @@ interface WarTemplates {
   killed_lobby: string | false;
 }
 
-/** Actions by name alone: `request` makes paths of them. */
+/** Actions by name alone, so that each request finds its answer in the contract: `request` makes paths of them. */
 interface WarPaths {
-  header: string;
-  lobby: string;
-  join: string;
+  header: 'get_battle_arena_header_data' | 'get_faction_war_header_data';
+  lobby: 'get_battle_arena_lobby_data' | 'get_faction_war_lobby_data';
+  join: 'do_join_battle_arena' | 'do_join_faction_war';
   /** Missing where nobody can leave. */
-  leave?: string;
-  collect: string;
-  list: string;
-  refresh: string;
-  saved: string;
-  attack: string;
-  save: string;
-  drop: string;
+  leave?: 'do_leave_faction_war';
+  collect: 'do_collect_battle_arena' | 'do_collect_faction_war';
+  list: 'get_battle_arena_fight_list_data' | 'get_faction_war_fight_list_data';
+  refresh: 'get_battle_arena_fight_list_data_refresh' | 'get_faction_war_fight_list_data_refresh';
+  saved: 'get_battle_arena_saved_list_data' | 'get_faction_war_saved_list_data';
+  attack: 'do_attack_battle_arena' | 'do_attack_faction_war';
+  save: 'do_save_arena_target' | 'do_save_war_target';
+  drop: 'do_remove_arena_target' | 'do_remove_war_target';
   /** The own one, and that of somebody else. */
-  profile: string;
-  opponent: string;
-  feed: string;
-  leaderboard: string;
-  rewards: string;
+  profile: 'get_battle_arena_profile' | 'get_faction_war_profile';
+  opponent: 'get_battle_arena_opp_profile' | 'get_faction_war_profile';
+  feed: 'get_battle_arena_feed' | 'get_faction_war_feed';
+  leaderboard: 'get_battle_arena_leaderboard' | 'get_faction_war_leaderboard';
+  rewards: 'get_battle_arena_rewards' | 'get_faction_war_rewards';
   /** Missing where who is down can only wait. */
-  revive?: string;
+  revive?: 'battle_arena_revive';
 }
 
 export interface HeaderFigure<War, Text extends string> {
@@ -159,7 +163,7 @@ export interface Refusal<Text extends string> {
   /** What the attack takes more of than there is. While some is left, a smaller one works. */
   short?: 'stamina' | 'tokens';
   /** A card that offers what was short. */
-  card?: { kind: CardName; data?(response: AttackResponse): unknown };
+  card?: { kind: CardName; data?(response: WarRefusal): unknown };
   /** The player is out for a while: the answer says until when. */
   down?: true;
   /** Nobody can attack this target now. The next one of the list takes its place. */

@@ -5,6 +5,9 @@ import { feedRow } from './feed_rows';
 import { healthLeft, outcomeOf } from './fight_page';
 import { lobbyPage, warDate } from './lobby_page';
 
+const war = { start_ts: 0, end_ts: 0, is_active: false, is_enrolled: false, count: 9 };
+const flags = { collect_pending: false, has_last_war: false };
+
 test.each([
   [{ is_active: false, is_enrolled: false }, undefined, true],
   [{ is_active: false, is_enrolled: true }, undefined, false],
@@ -12,14 +15,15 @@ test.each([
   [{ is_active: 0, is_enrolled: false }, undefined, false],
   [{ is_active: true, is_enrolled: true }, true, true],
   [{ is_active: false, is_enrolled: false }, false, false],
-])('with %j and can_join %s, joining is offered: %s', (current_data, can_join, offered) => {
-  const lobby = can_join === undefined ? { current_data } : { current_data, can_join };
+])('with %j and can_join %s, joining is offered: %s', (told, can_join, offered) => {
+  const current_data = { ...war, ...(told as typeof war) };
+  const lobby = { current_data, flags, ...(can_join !== undefined && { can_join }) };
   expect(lobbyPage(lobby).can_join).toBe(offered);
 });
 
 test('moments are told in the time of the device', () => {
   const noon = new Date(2026, 11, 5, 14).getTime() / 1000;
-  expect(lobbyPage({ current_data: { start_ts: String(noon) } }).start).toEqual({
+  expect(lobbyPage({ current_data: { ...war, start_ts: String(noon) }, flags }).start).toEqual({
     moment: 'Sat Dec 05 2026 14:00:00',
     zone: expect.stringMatching(/^\(.+\)$/),
   });
@@ -31,7 +35,7 @@ test.each([
   [{ winner: 1 }, ['you_win', 'battle_win']],
   [{ winner: 'false', kill_opp: true }, ['you_lose', 'battle_loss']],
 ])('a fight with %j looks and sounds like %s', (data, expected) => {
-  const { picture, sound } = outcomeOf({ data });
+  const { picture, sound } = outcomeOf(data);
   expect([picture, sound]).toEqual(expected);
 });
 
@@ -44,7 +48,8 @@ test('the feed tells who began', () => {
   testBed();
   vi.setSystemTime(600_000);
   const texts = { faction_feed_msg_4: 'Killed by', outgoing: 'Out', incoming: 'In' } as Words<'wars'>;
-  const message = { feed_ts: 300, result_id: '4', attacker_eu_id: 'x', attacker_img: '', attacker_alias: '' };
+  const attacker = { attacker_eu_id: 'x', attacker_img: '', attacker_alias: '', is_saved: false };
+  const message = { feed_ts: 300, result_id: '4', did_initiate: 0, ...attacker };
   expect(feedRow(message, texts)).toMatchObject({ ts: '5m', msg: 'Killed by', r_msg: 'In', look: 'lost' });
   expect(feedRow({ ...message, did_initiate: '1' }, texts)).toMatchObject({ r_msg: 'Out', look: 'gained' });
   vi.useRealTimers();

@@ -1,5 +1,5 @@
+import type { Flag } from '../../../contract/values';
 import { trueLike } from '../../../ui/outcome';
-import type { HeaderFields } from './answers';
 
 /** How the player takes part. It alone decides which screen a mode shows, and what can be done there. */
 export type Standing =
@@ -11,7 +11,11 @@ export type Standing =
   | 'active_participant'
   | 'killed_participant';
 
-export function standingOf({ killed, is_active, is_in }: HeaderFields): Standing {
+export function standingOf({
+  killed,
+  is_active,
+  is_in,
+}: Partial<Record<'killed' | 'is_active' | 'is_in', Flag>>): Standing {
   if (killed === true) return 'killed_participant';
   if (trueLike(is_active)) return trueLike(is_in) ? 'active_participant' : 'active_observer';
   return trueLike(is_in) ? 'pending_participant' : 'potential_participant';

@@ -1,17 +1,19 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openProfile } from '../../../app/profiles';
+import type { AnswerTo } from '../../../contract';
+import type { FactionWarProfile } from '../../../contract/wars';
 import { QorLanguage } from '../../../plugins/qor_language';
-import { type AnyRecord, isRecord } from '../../../plugins/record';
+import { isRecord } from '../../../plugins/record';
 import { act } from '../../../ui/action';
 import { plainText } from '../../../ui/markup';
 import { trueLike } from '../../../ui/outcome';
 import { openPanel } from '../../../ui/panel';
 import { findView, standingView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
-import type { AttackResponse, HeaderFields } from '../base/answers';
 import { BaseWars } from '../base/base_wars';
 import { secondsTo } from '../base/base_wars_header';
+import type { HeaderFields } from '../base/header_record';
 import { request } from '../base/request';
 import { chooseDivision } from './board/divisions';
 import { FactionFeed } from './board/faction_feed';
@@ -19,6 +21,8 @@ import { FactionFight } from './fight/faction_fight';
 import { FactionLobby } from './lobby/faction_lobby';
 import { factionWars } from './mode';
 import { FactionWarsProfile } from './profile/faction_wars_profile';
+
+type Healed = Extract<AnswerTo<'do_heal_faction_war'>['response'], { txn: true }>;
 
 /** The war of the player's faction against all others. */
 export class FactionWars extends BaseWars {
@@ -88,7 +92,7 @@ export class FactionWars extends BaseWars {
   }
 
   /** Gives the faction some of its health back. False when that was refused, undefined when the answer was lost. */
-  async heal(control: Element): Promise<AttackResponse | false | undefined> {
+  async heal(control: Element): Promise<Healed | false | undefined> {
     const done = await act(control, request('do_heal_faction_war'), {
       success: ['response.txn', trueLike],
       req_id: 'FactionWarsBattleResponse.heal',
@@ -98,19 +102,19 @@ export class FactionWars extends BaseWars {
       return undefined;
     }
     logAnalyticsEvent('war', { action: 'heal' });
-    const response: AttackResponse = done.record ?? {};
-    if (response.header) this.follow(response.header);
-    if (done.success) return response;
-    this.answerRefusal(response, plainText(done.message) || QorLanguage.fetch('faction_wars.unable_to_heal'));
+    const { success, message, record } = done;
+    if (record?.header) this.follow(record.header);
+    if (success && record?.txn) return record;
+    this.answerRefusal(record, plainText(message) || QorLanguage.fetch('faction_wars.unable_to_heal'));
     return false;
   }
 
   protected override showProfile(
-    { data }: AnyRecord,
+    { data }: { data: FactionWarProfile },
     { enid, last }: { enid?: string; last: boolean },
   ): void {
     const { current_ts, last_war_ts } = this.header;
     const stamp = last ? last_war_ts : current_ts;
-    this.profile.open({ faction: isRecord(data) ? data : {}, enid, stamp });
+    this.profile.open({ faction: data, enid, stamp });
   }
 }

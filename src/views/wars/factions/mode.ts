@@ -1,9 +1,9 @@
 import { formatNumber } from '../../../app/controller/format';
 import { loadedPlayer } from '../../../app/loaded_player';
-import { figure, integer } from '../../../ui/numbers';
+import type { FactionWarFigures, FactionWarGains, HealGains, WarRefusal } from '../../../contract/wars';
+import { type Count, figure, integer } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import type { ResultRow } from '../../../ui/result_box';
-import type { HeaderFields } from '../base/answers';
 import { secondsTo } from '../base/base_wars_header';
 import type { HeaderFigure, WarMode, WarText } from '../base/mode';
 import { standingOf } from '../base/standing';
@@ -12,7 +12,7 @@ import type { FactionWars } from './faction_wars';
 const WIDEST = 7;
 
 /** As it stands, while there's room for it. */
-export function pointsText(points: HeaderFields['war_points'] = 0): string {
+export function pointsText(points: Count = 0): string {
   const text = String(points);
   return text.length > WIDEST ? String(formatNumber(figure(text), { digit_count: 4 })) : text;
 }
@@ -133,10 +133,10 @@ export const factionWars: WarMode<FactionWars, Text> = {
       short: 'tokens',
       card: {
         kind: 'no_tokens',
-        data: ({ header = {}, refill_cost, refill_amount }) => ({
+        data: ({ header, refill_cost, refill_amount }: WarRefusal<FactionWarFigures>) => ({
           cost: refill_cost,
-          tokens: header.tokens,
-          tokens_max: header.tokens_max,
+          tokens: header?.tokens,
+          tokens_max: header?.tokens_max,
           refill_amount,
         }),
       },
@@ -144,7 +144,10 @@ export const factionWars: WarMode<FactionWars, Text> = {
     15: { short: 'stamina', card: { kind: 'no_stamina' } },
   },
 
-  gains({ points, stamina, xp, health_gained, health_lost, token }, texts) {
+  gains(
+    { points, stamina, xp, health_gained, health_lost, token }: Partial<FactionWarGains & HealGains>,
+    texts,
+  ) {
     const line = (
       icon: string,
       sign: string,

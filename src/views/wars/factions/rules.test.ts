@@ -3,21 +3,30 @@ import { newHeader, takeHeader } from '../base/header_record';
 import { prizesOf, ranksOf } from './lobby/reward';
 import { factionWars, pointsText } from './mode';
 
+const told = { war_ts: 1, eligible: true };
+
 test.each([
   [{ rank: 16 }, 16, false],
   [{ division: { rank: '4', name: 'A' } }, 4, false],
   [{ rank: 16, division: { rank: 4, name: 'A' } }, false, { name: 'A', inside: 4, overall: 16 }],
 ])('the ranks of %j', (reward, one, both) => {
-  expect(ranksOf(reward)).toMatchObject({ one, both });
+  expect(ranksOf({ ...told, ...reward })).toMatchObject({ one, both });
 });
 
 test('a reward tells whatever is set, and nothing else', () => {
-  const reward = { rank: 12, offer: 0, xp: 15, cash: 23760, division: { name: 'A', rank: 4, xp: 9 } };
+  const reward = {
+    ...told,
+    rank: 12,
+    offer: 0,
+    xp: 15,
+    cash: 23760,
+    division: { name: 'A', rank: 4, xp: 9 },
+  };
   expect(prizesOf(reward)).toEqual([
     { name: undefined, rank: 12, offer: 0, xp: '15', cash: '23,760' },
     { name: 'A', rank: 4, offer: undefined, xp: '9', cash: undefined },
   ]);
-  expect(prizesOf({ rank: 30, division: { name: 'E', rank: 9, cash: 0 } })).toEqual([]);
+  expect(prizesOf({ ...told, rank: 30, division: { name: 'E', rank: 9, cash: 0 } })).toEqual([]);
 });
 
 test.each([

@@ -1,6 +1,6 @@
+import type { AnswerTo } from '../../../../contract';
 import { framework } from '../../../../plugins/framework';
 import { QorLanguage } from '../../../../plugins/qor_language';
-import { isRecord } from '../../../../plugins/record';
 import { act } from '../../../../ui/action';
 import type { Card, CardKind } from '../../../../ui/card_kind';
 import { byId, setText, toggle, typed } from '../../../../ui/dom';
@@ -11,12 +11,8 @@ import { tellJoined } from '../../base/join';
 import { withTexts } from '../../base/region';
 import type { BattleArena } from '../battle_arena';
 
-interface Faces {
-  chars?: { id: number; img: string }[];
-}
-
 /** Who joins the arena needs a name and a face that nobody knows. */
-export const arena_join: CardKind<BattleArena, Faces> = {
+export const arena_join: CardKind<BattleArena, AnswerTo<'get_battle_arena_chars'>> = {
   load: () =>
     framework.ask('get_battle_arena_chars/', { req_id: 'BattleArenaModal.renderCharChooser', waits: true }),
   draw: ({ answer: { chars } }) =>
@@ -39,7 +35,7 @@ async function join(card: Card<BattleArena>): Promise<void> {
   const missing = (!nickname && 'nickname_missing') || (!face && 'character_missing');
   tell(missing ? QorLanguage.fetch(`battle_arena.${missing}`) : '');
   if (missing) return;
-  const joined = await act(byId('battle_arena_join_button'), path(war.mode.paths.join, face!, nickname), {
+  const joined = await act(byId('battle_arena_join_button'), path('do_join_battle_arena', face!, nickname), {
     success: ['response.join_result', trueLike],
     req_id: 'BattleArenaModal.joinArena',
   });
@@ -51,7 +47,6 @@ async function join(card: Card<BattleArena>): Promise<void> {
     return;
   }
   card.close();
-  if (isRecord(joined.answer.lobby_data)) war.lobby.data = joined.answer.lobby_data;
   tellJoined(war.mode);
 }
 

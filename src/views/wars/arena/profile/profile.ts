@@ -1,3 +1,4 @@
+import type { ArenaProfile } from '../../../../contract/wars';
 import { QorLanguage, type TextOf } from '../../../../plugins/qor_language';
 import { act } from '../../../../ui/action';
 import type { CardKind } from '../../../../ui/card_kind';
@@ -6,7 +7,7 @@ import { trueLike } from '../../../../ui/outcome';
 import { toast } from '../../../../ui/toast';
 import { withTexts } from '../../base/region';
 import type { BattleArena } from '../battle_arena';
-import { type ProfileRecord, profilePage } from './profile_page';
+import { profilePage } from './profile_page';
 
 const KEEP = {
   id: 'ba_profile_save_target_btn',
@@ -17,7 +18,7 @@ const KEEP = {
 
 interface Profile {
   war: BattleArena;
-  profile: ProfileRecord;
+  profile: ArenaProfile;
 }
 
 /** A competitor, or the player as one. */

@@ -1,40 +1,17 @@
-import type { Count } from '../../../../ui/numbers';
+import type { ArenaProfile } from '../../../../contract/wars';
 import { trueLike } from '../../../../ui/outcome';
 
-type Strength = { atk?: Count; def?: Count };
-type Part = 'personal' | 'weapon' | 'armor' | 'armed' | 'vehicle' | 'total' | 'total_mod';
-
-/** A competitor. Only the player's own profile tells of perks, the stance and strengths. */
-export interface ProfileRecord {
-  own?: unknown;
-  src?: string;
-  alias?: string;
-  user?: {
-    status?: string;
-    dead?: unknown;
-    health?: Count;
-    health_perk?: Count;
-    min_dmg?: Count;
-    def_mode_ts?: Count;
-    def_rchg_ts?: Count;
-    def_dmg_per?: Count;
-    strength?: Partial<Record<Part, Strength>> & { basic?: { armed?: Strength; total_mod?: Strength } };
-  };
-  stats?: { attacks?: Count; kills?: Count; wins?: Count; loses?: Count; biggest?: Count };
-  /** The own name is shown to all, whatever the field is called. */
-  hidden?: unknown;
-  eu_id?: string;
-  saved?: unknown;
-}
+type Strengths = NonNullable<ArenaProfile['user']['strength']>;
+type Part = Exclude<keyof Strengths, 'basic'>;
 
 const PARTS: Part[] = ['personal', 'weapon', 'armor', 'armed', 'vehicle', 'total', 'total_mod'];
 
 /** The profile as it is drawn: labels are names of texts. */
-export function profilePage({ user = {}, stats = {}, ...profile }: ProfileRecord) {
+export function profilePage({ user, stats, ...profile }: ArenaProfile) {
   const { strength } = user;
-  const rows: [Part, Strength | undefined][] = strength
+  const rows: [Part, Strengths[Part]][] = strength
     ? [
-        ...PARTS.map((part): [Part, Strength | undefined] => [part, strength[part]]),
+        ...PARTS.map((part): [Part, Strengths[Part]] => [part, strength[part]]),
         ['armed', strength.basic?.armed],
         ['total_mod', strength.basic?.total_mod],
       ]

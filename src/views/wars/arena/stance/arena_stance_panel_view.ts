@@ -1,3 +1,4 @@
+import type { Stance } from '../../../../contract/wars';
 import { QorLanguage } from '../../../../plugins/qor_language';
 import type { Taps } from '../../../../plugins/qor_view';
 import { act } from '../../../../ui/action';
@@ -9,12 +10,6 @@ import { BottomPanel } from '../../../../ui/panel';
 import { toast } from '../../../../ui/toast';
 import { withTexts } from '../../base/region';
 
-interface StanceAnswer {
-  txn?: unknown;
-  /** `status` is true while the stance is off. */
-  response?: { status?: unknown; delay?: number | string; msg?: string };
-}
-
 /** The stance that protects a competitor who doesn't attack. */
 export class ArenaStancePanelView extends BottomPanel {
   override events: Taps<ArenaStancePanelView> = {
@@ -23,11 +18,11 @@ export class ArenaStancePanelView extends BottomPanel {
   };
 
   override async render(): Promise<void> {
-    const answer = await this.ask<StanceAnswer>('get_defensive_stance/', {
+    const answer = await this.ask('get_defensive_stance/', {
       req_id: 'BattleArena.renderDefenseChooser',
       dont_track: true,
     });
-    if (answer && trueLike(answer.txn)) this.show(answer);
+    if (answer?.txn) this.show(answer.response);
     else if (answer) {
       this.close();
       toast.failure(QorLanguage.fetch('battle_arena.unable_to_read_stance'));
@@ -37,21 +32,20 @@ export class ArenaStancePanelView extends BottomPanel {
   /** The switch says what it is, and so what the next tap asks for. */
   async toggleDefensiveStance(_event: Event, knob: HTMLElement): Promise<void> {
     const on = knob.ariaChecked === 'true';
-    const switched = await act<StanceAnswer>(
-      knob,
-      on ? 'disable_defensive_stance/' : 'enable_defensive_stance/',
-      { success: ['txn', trueLike], req_id: 'BattleArena.toggleDefensiveStance' },
-    );
-    if (switched?.success) this.show(switched.answer);
-    else if (switched) {
-      const why = plainText(switched.answer?.response?.msg ?? '');
-      toast.failure(why || QorLanguage.fetch('battle_arena.unable_to_switch_stance'));
-    }
+    const switched = await act(knob, on ? 'disable_defensive_stance/' : 'enable_defensive_stance/', {
+      success: ['txn', trueLike],
+      req_id: 'BattleArena.toggleDefensiveStance',
+    });
+    if (!switched) return;
+    const { answer } = switched;
+    const unable = QorLanguage.fetch('battle_arena.unable_to_switch_stance');
+    if (answer.txn) this.show(answer.response);
+    else toast.failure(plainText(answer.response?.msg ?? '') || unable);
   }
 
-  private show({ response = {} }: StanceAnswer): void {
-    const on = !trueLike(response.status);
-    const seconds = Math.max(0, integer(response.delay) ?? 0);
+  private show({ status, delay }: Stance): void {
+    const on = !trueLike(status);
+    const seconds = Math.max(0, integer(delay) ?? 0);
     const note = seconds > 0 ? (on ? 'five_minute_delay' : 'please_try_again') : 'defensive_stance_copy';
     const page = withTexts('battle_arena', { on, seconds, note: QorLanguage.fetch(`battle_arena.${note}`) });
     if (!this.slideIn(html('battle_arena_stance_template', page))) return;

@@ -1,7 +1,6 @@
+import type { BoardRow } from '../../../../contract/wars';
 import { framework } from '../../../../plugins/framework';
-import { isRecord } from '../../../../plugins/record';
-import type { BoardRow } from '../../base/answers';
-import { BaseWarsFeedView, type BoardAnswer } from '../../base/base_wars_feed_view';
+import { BaseWarsFeedView } from '../../base/base_wars_feed_view';
 import { request } from '../../base/request';
 import { pointsText } from '../mode';
 import { chooseDivision } from './divisions';
@@ -16,19 +15,19 @@ export class FactionFeed extends BaseWarsFeedView {
       chooseDivision('faction_wars_leaderboard_filter_container', 'base_wars_feed', 'overall_0', (...part) =>
         this.loadPart(stamp, part),
       );
-    } else this.drawBoard({});
+    } else this.drawBoard({ groups: [] });
   }
 
   /** The newest choice is the one that is shown. */
   private async loadPart(stamp: string | number, part: string[]): Promise<void> {
     const asked = ++this.asked;
     const path = request(this.war.mode.paths.leaderboard, stamp, 1, ...part);
-    const reply = await framework.ask<BoardAnswer>(path, {
+    const reply = await framework.ask(path, {
       req_id: 'FactionWarsFeedView.renderFilter',
       waits: true,
     });
     if (reply.state !== 'answered' || asked !== this.asked || this.stamp !== stamp) return;
-    const { groups = [], logged_in_group: own } = isRecord(reply.answer) ? reply.answer : ({} as BoardAnswer);
+    const { groups, logged_in_group: own } = reply.answer;
     const unit = this.war.text('wp');
     const row = (one: BoardRow) => ({ ...one, war_points: `${pointsText(one.war_points)} ${unit}` });
     this.drawBoard({ groups: groups.map(row), ...(own && { logged_in_group: row(own) }) });

@@ -3,19 +3,11 @@ import { QorLanguage } from '../../../../plugins/qor_language';
 import type { Taps } from '../../../../plugins/qor_view';
 import { countdown } from '../../../../ui/countdown';
 import { html } from '../../../../ui/markup';
-import { type Count, figure, integer, percentOf } from '../../../../ui/numbers';
+import { figure, integer, percentOf } from '../../../../ui/numbers';
 import { BottomPanel } from '../../../../ui/panel';
-import { request } from '../../base/request';
-import type { FactionWars } from '../faction_wars';
+import { path } from '../../../../ui/path';
 
-interface Health {
-  health?: Count;
-  max_health?: Count;
-  /** Heals that are left until the period is over, which begins with the first. */
-  heals?: Count;
-  max_heals?: Count;
-  seconds_left?: Count;
-}
+import type { FactionWars } from '../faction_wars';
 
 /** Gives the faction some of its health back, for a token. */
 export class FactionWarsHealthPanelView extends BottomPanel {
@@ -29,18 +21,11 @@ export class FactionWarsHealthPanelView extends BottomPanel {
   override async render(war: FactionWars): Promise<void> {
     this.war = war;
     this.framework.notify('launching_fw_health_panel', 'panel');
-    const stamps = war.header.w_ts === undefined ? [] : [war.header.w_ts];
-    const answer = await this.ask<Health>(request('get_faction_war_heal_data', ...stamps), {
+    const answer = await this.ask(path('get_faction_war_heal_data', war.header.w_ts!), {
       req_id: 'FactionWarsHeader.buyHealth',
     });
     if (!answer) return;
     const [health, most] = [figure(answer.health) ?? 0, figure(answer.max_health) ?? 0];
-    if (most === 0) {
-      // The war is over.
-      this.close();
-      war.readHeader();
-      return;
-    }
     const seconds = integer(answer.seconds_left) ?? 0;
     const page = {
       ...answer,

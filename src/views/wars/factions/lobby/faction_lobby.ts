@@ -1,23 +1,23 @@
 import { loadedPlayer } from '../../../../app/loaded_player';
+import type { FactionWarReward } from '../../../../contract/wars';
 import { QorLanguage } from '../../../../plugins/qor_language';
 import { html } from '../../../../ui/markup';
 import { integer } from '../../../../ui/numbers';
 import { showPurchase } from '../../../../ui/result_box';
-import type { Reward } from '../../base/answers';
 import { BaseWarsLobbyView } from '../../base/base_wars_lobby_view';
 import type { LobbyPage } from '../../base/lobby_page';
 import { withTexts } from '../../base/region';
-import { type FactionReward, prizesOf, ranksOf } from './reward';
+import { prizesOf, ranksOf } from './reward';
 
 /** Before the war, and for those who only look on. Who joins brings the whole faction along. */
 export class FactionLobby extends BaseWarsLobbyView {
-  protected override showReward(reward: Reward): void {
+  protected override showReward(reward: FactionWarReward): void {
     const page = { prizes: prizesOf(reward) };
     const html_content = html('faction_wars_reward_collect_template', withTexts('faction_wars', page));
     showPurchase({ txn: true, msg: QorLanguage.fetch('faction_wars.last_rewards'), html_content });
   }
 
-  protected override rewardPage(reward: FactionReward): object {
+  protected override rewardPage(reward: FactionWarReward): object {
     return ranksOf(reward);
   }
 

@@ -1,7 +1,7 @@
+import type { FactionWarProfile, WarMember } from '../../../../contract/wars';
 import { framework } from '../../../../plugins/framework';
 import { QorLanguage } from '../../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../../plugins/qor_view';
-import type { AnyRecord } from '../../../../plugins/record';
 import { byId, setText } from '../../../../ui/dom';
 import { draw, html, type Markup } from '../../../../ui/markup';
 import { type Count, integer } from '../../../../ui/numbers';
@@ -11,19 +11,14 @@ import { openWholePage } from '../../../../ui/whole_page';
 import { withTexts } from '../../base/region';
 import { request } from '../../base/request';
 import type { FactionWars } from '../faction_wars';
-import { type FactionRecord, statsPage, waysFrom } from './profile_page';
+import { statsPage, waysFrom } from './profile_page';
 
 const KEEP = { save: 'bb_fw_save_target', drop: 'bb_fw_drop_target', whole: true } as const;
 
 type Tab = 'stats' | 'members';
 
-interface MembersAnswer {
-  is_empty?: unknown;
-  members?: AnyRecord[];
-}
-
 interface Shown {
-  faction: FactionRecord;
+  faction: FactionWarProfile;
   /** Names another faction than the player's. */
   enid?: string;
   /** Names the war that it is told of, which may end meanwhile. */
@@ -72,7 +67,7 @@ export class FactionWarsProfile extends QorView {
       id: 'faction_wars_profile_modal_wrapper',
       look: 'war war-profile',
       back: 'fw_profile_modal_close_button',
-      title: faction.alias ?? '',
+      title: faction.alias,
       contents: html('faction_wars_profile_template', texts(page)),
       reload: () =>
         enid === undefined ? this.war.openProfile(this.last) : this.war.openOpponent(null, enid, this.last),
@@ -129,15 +124,15 @@ export class FactionWarsProfile extends QorView {
       html('faction_wars_user_profile_members_template', texts({ waits: true })),
     );
     const stamps = this.last ? [shown.stamp!] : [];
-    const reply = await framework.ask<MembersAnswer>(request('get_faction_war_member_list_data', ...stamps), {
+    const reply = await framework.ask(request('get_faction_war_member_list_data', ...stamps), {
       req_id: 'FactionWarsProfile.renderMembers',
       waits: true,
     });
     if (reply.state !== 'answered' || this.shown !== shown || this.tab !== 'members') return;
-    this.drawMembers(reply.answer?.members ?? []);
+    this.drawMembers(reply.answer.members ?? []);
   }
 
-  drawMembers(members: AnyRecord[]): void {
+  drawMembers(members: WarMember[]): void {
     const page = texts({ members, empty: members.length === 0, last: this.last });
     draw('fw_user_profile_contents', html('faction_wars_user_profile_members_template', page));
   }

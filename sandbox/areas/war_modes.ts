@@ -27,3 +27,10 @@ export function hand(player: Player, { offer, cash, xp }: ReturnType<typeof priz
   player.cash += cash;
   player.learn(xp);
 }
+
+/** What they have to spend, as the top of a mode shows it. */
+export const meansOf = ({ stamina, credits }: Player) => ({
+  stamina: stamina.value,
+  st_curr: stamina.wait,
+  offer_points: credits,
+});
