@@ -17,6 +17,10 @@ test('a player asks to join, is accepted, writes, becomes an officer and leaves'
   await ada.locator('#bb_home_guild').click();
   await ada.locator('.faction-page-next').click();
   await expect(ada.locator('.faction-pages')).toContainText('Page 2');
+  await ada.locator('#faction_join_list .faction-view-action').first().click();
+  await expect(ada.locator('#faction_info_button')).toBeVisible();
+  await back(ada);
+  await expect(ada.locator('.faction-pages')).toContainText('Page 2');
   await ada.locator('.faction-page-prev').click();
   await ada.locator('#fid_88').click();
   await tap(ada, 'Join Faction');

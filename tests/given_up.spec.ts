@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { openPhone, startAtHome, toHome } from './roads';
+import { followFromOutside, openPhone, startAtHome, toHome } from './roads';
 
 test('what a player has given up draws nothing, and holds nothing up', async ({ page, sandbox }) => {
   await openPhone(page, sandbox.url, 'android');
@@ -35,17 +35,12 @@ test('what a player has given up draws nothing, and holds nothing up', async ({ 
 
 test('a link from outside leads on, whatever is loading or has failed', async ({ page, sandbox }) => {
   await startAtHome(page);
-  const follow = (link: string) =>
-    page.evaluate((url) => {
-      handleOpenURL(url);
-      DrovekMobile.checkDeepLink();
-    }, `morvaine://${link}`);
   const openFights = () => page.evaluate(() => void DrovekMobile.openScreen('fight_list_view'));
   sandbox.fault('load_battle_list', 'late', 1500);
   const late = page.waitForResponse('**/load_battle_list/*');
   await openFights();
   await expect(page.locator('#loading_panel')).toBeVisible();
-  await follow('arena');
+  await followFromOutside(page, 'arena');
   await expect(page.locator('#battle_arena_join_now_button')).toBeVisible();
   await late;
   await expect(page.locator('#battle_arena_join_now_button')).toBeVisible();
@@ -53,7 +48,7 @@ test('a link from outside leads on, whatever is loading or has failed', async ({
   sandbox.fault('load_battle_list', 'refused');
   await openFights();
   await expect(page.locator('#connection_card_close')).toBeVisible();
-  await follow('profile');
+  await followFromOutside(page, 'profile');
   await expect(page.locator('#profile_content')).toBeVisible();
   await expect(page.locator('#connection_card_close')).toBeHidden();
 });

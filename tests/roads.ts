@@ -75,6 +75,13 @@ export async function startAtHome(page: Page, player = veteran): Promise<void> {
   await page.locator('#home_content').waitFor(STARTING);
 }
 
+/** A link that somebody has shared, such as `profile/user/7/`. */
+export const followFromOutside = (page: Page, link: string): Promise<void> =>
+  page.evaluate((url) => {
+    handleOpenURL(url);
+    DrovekMobile.checkDeepLink();
+  }, `morvaine://${link}`);
+
 /** Somebody plays in a browser of their own. */
 export async function openBeside(
   browser: Browser,

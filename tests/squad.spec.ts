@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { enroll, openBeside, startAt, veteranOf } from './roads';
+import { enroll, followFromOutside, openBeside, startAt, startAtHome, veteranOf } from './roads';
 
 test('a friend who is invited by code accepts, and fights at the side of the other', async ({
   browser,
@@ -133,4 +133,24 @@ test('what a friend has earned by coming along is collected once', async ({ page
   await page.getByRole('button', { name: 'Ok, got it!' }).click();
   await expect(page.locator('.referral-rewards .gained')).toHaveCount(1);
   expect(player.items.get('2')).toBe(crossbows + 1);
+});
+
+test('whoever follows a shared link joins in, and hears of it when nobody is there', async ({
+  page,
+  sandbox,
+}) => {
+  const friend = sandbox.world.add('Marla Quist');
+  const bully = sandbox.world.add('Bully');
+  await startAtHome(page);
+  for (const [link, said] of [
+    [`profile/recruit/${friend.id}/`, 'Marla Quist will hear of you.'],
+    [`battle/help_attack/${friend.id}/${bully.id}`, 'Bully'],
+    ['profile/user/999999/', 'Nobody like that plays here.'],
+    ['profile/user/somebody/', 'Nobody like that plays here.'],
+  ]) {
+    await followFromOutside(page, link!);
+    await expect(page.getByText(said!)).toBeVisible();
+    await expect(page.locator('#home_content')).toBeVisible();
+  }
+  expect(veteranOf(sandbox).rivals.has(bully)).toBe(true);
 });

@@ -6,7 +6,7 @@ import type { Player } from '../world/player';
 import { faceOf, grouped, type Picture } from '../world/record';
 import { leaveStage, lessonWon } from '../world/tutorial';
 import type { World } from '../world/world';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
 import { collectBounty } from './bounties';
 import { stepMission } from './missions';
 import { healPrice } from './refills';
@@ -206,6 +206,22 @@ export const fightActions: Actions<PlayerAsk> = {
 
   do_attack_target_new: attackNamed('attack'),
   do_attack_target_dead: attackNamed('attack_dead'),
+
+  /** A player has passed on the link to a fight: whoever follows it attacks as well. */
+  do_help_attack({ world, player, args: [id, against] }) {
+    const [friend, target] = [world.player(id), world.player(against)];
+    if (!friend || !target || new Set([player, friend, target]).size < 3 || isDead(target)) {
+      return refuse({ msg: 'That fight is over.' });
+    }
+    if (player.allies.includes(target)) return refuse({ msg: `You stand by ${target.name}.` });
+    if (isWeak(player)) return refuse({ msg: 'You are too weak to fight.' });
+    if (!player.stamina.spend(1)) return refuse({ msg: 'You are out of stamina.' });
+    const { won } = fight(world, player, target);
+    const msg = won
+      ? `You have helped ${friend.name}, and beaten ${target.name}.`
+      : `${target.name} has beaten you as well.`;
+    return { response: { txn: true, msg } };
+  },
 
   /** The path keeps an empty segment before the stamina. */
   random_fight(ask) {

@@ -101,7 +101,8 @@ export const profileActions: Actions<PlayerAsk> = {
   load_profile: (ask) => profileOf(ask.player, ask),
 
   view_profile(ask) {
-    const shown = ask.world.player(ask.args[0]) ?? ask.player;
+    const shown = ask.world.player(ask.args[0]);
+    if (!shown) return { profile: null };
     return shown === ask.player ? profileOf(shown, ask) : profileFor(ask, shown);
   },
 

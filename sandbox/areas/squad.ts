@@ -141,6 +141,11 @@ const inviteList = ({ world, player, picture }: PlayerAsk): Answer => {
   };
 };
 
+function callOn(world: World, player: Player, friend: Player | undefined) {
+  const refusal = invite(world, player, friend);
+  return refusal ? { txn: false, msg: refusal } : { txn: true, msg: `${friend!.name} will hear of you.` };
+}
+
 /** Newcomers look for two people to begin with. */
 const FIRST_ALLIES = 2;
 
@@ -165,13 +170,17 @@ export const squadActions: Actions<PlayerAsk> = {
   do_submit_invite_code({ world, player, form }) {
     const code = text(form.code).trim().toUpperCase();
     const friend = world.players.find((other) => inviteCode(other) === code);
-    const msg = friend ? invite(world, player, friend) : 'Nobody has that code.';
     return {
-      submit_code_response: msg
-        ? { txn: false, msg }
-        : { txn: true, msg: `${friend!.name} will hear of you.` },
+      submit_code_response: friend
+        ? callOn(world, player, friend)
+        : { txn: false, msg: 'Nobody has that code.' },
     };
   },
+
+  /** Somebody looks for people, and has passed on a link. */
+  do_contract_help_sr: ({ world, player, args: [id] }) => ({
+    response: callOn(world, player, world.player(id)),
+  }),
 
   load_squad: (ask) => squadPage(ask),
   do_add_top_ally: changeTop(allyOf, true),

@@ -1,4 +1,3 @@
-import { integer } from '../ui/numbers';
 import { path } from '../ui/path';
 import { loadedPlayer } from './loaded_player';
 import { type OpenOptions, openScreen } from './open_screen';
@@ -8,7 +7,7 @@ export function openProfile(id: string | number | undefined, options: OpenOption
   const player = loadedPlayer();
   if (!player) return;
   const own = String(player.get('user_id'));
-  const shown = integer(id) === undefined ? own : String(id);
+  const shown = String(id || own);
   openScreen(shown === own ? 'profile_view' : 'profile_modal_view', {
     path: path('view_profile', shown),
     ...options,

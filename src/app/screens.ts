@@ -204,7 +204,11 @@ export const screens = {
   shop_loyalty_view: screen('shop_view', { load: 'load_loyalty/', draw: 'loadLoyalty' }),
   lottery_view: screen('lottery_view', { load: 'load_lottery_data/', draw: 'launchInit' }),
 
-  faction_list_view: screen('faction_list_view', { load: 'load_faction_list_new/', draw: 'render' }),
+  faction_list_view: screen('faction_list_view', {
+    load: 'load_faction_list_new/',
+    draw: 'render',
+    back: 'comeBack',
+  }),
   faction_view: screen('faction_view', {
     open: (faction) => faction.loadFaction(currentSubject()?.id ?? getLastViewedFactionID()),
     returnable: hasSeenFaction,

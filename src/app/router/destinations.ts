@@ -79,7 +79,7 @@ export function joinRaid(raid = ''): void {
 }
 
 export function viewProfile(id?: string): void {
-  openProfile(allNumeric(id) ? id : undefined, { req_id: 'Router._viewProfile', ignore_lock: true });
+  openProfile(id, { req_id: 'Router._viewProfile', ignore_lock: true });
 }
 
 /** The named faction, else the player's own, else the list of all. */

@@ -1,5 +1,6 @@
 import { newFactionRouter } from '../../../app/factions';
 import { loadedPlayer } from '../../../app/loaded_player';
+import { openScreen } from '../../../app/open_screen';
 import { openWaitingReward } from '../../../app/waiting_reward';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
@@ -45,6 +46,11 @@ export class FactionListView extends QorView {
     rows('faction_request_list', page.requests, (faction) => factionItem(faction, 'cancel'));
     rows('faction_join_list', page.factions, (faction) => factionItem(faction, 'join'));
     openWaitingReward(answer);
+  }
+
+  /** The end of a back step: the player finds the page that they left. */
+  comeBack(): Promise<boolean> {
+    return openScreen('faction_list_view', { path: path('load_faction_list_new', this.curr_page) });
   }
 
   /** Its button or name is called after it: `fid_123`. */

@@ -21,7 +21,6 @@ export function profileModalPage(profile: AnyRecord): AnyRecord {
   const fights = !hide_action;
   return {
     ...profile,
-    known: profile.u_id !== undefined,
     combat: fights && {
       attack: can('attack'),
       punch: can('punch'),

@@ -44,7 +44,11 @@ export class ProfileModalView extends QorView {
   }
 
   setUser(answer: AnyRecord): void {
-    this.profile = isRecord(answer?.profile) ? answer.profile : {};
+    if (!isRecord(answer.profile)) {
+      toast.failure(QorLanguage.fetch('profile_modal.nobody'));
+      return;
+    }
+    this.profile = answer.profile;
     this.render();
     this.framework.notify('profile_modal_opened', 'app');
   }

@@ -11,7 +11,7 @@ const cases: [what: string, answer: object, shown: object][] = [
   ['many rivals', { stats: { rival_count: '150' } }, { stats: { rival_count: '99+' } }],
   ['no rivals', { stats: { rival_count: '0' } }, { stats: { rival_count: 0 } }],
   [
-    'a full support squad and one place left in the other',
+    'a full top squad and one place left in the other',
     { stats: { hired_generals: '12', max_hired: 12, friend_generals: 11, max_friend: 12 } },
     { stats: { hired_full: true, recruit_full: false } },
   ],
