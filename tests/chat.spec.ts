@@ -113,7 +113,7 @@ test('players found a group, invite, promote and part, and only members hear wha
   await expect(bricks.locator('#chatFooter')).toBeHidden();
 });
 
-test('in a room of a thousand lines a new one costs itself alone, and leaves readers where they are', async ({
+test('a room of five thousand lines draws what is read, and a new line leaves readers where they are', async ({
   browser,
   sandbox,
   provokes,
@@ -134,29 +134,43 @@ test('in a room of a thousand lines a new one costs itself alone, and leaves rea
     const frames = async () => {
       for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame);
     };
-    chat.chatEvent('history', [Array.from({ length: 1000 }, (_, index) => said(index)), 0]);
+    const count = () => list.querySelectorAll('.line').length;
+    chat.chatEvent('history', [Array.from({ length: 5000 }, (_, index) => said(index)), 0]);
     await frames();
+    const first = count();
     const changes = new MutationObserver(() => {});
     changes.observe(list, { childList: true, subtree: true });
-    chat.chatEvent('chat_message', [said(1019)]);
+    chat.chatEvent('chat_message', [said(5019)]);
     const touched = changes
       .takeRecords()
       .flatMap(({ addedNodes, removedNodes }) => [...addedNodes, ...removedNodes]);
+    await frames();
+    for (let ts = 5020; ts < 5040; ts++) {
+      chat.chatEvent('chat_message', [said(ts)]);
+      if (ts % 7 === 0) await new Promise(requestAnimationFrame);
+    }
     await frames();
     const following = toEnd();
     list.scrollTop -= 400;
     await frames();
     const before = list.scrollTop;
-    chat.chatEvent('chat_message', [said(1039)]);
+    chat.chatEvent('chat_message', [said(5040)]);
     await frames();
-    return {
-      lines: list.querySelectorAll('.line').length,
-      touched: touched.length,
-      following,
-      read: list.scrollTop - before,
-    };
+    const read = list.scrollTop - before;
+    // Up to the very first line, without a jump.
+    let jumps = 0;
+    while (list.scrollTop > 0) {
+      const line = list.querySelector('.line')!;
+      const place = line.getBoundingClientRect().top;
+      const step = Math.min(900, list.scrollTop);
+      list.scrollTop -= step;
+      await new Promise(requestAnimationFrame);
+      await new Promise(requestAnimationFrame);
+      if (Math.abs(line.getBoundingClientRect().top - place - step) > 1) jumps += 1;
+    }
+    return { first, touched: touched.length, following, read, jumps, lines: count() };
   });
-  expect(moved).toEqual({ lines: 1002, touched: 1, following: 0, read: 0 });
+  expect(moved).toEqual({ first: 60, touched: 1, following: 0, read: 0, jumps: 0, lines: 5022 });
 });
 
 test('the back button closes what lies over the chat, then the chat, and sleep closes it all', async ({

@@ -3,12 +3,16 @@ import { portrait } from '../../../app/chat/sign_on';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { byId, removeById } from '../../../ui/dom';
-import { draw, drawLast, html, Markup } from '../../../ui/markup';
+import { draw, drawFirst, drawLast, html, Markup } from '../../../ui/markup';
 import { drawEach } from '../../../ui/rows';
 import type { ChatView } from '../chat_view';
 
 /** Whoever has scrolled up so far reads on undisturbed. */
 const READING = 100;
+
+/** So many lines are drawn at once, and the ones before them when the reader has come this near. */
+const A_PAGE = 60;
+const NEAR = 1000;
 
 export const linesPage = (): Markup =>
   html(
@@ -19,13 +23,26 @@ export const linesPage = (): Markup =>
     }),
   );
 
-/** Everything that was said, in one go. The extra line belongs to the jobs, and to rooms where nobody spoke. */
+/** What was said, the newest in one go. The extra line belongs to the jobs, and to rooms where nobody spoke. */
 export function fillLines(chat: ChatView, messages: ChatMessage[] | null, extra?: ChatMessage | 0): void {
-  const said = (messages ?? []).filter(({ flag }) => flag !== 1);
+  const said = (messages ?? []).filter(({ flag, u_id }) => flag !== 1 && !chat.engine.isMuted(u_id));
   const all = extra && (said.length === 0 || chat.engine.getRoom() === 'job') ? [...said, extra] : said;
-  const lines = drawEach(all, drawerOf(chat)).join('');
-  draw('chat_viewport', lines ? new Markup(lines) : html('no_chat_template', QorLanguage.extend('chat')));
-  scrollDown(byId('chatWrapper'));
+  const lines = drawerOf(chat);
+  const newest = drawEach(all.splice(-A_PAGE), lines).join('');
+  draw('chat_viewport', newest ? new Markup(newest) : html('no_chat_template', QorLanguage.extend('chat')));
+  const list = byId('chatWrapper');
+  if (!list) return;
+  scrollDown(list);
+  list.onscroll = () => {
+    while (all.length > 0 && list.scrollTop < NEAR) drawAbove(list, drawEach(all.splice(-A_PAGE), lines));
+  };
+}
+
+/** What the reader looks at stays under the finger. */
+function drawAbove(list: HTMLElement, lines: string[]): void {
+  const height = list.scrollHeight;
+  drawFirst('chat_viewport', new Markup(lines.join('')));
+  list.scrollTop += list.scrollHeight - height;
 }
 
 /** A new line costs no more than itself. */
@@ -40,6 +57,8 @@ export function addLine(chat: ChatView, message: ChatMessage): void {
 export function showNotice(chat: ChatView, notice: Partial<ChatNotice>): void {
   const img = framework.plugin('QorImageManager', 'getImagePath', ['system_avatar']);
   draw('chat_viewport', new Markup(drawerOf(chat)({ u_id: 0, name: 'System', img, ...notice })));
+  const list = byId('chatWrapper');
+  if (list) list.onscroll = null;
 }
 
 /** All lines share their texts: a copy for each would take longer than the rest of the drawing. */
@@ -71,10 +90,15 @@ export function followTalk(area = 'chatWrapper'): void {
   const lines = list?.firstElementChild;
   if (!list || !lines) return;
   let follows = true;
+  let before = 0;
   list.addEventListener(
     'scroll',
     () => {
-      follows = list.scrollHeight - list.scrollTop - list.clientHeight < READING;
+      const { scrollTop } = list;
+      // Lines that came since the last step down lead nobody away from the end: only the reader goes up.
+      if (list.scrollHeight - scrollTop - list.clientHeight < READING) follows = true;
+      else if (scrollTop < before) follows = false;
+      before = scrollTop;
     },
     { passive: true },
   );
@@ -82,6 +106,6 @@ export function followTalk(area = 'chatWrapper'): void {
   for (const element of [list, lines]) sizes.observe(element);
 }
 
-function scrollDown(list: HTMLElement | null): void {
-  if (list) list.scrollTop = list.scrollHeight;
+function scrollDown(list: HTMLElement): void {
+  list.scrollTop = list.scrollHeight;
 }
