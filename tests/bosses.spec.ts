@@ -74,3 +74,25 @@ test('a boss that one player wakes and shares falls to a stranger, and both coll
   await expect(page.locator('#boss_response_results')).toContainText('is no more');
   expect(world.bosses[0]!.collected).toEqual(new Set([helper, player]));
 });
+
+test('a battle that was lost goes on for credits, and costs nothing twice', async ({ page, sandbox }) => {
+  // Nothing is found: that would bring a card.
+  sandbox.world.random = () => 0.9;
+  const player = veteranOf(sandbox);
+  await startAt(page, 'boss_list_view');
+  await page.getByRole('tab', { name: 'Coop Boss' }).click();
+  await page.locator('.bb_start_boss').first().click();
+  await page.getByRole('button', { name: 'Select' }).click();
+  sandbox.world.skip(13 * 3600);
+  await page.locator('#bb_boss_attack').click();
+  await expect(page.locator('#boss_response_results')).toContainText('Time has expired!');
+  const credits = player.credits;
+  sandbox.fault('do_extend_boss', 'lost');
+  await page.locator('#bb_extend_boss_battle').click();
+  // It was paid for: the battle that is loaded again runs.
+  await page.locator('#connection_card_close').click();
+  await expect(page.locator('#boss_facts')).toContainText('11:59');
+  expect(player.credits).toBe(credits - 4);
+  await page.locator('#bb_boss_attack').click();
+  await expect(page.locator('#boss_response_results')).toContainText('You dealt');
+});

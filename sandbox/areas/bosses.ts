@@ -13,6 +13,8 @@ import { battleOf, inviteFields, sharedFields } from './boss_records';
 import { missingKeys, raidEvent, raidGains } from './raid_records';
 
 const GAMER_POINTS = { each: 100, most: 5_000 };
+/** In credits. */
+const EXTENSION = 4;
 /** In seconds, after its time was up. */
 const LOST_STAYS = DAY;
 const NEVER = { response: { txn: false, msg: 'This battle is over.' } };
@@ -316,6 +318,20 @@ export const bossActions: Actions<PlayerAsk> = {
       boss,
       response: { txn: true, cont: true, energy, heal, xp: energy, l_board: boss.l_board, ...gains },
     };
+  },
+
+  do_extend_boss(ask) {
+    const { world, player, args } = ask;
+    const battle = battleOf(ask, args[0], args[1], args[2]);
+    if (!battle || !battle.damage.has(player) || battle.kind.type === 'raid') return NEVER;
+    const now = world.now();
+    if (battle.isLost(now)) {
+      if (player.credits < EXTENSION) return refused(ask, battle, 'credits', 'You do not have enough RC.');
+      player.spendCredits(EXTENSION, 'boss');
+      battle.extend(now);
+    }
+    // Somebody else may have been quicker: it goes on all the same.
+    return open(ask, battle);
   },
 
   do_collect_boss_new: collect,

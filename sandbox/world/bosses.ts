@@ -80,6 +80,8 @@ type Effort = ReturnType<typeof noEffort>;
 export class BossBattle {
   health: number;
   readonly started: number;
+  /** When its time is up. */
+  private ends: number;
   /** What is left of a raid's party. */
   party = PARTY;
   readonly maxParty = PARTY;
@@ -103,6 +105,7 @@ export class BossBattle {
   ) {
     this.health = kind.health;
     this.started = now;
+    this.ends = now + kind.lasts;
     this.helperLimit = kind.health;
     this.invite = `r${kind.id}${owner.id}${now % 10_000}`;
     this.codes = { low: `${this.invite}a`, mid: `${this.invite}b`, high: `${this.invite}c` };
@@ -136,7 +139,12 @@ export class BossBattle {
   }
 
   left(now: number): number {
-    return Math.max(0, this.started + this.kind.lasts - now);
+    return Math.max(0, this.ends - now);
+  }
+
+  /** Its fighters get all of the time once more. */
+  extend(now: number): void {
+    this.ends = now + this.kind.lasts;
   }
 
   isOver(now: number): boolean {
@@ -149,7 +157,7 @@ export class BossBattle {
 
   /** Seconds since its time was up. */
   ended(now: number): number {
-    return now - this.started - this.kind.lasts;
+    return now - this.ends;
   }
 
   /** What this player can do now. */

@@ -16,12 +16,13 @@ import { callback } from '../../../ui/callback';
 import { openCard } from '../../../ui/cards';
 import { clocks, setClocks } from '../../../ui/clocks';
 import { byId, setText } from '../../../ui/dom';
-import { draw, drawChanged, html, plainText } from '../../../ui/markup';
+import { draw, drawChanged, html, type Markup, plainText } from '../../../ui/markup';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { scrollPageUp, showPage } from '../../../ui/page';
 import { path } from '../../../ui/path';
 import { findView, standingView } from '../../../ui/registered';
 import { hideStrip, type StripLook, showStrip } from '../../../ui/result_strip';
+import { answerRefusal } from '../../../ui/shortage';
 import { toast } from '../../../ui/toast';
 import { heal, healPanel } from '../../fights/result/heal';
 import type { ActivityTab } from '../activity/boss_battle_activity_view';
@@ -43,6 +44,9 @@ const CONTEXT = 'boss_battle_response_view';
 
 const STRIP = 'boss_response_results';
 
+/** In credits: what the time of a lost battle costs once more. */
+const EXTENSION = 4;
+
 const texts = (variables: object) => QorLanguage.extend('boss', variables);
 const serverError = () => QorLanguage.fetch('header.hs_server_error');
 
@@ -54,6 +58,7 @@ export class BossBattleDetailsView extends QorView {
     'click .bb_boss_swap': 'renderAttackChooser',
     'click #bb_boss_back_to_list': 'backToList',
     'click #bb_boss_rewards': 'collectRewards',
+    'click #bb_extend_boss_battle': 'extendBossBattle',
     'click #bb_share_rewards': 'shareRewards',
     'click #bb_boss_power_attack': 'openPowerAttackMenu',
     'click #bb_boss_choose_heal': 'renderHealMenu',
@@ -82,6 +87,10 @@ export class BossBattleDetailsView extends QorView {
     this.boss = options.boss;
     this.loadout.begin(options.boss);
     setFullscreenContext(context);
+    this.begin();
+  }
+
+  private begin(): void {
     this.render();
     if (this.boss.action === 'start' || this.boss.action === 'attack') this.renderAttackChooser();
   }
@@ -95,8 +104,7 @@ export class BossBattleDetailsView extends QorView {
     clocks('boss_facts');
     this.drawButtons();
     if (boss.action === 'locked') this.displayDefeatedBoss();
-    else if (boss.action === 'failed')
-      this.say(QorLanguage.fetch(`boss.${partyFell(boss) ? 'fell' : 'expired'}`), 'lost');
+    else if (boss.action === 'failed') this.tellDefeat();
   }
 
   /** The end of a back step that leads here: whatever took the battle's place, it is loaded again. */
@@ -193,6 +201,19 @@ export class BossBattleDetailsView extends QorView {
     this.framework.notify('boss_attacked', 'goals');
   }
 
+  /** A lost battle goes on where it stood. */
+  async extendBossBattle(_event: Event, button: HTMLElement): Promise<void> {
+    const { boss } = this;
+    const extended = await act(button, path('do_extend_boss', ...battleSegments(boss)), {
+      req_id: 'BossBattleDetailsView.extendBossBattle',
+      success: ['response.txn', exactlyTrue],
+    });
+    if (!extended || boss !== this.boss) return;
+    this.merge(extended.answer.boss);
+    if (extended.success) this.begin();
+    else answerRefusal(extended, EXTENSION, (words) => this.say(words, 'lost'));
+  }
+
   async shareRewards(_event: Event, button: HTMLElement): Promise<void> {
     logAnalyticsEvent('boss', { action: 'share_rewards' });
     const shared = await act(button, path('do_boss_request_collect', this.boss.id), {
@@ -280,12 +301,29 @@ export class BossBattleDetailsView extends QorView {
 
   closeOverlay(): void {
     hideStrip(STRIP);
+    this.clearHit();
     byId('bb_boss_attack')?.classList.remove('disabled');
   }
 
   /** Words in the box below the battle. */
   say(message: string, look: StripLook): void {
-    showStrip(STRIP, html('boss_battle_response_msg_template', { message }), look);
+    this.tell(html('boss_battle_response_msg_template', { message }), look);
+  }
+
+  private tell(contents: Markup, look: StripLook): void {
+    showStrip(STRIP, contents, look);
+    this.clearHit();
+  }
+
+  /** Its figure leaves with the result that it belongs to. */
+  private clearHit(): void {
+    byId('boss_slash_container')?.replaceChildren();
+  }
+
+  private tellDefeat(): void {
+    const { boss } = this;
+    const why = partyFell(boss) ? 'fell' : isRaid(boss) ? 'expired' : 'extendable';
+    this.say(`${QorLanguage.fetch('boss.defeat')} ${QorLanguage.fetch(`boss.${why}`)}`, 'lost');
   }
 
   private async fight(button: HTMLElement, request: string, name: string): Promise<void> {
@@ -314,9 +352,8 @@ export class BossBattleDetailsView extends QorView {
     const healed = response.heal !== undefined;
     const fell = partyFell(boss);
     const look = healed ? 'news' : fell ? 'lost' : 'won';
-    showStrip(STRIP, html('boss_response_results_template', texts({ ...result, fell })), look);
-    if (healed) byId('boss_slash_container')?.replaceChildren();
-    else {
+    this.tell(html('boss_response_results_template', texts({ ...result, fell })), look);
+    if (!healed) {
       draw('boss_slash_container', html('boss_hit_template', { damage: response.dam }));
       playSoundEffect(fell ? 'battle_loss' : 'battle_win');
     }
@@ -353,12 +390,13 @@ export class BossBattleDetailsView extends QorView {
     else if (code === 'not_an_ally') {
       const player = loadedPlayer();
       const stranger = player && String(boss.u_id) !== String(player.get('user_id')) && boss.u_id;
-      showStrip(STRIP, html('boss_stranger_template', texts({ message: told, stranger })), 'lost');
+      this.tell(html('boss_stranger_template', texts({ message: told, stranger })), 'lost');
       byId('bb_boss_attack')?.classList.add('disabled');
     } else {
       this.drawButtons();
-      if (boss.action !== 'collect') this.say(told, 'lost');
-      else this.closeOverlay();
+      if (boss.action === 'collect') this.closeOverlay();
+      else if (boss.action === 'failed') this.tellDefeat();
+      else this.say(told, 'lost');
     }
   }
 
@@ -373,17 +411,17 @@ export class BossBattleDetailsView extends QorView {
 
   private async offerMedic(): Promise<void> {
     const panel = await healPanel();
-    if (panel) showStrip(STRIP, panel, 'lost');
+    if (panel) this.tell(panel, 'lost');
   }
 
   private async payMedic(button: HTMLElement, power: boolean): Promise<void> {
     logAnalyticsEvent('boss', { action: power ? 'powerHeal' : 'heal' });
     const refusal = await heal(button, power, 'BossBattleDetailsView');
-    if (refusal) showStrip(STRIP, refusal, 'lost');
+    if (refusal) this.tell(refusal, 'lost');
   }
 
   private displayDefeatedBoss(msg?: string): void {
-    showStrip(STRIP, html('boss_defeated_results_template', texts(defeated(this.boss, msg))), 'won');
+    this.tell(html('boss_defeated_results_template', texts(defeated(this.boss, msg))), 'won');
     setText('boss_timer_text', QorLanguage.fetch('boss.recharging_next_atk'));
   }
 
@@ -397,6 +435,7 @@ export class BossBattleDetailsView extends QorView {
       raid: isRaid(boss) && { label: boss.theme_lang?.heal_string },
       collect: action === 'collect',
       share: action === 'locked',
+      extend: action === 'failed' && !isRaid(boss) && { cost: EXTENSION },
       wait: action === 'timeout' && { seconds: boss.timer?.next_time ?? 0 },
     });
     const buttons = html('boss_battle_buttons_template', page);
