@@ -1,3 +1,4 @@
+import { strengthOf } from '../sandbox/world/goods';
 import { expect, test } from './game';
 import { startAt, veteranOf } from './roads';
 
@@ -100,6 +101,23 @@ test('who lacks credits for a quick upgrade hears how many, and keeps what they 
   await page.locator('#bb_quick_upgrade_inv').click();
   await expect(page.locator(result)).toContainText("You've successfully upgraded");
   await expect(axe).toContainText('Level 2');
+});
+
+test('what was bought is armed at once, and Back leads to the list; strength is one everywhere', async ({
+  page,
+  sandbox,
+}) => {
+  const player = veteranOf(sandbox);
+  player.loadouts[0]!.fill('');
+  await startAt(page, 'inventory_view');
+  const crossbow = page.locator('#inventory_list_entry_2');
+  await crossbow.getByRole('button', { name: 'Buy' }).click();
+  await page.locator('#bb_item_purchase_response_arm').click();
+  const total = `${strengthOf(player).attack}`;
+  await expect(page.locator('#arming_strength')).toContainText(`Total Attack:${total}`);
+  await page.getByRole('button', { name: 'Back', exact: true }).click();
+  await crossbow.locator('.item-info').click();
+  await expect(page.locator('#item_info_strength')).toContainText(total);
 });
 
 test('a loadout is shown once it is the one that fights', async ({ page, sandbox }) => {

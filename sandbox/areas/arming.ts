@@ -1,4 +1,4 @@
-import { armedItems, armedStrength, findItem, pictureOf, strengthFrom } from '../world/goods';
+import { armedItems, findItem, pictureOf, squadStrength, strengthFrom, strengthOf } from '../world/goods';
 import { arm, armBest, disarmAll, isLocked, type Measure, ownedOf, SLOTS } from '../world/loadouts';
 import { leaveStage } from '../world/tutorial';
 import type { Actions, Answer, PlayerAsk } from './area';
@@ -22,12 +22,15 @@ function armBlock({ player, picture }: PlayerAsk): Answer {
       ...(isLocked(player, index) && { type: 'lock' }),
     };
   });
-  const { attack, defense } = armedStrength(player);
+  const all = strengthOf(player);
+  const squad = squadStrength(player);
   return {
     att: player.attack,
     def: player.defense,
-    t_att: attack,
-    t_def: defense,
+    squad_att: squad.attack,
+    squad_def: squad.defense,
+    t_att: all.attack,
+    t_def: all.defense,
     data: [{ i_data: slots.slice(0, 2) }, { i_data: [slots[2]] }, { i_data: [slots[3]] }],
   };
 }

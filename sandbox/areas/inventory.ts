@@ -1,13 +1,14 @@
 import {
   armedItems,
-  armedStrength,
   findItem,
   type Item,
   incomeOf,
   inventoryOf,
   itemBy,
   pictureOf,
+  squadStrength,
   strengthFrom,
+  strengthIn,
   strengthOf,
   upkeepOf,
 } from '../world/goods';
@@ -152,18 +153,22 @@ export const inventoryActions: Actions<PlayerAsk> = {
     const { world, player, args } = ask;
     const item = findItem(args[0]);
     if (!item) return {};
-    const personal = armedStrength(player);
     const all = strengthOf(player);
-    const ofType = armedItems(player)
-      .filter(({ type }) => type === item.type)
-      .map((other) => strengthFrom(player, other));
-    const sum = (of: 'attack' | 'defense') => ofType.reduce((points, each) => points + each[of], 0);
+    const squad = squadStrength(player);
+    const ofType = strengthIn(
+      player,
+      armedItems(player).filter(({ type }) => type === item.type),
+    );
     return {
       player_stats: {
-        personal_att: grouped(personal.attack),
-        personal_def: grouped(personal.defense),
-        type_att: grouped(sum('attack')),
-        type_def: grouped(sum('defense')),
+        personal_att: grouped(all.attack - squad.attack - ofType.attack),
+        personal_def: grouped(all.defense - squad.defense - ofType.defense),
+        type_att: grouped(ofType.attack),
+        type_def: grouped(ofType.defense),
+        ...(squad.attack + squad.defense > 0 && {
+          squad_att: grouped(squad.attack),
+          squad_def: grouped(squad.defense),
+        }),
         total_att: grouped(all.attack),
         total_def: grouped(all.defense),
       },

@@ -26,7 +26,7 @@ const gauge = (name: 'energy' | 'stamina' | 'health', price: number): Refill => 
 });
 
 /** What credits refill, by the ids of their offers. */
-export const refills: Record<string, Refill> = {
+const refills: Record<string, Refill> = {
   3: {
     price: 15,
     take(player) {
@@ -43,6 +43,9 @@ export const refills: Record<string, Refill> = {
 const isFree = (player: Player, id: string): boolean =>
   player.level <= FREE_UNTIL && (id === '5' || id === '6');
 
+export const refillPrice = (player: Player, id: string): number =>
+  isFree(player, id) ? 0 : refills[id]!.price;
+
 function canRefill(player: Player, name: 'energy' | 'stamina' | 'health'): boolean {
   const { value, max } = player[name];
   if (name !== 'health' && player.level <= FREE_UNTIL) return value < max;
@@ -56,7 +59,7 @@ const cost = (id: string, name: 'energy' | 'stamina', short: 'en' | 'st') => ({
     [`${short}_curr`]: player[name].wait,
   }),
   [`do_get_${name}_cost_and_boosts`]: ({ player }: PlayerAsk): Answer => ({
-    cost: { cost: refills[id]!.price },
+    cost: { cost: refillPrice(player, id) },
     free_refill: isFree(player, id),
     boosts: { [name]: player.boosts[name], [`${name}_blocked`]: restOf(player, name) > 0 },
   }),
@@ -70,10 +73,10 @@ export const refillActions: Actions<PlayerAsk> = {
   ...cost('5', 'energy', 'en'),
   ...cost('6', 'stamina', 'st'),
 
-  do_offer_accept({ player, args: [id = '', , free] }) {
+  do_offer_accept({ player, args: [id = ''] }) {
     const refill = refills[id];
     if (!refill) return { offer_response: { txn: false, msg: 'This offer has ended.' } };
-    const price = free === '1' && isFree(player, id) ? 0 : refill.price;
+    const price = refillPrice(player, id);
     const refusal = refill.refusal?.(player) || (player.credits < price && NO_CREDITS);
     if (refusal) return { offer_response: { txn: false, msg: refusal, purchase_type: 'offer' } };
     player.spendCredits(price, 'refill');

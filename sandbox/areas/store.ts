@@ -12,7 +12,7 @@ import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
 import { boughtCrate } from './crates';
 import { hiredOffers } from './hired';
 import { itemRecord } from './item_record';
-import { refills } from './refills';
+import { refillPrice } from './refills';
 
 /** A piggy bank is broken when it is full. */
 const PIGGY_SIZE = 150;
@@ -25,12 +25,13 @@ const VITALS = [
   { id: '3', type: 'cash', color: 'gained', name: 'Supply Drop', desc: 'Cash for your squad.' },
 ];
 
-const vitals = VITALS.map(({ id, ...vital }) => ({
-  ...vital,
-  offer_id: id,
-  target: `do_offer_accept/${id}/1`,
-  cost: refills[id]!.price,
-}));
+const vitalsFor = (player: Player) =>
+  VITALS.map(({ id, ...vital }) => ({
+    ...vital,
+    offer_id: id,
+    target: `do_offer_accept/${id}/1`,
+    cost: refillPrice(player, id),
+  }));
 
 function vaultOf({ player, platform }: PlayerAsk): Answer {
   const [product] = sold(platform, 'creditvault');
@@ -167,7 +168,7 @@ export const storeActions: Actions<PlayerAsk> = {
         ...itemRecord(ask, item),
         ...offerFields(ask.world, item),
       })),
-      vitals,
+      vitals: vitalsFor(ask.player),
       generals: hiredOffers(ask.picture),
       discount_range: { low: 20, high: 30 },
     },

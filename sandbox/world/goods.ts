@@ -139,21 +139,43 @@ const sum = (all: Strength[]): Strength => ({
 export const armedItems = (player: Player, loadout = player.loadout): Item[] =>
   player.loadouts[loadout]!.flatMap((id) => findItem(id) ?? []);
 
-/** The player's own hands, with what they hold themselves. */
-export const armedStrength = (player: Player, loadout?: number): Strength =>
-  sum([player, ...armedItems(player, loadout).map((item) => strengthFrom(player, item))]);
+/** What things add in the player's own hands. */
+export const strengthIn = (player: Player, held: Item[]): Strength =>
+  sum(held.map((item) => strengthFrom(player, item)));
 
-/** What they bring into a fight: themselves as they are armed, their squad, and all that it carries. */
-export const strengthOf = (player: Player, loadout?: number): Strength =>
-  sum([
-    armedStrength(player, loadout),
-    topStrength(player),
-    hiredStrength(player),
-    {
-      attack: total(gear, player.items, (item) => strengthFrom(player, item).attack),
-      defense: total(gear, player.items, (item) => strengthFrom(player, item).defense),
-    },
-  ]);
+/** The player's own hands, with what they hold themselves. */
+export const armedStrength = (player: Player): Strength =>
+  sum([player, strengthIn(player, armedItems(player))]);
+
+/** Everybody in the squad carries one thing of each kind: the best of what the player doesn't hold themselves. */
+function carriedStrength(player: Player, armed: Item[]): Strength {
+  const worth = (item: Item) => {
+    const { attack, defense } = strengthFrom(player, item);
+    return attack + defense;
+  };
+  const free = new Map<string, number>();
+  const carried = gear
+    .filter(({ id }) => player.items.get(id))
+    .sort((a, b) => worth(b) - worth(a))
+    .map((item) => {
+      const hands = free.get(item.type) ?? player.allies.length + player.hired;
+      const count = Math.min(hands, player.items.get(item.id)! - Number(armed.includes(item)));
+      free.set(item.type, hands - count);
+      const { attack, defense } = strengthFrom(player, item);
+      return { attack: attack * count, defense: defense * count };
+    });
+  return sum(carried);
+}
+
+/** The squad, with what it carries. */
+export const squadStrength = (player: Player, armed = armedItems(player)): Strength =>
+  sum([topStrength(player), hiredStrength(player), carriedStrength(player, armed)]);
+
+/** What they bring into a fight: themselves as they are armed, and their squad. */
+export function strengthOf(player: Player, loadout?: number): Strength {
+  const armed = armedItems(player, loadout);
+  return sum([player, strengthIn(player, armed), squadStrength(player, armed)]);
+}
 
 export const countOf = (player: Player, type: Item['type']): number =>
   total(gear, player.items, (item) => (item.type === type ? 1 : 0));

@@ -25,7 +25,7 @@ test.each<[Answer, string, string | false]>([
   [{ battle: [], type: 'any', boss: {} }, 'battle_view.loadFight', 'fight_list_view'],
   [{ boss: {}, profile: {} }, 'battle_view.loadBossBattle', false],
   [{ profile: {}, arm: {} }, 'profile_view.loadProfile', 'profile_view'],
-  [{ arm: {}, clan: {} }, 'profile_view.loadArming', 'profile_view'],
+  [{ arm: {}, clan: {} }, 'arming_view.render', false],
   [{ clan: {}, alliance: {} }, 'clan_view.loadInvite', 'squad_view'],
   [{ top_alliance: {}, news: [] }, 'clan_view.loadSquad', 'squad_view'],
   [{ social: [], rewards: [] }, 'news_view.render', 'news_view'],

@@ -88,11 +88,11 @@ export const screens = {
     claims: has('profile'),
     draw: 'loadProfile',
   }),
-  arming: screen('profile_view', {
-    context: 'profile_view',
+  arming_view: screen('arming_view', {
+    context: false,
     load: 'load_arming/',
     claims: has('arm'),
-    draw: 'loadArming',
+    draw: 'render',
   }),
   squad_view: screen('clan_view', {
     load: 'load_clan_new/',
@@ -147,7 +147,6 @@ export const screens = {
     // What was lost on the way isn't done again.
     back: 'backToList',
   }),
-  arming_view: screen('arming_view', { context: false, load: 'load_arming/', draw: 'render' }),
   captains_view: screen('clan_view', {
     load: 'load_squad/',
     draw: 'loadSquad',

@@ -55,6 +55,11 @@ export class QorPurchase implements Till {
     }
   }
 
+  /** The player has ordered it, and the money is still to come. */
+  isAwaited(sku: string, player: string): boolean {
+    return this.book.isAwaited(sku, player);
+  }
+
   getPurchase(transaction: string): StoreProduct | false {
     return this.book.find(transaction) ?? false;
   }

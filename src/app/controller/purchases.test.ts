@@ -195,10 +195,17 @@ test('a payment that is still to come lets the player go on, and is credited whe
   expect(panel().hidden).toBe(false);
   news.pending({ id: POINTS });
   expect(panel().hidden).toBe(true);
-  expect(toast.success).toHaveBeenCalledWith('purchase.waits');
+  // Who orders it again hears so, and orders nothing.
+  order = vi.fn(async () => true);
+  await buy(POINTS);
+  expect(order).not.toHaveBeenCalled();
+  expect(toast.success).toHaveBeenCalledTimes(2);
+  expect(outcomes).toMatchObject([{ waits: true }, { waits: true }]);
   await deliver('t1');
-  expect([reported(), panel().hidden, outcomes]).toEqual([['t1'], true, []]);
+  expect([reported(), panel().hidden]).toEqual([['t1'], true]);
   expect(toast.outcome).toHaveBeenCalledOnce();
+  await buy(POINTS);
+  expect(order).toHaveBeenCalledOnce();
 });
 
 test.each<[string, typeof order, string]>([

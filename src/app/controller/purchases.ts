@@ -16,17 +16,28 @@ import { getInAppPurchaseProductId, type OfferId, type ProductKind } from './sto
 export interface PurchaseOutcome {
   product: StoreProduct | false;
   response: Answer | null;
+  /** It's ordered, and the money is still to come: the server hasn't been asked. */
+  waits?: boolean;
 }
 
 const endWith = (words: string): void => triggerLoadingFn('', `${words}, please try again`, 1500);
 
-/** Starts a store purchase. The callback gets the `PurchaseOutcome` once the server has answered. */
+/** Starts a store purchase. The callback gets the `PurchaseOutcome` once the server has answered, or if it has to wait. */
 export async function makePurchase(offer: OfferId, kind: ProductKind, done: Callback): Promise<void> {
   const sku = getInAppPurchaseProductId(offer, kind);
   const player = loadedPlayer();
   framework.log(`DrovekMobile :: User Purchasing: ${sku}`);
   if (!sku || !player) {
     endWith('Invalid request');
+    return;
+  }
+  const buyer = String(player.get('u_id'));
+  const wait = () => {
+    toast.success(QorLanguage.fetch('purchase.waits'));
+    done.execute([{ product: false, response: null, waits: true }]);
+  };
+  if (framework.plugin('QorPurchase', 'isAwaited', [sku, buyer])) {
+    wait();
     return;
   }
   logCart(sku, kind);
@@ -37,7 +48,7 @@ export async function makePurchase(offer: OfferId, kind: ProductKind, done: Call
   const told = callback((transaction?: string, waits?: boolean) => {
     if (waits) {
       triggerLoadedFn();
-      toast.success(QorLanguage.fetch('purchase.waits'));
+      wait();
     } else if (session === framework.getSession()) {
       validatePayment((outcome) => done.execute([outcome]), offer, kind, transaction);
     } else {
@@ -46,7 +57,7 @@ export async function makePurchase(offer: OfferId, kind: ProductKind, done: Call
     }
   });
   try {
-    await framework.qPlugin('QorPurchase', 'qMakePurchase', [sku, told, String(player.get('u_id'))]);
+    await framework.qPlugin('QorPurchase', 'qMakePurchase', [sku, told, buyer]);
   } catch {
     endWith('Invalid request');
   }

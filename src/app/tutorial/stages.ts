@@ -117,7 +117,7 @@ export const stages: Record<string, Stage | undefined> = {
     if (launched) show('inventory_view', { path: 'load_inventory_new/1' });
     speak(['inventory_go_to_arm_1'], () => logFunnelStage('inventory_host_arm'));
   },
-  inventory_arm: (_guide, launched) => launched && show('arming', { req_id: 'FTUERouter.goToArming' }),
+  inventory_arm: (_guide, launched) => launched && show('arming_view', { req_id: 'FTUERouter.goToArming' }),
 
   fight_list_3: (guide) => {
     removeById('social_modal_wrapper');

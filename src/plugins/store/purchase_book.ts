@@ -6,8 +6,8 @@ export interface Order {
   sku: string;
   /** The player who ordered. */
   buyer: string;
-  /** The store has told that the money is still to come. */
-  waits?: boolean;
+  /** Since when the money is still to come, as the store has told. */
+  waits?: number;
 }
 
 export interface Purchase {
@@ -18,6 +18,9 @@ export interface Purchase {
   /** Ordered on another phone, which may be the only one that its buyer plays on. */
   elsewhere?: boolean;
 }
+
+/** In milliseconds. Whoever hasn't paid by then won't, and no store tells of it. */
+const LONGEST_WAIT = 3 * 24 * 3_600_000;
 
 interface Pages {
   orders: Order[];
@@ -85,8 +88,15 @@ export class PurchaseBook {
   putOff({ id, transaction }: StoreProduct): Order | undefined {
     const payable = this.pages.orders.filter((order) => !order.waits);
     const order = orderOf(payable, id, transaction?.account);
-    if (order) order.waits = true;
+    if (order) order.waits = Date.now();
     return order;
+  }
+
+  isAwaited(sku: string, buyer: string): boolean {
+    const since = Date.now() - LONGEST_WAIT;
+    return this.pages.orders.some(
+      (order) => order.sku === sku && order.buyer === buyer && (order.waits ?? 0) > since,
+    );
   }
 
   /** Enters what was paid for, once, and tells under which id. The order that it was paid for comes with it. */

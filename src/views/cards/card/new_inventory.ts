@@ -1,8 +1,7 @@
-import { setInlineContext } from '../../../app/controller/contexts';
+import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
-import { findView } from '../../../ui/registered';
 
 interface Item {
   src: string;
@@ -18,9 +17,7 @@ export const new_inventory: CardKind<Item> = {
   taps: {
     'click #bb_arm_item': (card) => {
       card.close();
-      const profile = findView('profile_view');
-      setInlineContext('profile_view');
-      profile.goToArming();
+      openScreen('arming_view');
     },
   },
 };

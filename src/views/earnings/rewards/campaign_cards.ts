@@ -1,4 +1,4 @@
-import { openArming } from '../../../app/arming';
+import { openScreen } from '../../../app/open_screen';
 import type { Campaign, Collected } from '../../../contract/earnings';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
@@ -66,7 +66,7 @@ export const campaign_reward_collect_response: CardKind<Collected> = {
   taps: {
     'click .arm_item'(card) {
       card.close();
-      openArming();
+      openScreen('arming_view');
     },
   },
 };

@@ -1,4 +1,3 @@
-import { openArming } from '../../../app/arming';
 import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Card, CardKind } from '../../../ui/card_kind';
@@ -57,7 +56,7 @@ export const armed_squad: CardKind<SquadItems> = {
     },
     'click #inv_squad_arm'(card) {
       card.close();
-      openArming();
+      openScreen('arming_view');
     },
     'click #bb_buy_squad_items': buyItems,
     'click .squad-items': buyItems,

@@ -1,4 +1,3 @@
-import { openArming } from '../../../app/arming';
 import { setAnalyticsScreen } from '../../../app/controller/analytics';
 import { extraStamina, showFight } from '../../../app/fights';
 import { loadedPlayer } from '../../../app/loaded_player';
@@ -94,7 +93,9 @@ export class FightListView extends BattleListItemView {
     findView('home_view').showBosses();
   }
 
-  goToArming = (): Promise<void> => openArming();
+  goToArming(): void {
+    openScreen('arming_view');
+  }
 
   showBattleDrops(): void {
     findView('fight_drop_view').preRender();

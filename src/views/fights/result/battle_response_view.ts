@@ -1,10 +1,10 @@
-import { openArming } from '../../../app/arming';
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { revertContext } from '../../../app/controller/contexts';
 import { playSoundEffect } from '../../../app/controller/sounds';
 import { type AttackAnswer, type BattleResponseOptions, fight } from '../../../app/fights';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { writeTo } from '../../../app/messages';
+import { openScreen } from '../../../app/open_screen';
 import { openProfile } from '../../../app/profiles';
 import { shareLink } from '../../../app/share';
 import type { EventName } from '../../../events';
@@ -150,7 +150,9 @@ export class BattleResponseView extends QorView {
     openCard('battle_achievements', this.achievements);
   }
 
-  goToArming = (): Promise<void> => openArming();
+  goToArming(): void {
+    openScreen('arming_view');
+  }
 
   viewProfile(_event: Event, name: HTMLElement): void {
     if (!this.inTutorial()) openProfile(name.dataset.id, { req_id: 'BattleResponseView.viewProfile' });

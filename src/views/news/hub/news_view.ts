@@ -1,4 +1,3 @@
-import { openArming } from '../../../app/arming';
 import { openScreen } from '../../../app/open_screen';
 import { openProfile } from '../../../app/profiles';
 import { openWaitingReward } from '../../../app/waiting_reward';
@@ -53,7 +52,7 @@ export class NewsView extends QorView {
   }
 
   followResult(_event: Event, { id, dataset }: HTMLElement): void {
-    if (dataset.state === 'arm') openArming();
+    if (dataset.state === 'arm') openScreen('arming_view');
     else if (dataset.state === 'squad') openScreen('squad_view');
     else if (dataset.state === 'view-profile')
       openProfile(id.split('_')[1], { req_id: 'NewsView.viewProfile' });

@@ -1,8 +1,7 @@
-import { openArming } from '../../../app/arming';
 import { loadedPlayer } from '../../../app/loaded_player';
+import { openScreen } from '../../../app/open_screen';
 import { shareLink } from '../../../app/share';
 import type { EventName } from '../../../events';
-import type { Answer } from '../../../framework/types';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { act, askOnce } from '../../../ui/action';
@@ -89,11 +88,8 @@ export class ProfileView extends QorView {
     if (header) header.applySkills();
   }
 
-  goToArming = (): Promise<void> => openArming();
-
-  /** Draws the arming that a server answer brought. */
-  loadArming(answer: Answer): void {
-    findView('arming_view').render(answer);
+  goToArming(): void {
+    openScreen('arming_view');
   }
 
   openBank(): void {

@@ -24,6 +24,9 @@ export interface ArmSlot extends OwnedItem {
 export interface ArmBlock {
   att: number | string;
   def: number | string;
+  /** What the squad adds. */
+  squad_att?: number | string;
+  squad_def?: number | string;
   t_att: number | string;
   t_def: number | string;
   data: { i_data: ArmSlot[] }[];
@@ -70,12 +73,16 @@ export function ownedRows(slots: ArmSlot[], owned: OwnedItem[], chosen?: number)
 export const sortedBy = (owned: OwnedItem[], key: 'att' | 'def'): OwnedItem[] =>
   [...owned].sort((a, b) => Number(b[key]) - Number(a[key]));
 
-/** How strong the player is: alone, by what is armed, and altogether. */
-export function strengthRows({ att, def, t_att, t_def }: ArmBlock) {
-  const rows = (name: 'attack' | 'defense', own: number | string, total: number | string) => [
-    { name: `personal_${name}` as const, value: own },
-    { name: `armed_${name}` as const, value: Number(total) - Number(own) },
-    { name: `total_${name}` as const, value: total },
-  ];
-  return [...rows('attack', att, t_att), ...rows('defense', def, t_def)];
+/** How strong the player is: alone, by what is armed, by the squad, and altogether. */
+export function strengthRows({ att, def, squad_att = 0, squad_def = 0, t_att, t_def }: ArmBlock) {
+  const rows = (name: 'attack' | 'defense', ...figures: (number | string)[]) => {
+    const [own, squad, total] = figures.map(Number) as [number, number, number];
+    return [
+      { name: `personal_${name}` as const, value: own },
+      { name: `armed_${name}` as const, value: total - own - squad },
+      ...(squad > 0 ? [{ name: `squad_${name}` as const, value: squad }] : []),
+      { name: `total_${name}` as const, value: total },
+    ];
+  };
+  return [...rows('attack', att, squad_att, t_att), ...rows('defense', def, squad_def, t_def)];
 }

@@ -1,4 +1,4 @@
-import { openArming } from '../../../app/arming';
+import { openScreen } from '../../../app/open_screen';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
@@ -30,7 +30,7 @@ const taps: CardKind['taps'] = {
   'click .buy-crate-direct-pay': (_card, button) => shop().buyCrateDirectPurchase(button),
   'click .arm_item'(card) {
     card.close();
-    openArming();
+    openScreen('arming_view');
   },
 };
 

@@ -53,7 +53,7 @@ export class CrateView extends ShopPage {
   }
 
   buyCrateDirectPurchase(button: HTMLElement): void {
-    buy(button.id, 'itemcrate', (response) => this.open(response as CrateResult));
+    buy(button, button.id, 'itemcrate', (response) => this.open(response as CrateResult));
   }
 
   private open(result: CrateResult): void {

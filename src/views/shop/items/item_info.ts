@@ -1,6 +1,6 @@
-import { openArming } from '../../../app/arming';
 import { commaSplitNumber } from '../../../app/controller/format';
 import { isInTutorial } from '../../../app/loaded_player';
+import { openScreen } from '../../../app/open_screen';
 import { GLOW } from '../../../app/tutorial/highlight';
 import type { AskOptions } from '../../../framework/types';
 import { framework } from '../../../plugins/framework';
@@ -118,7 +118,7 @@ export const inventory_item_info: CardKind<Data, InfoAnswer> = {
     'click #inventory_item_info_buy_item': buy,
     'click #inventory_item_info_go_to_arming'(card) {
       card.close();
-      openArming();
+      openScreen('arming_view');
     },
   },
 };

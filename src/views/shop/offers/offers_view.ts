@@ -1,12 +1,10 @@
-import { commaSplitNumber } from '../../../app/controller/format';
-import { loadedPlayer } from '../../../app/loaded_player';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act, QUIETLY } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { clocks } from '../../../ui/clocks';
 import { countdown } from '../../../ui/countdown';
-import { byId, setText } from '../../../ui/dom';
+import { byId } from '../../../ui/dom';
 import { draw, html, Markup } from '../../../ui/markup';
 import { equalsOne } from '../../../ui/outcome';
 import { scrollPageTo } from '../../../ui/page';
@@ -32,11 +30,6 @@ import { salePacks } from './sale';
 
 const store = () => framework.getPersistentView('shop_sub_view');
 
-function balance(): string {
-  const player = loadedPlayer();
-  return commaSplitNumber((player && player.get('offer_num')) || 0);
-}
-
 /** What stands for its kind where the server sends only a number. */
 const ICONS: Record<string, string> = { 3: 'cash', 4: 'health', 5: 'energy', 6: 'stamina' };
 
@@ -57,6 +50,11 @@ function drawSale(promo: PromoSale): void {
   countdown({ id: timer, element: timer, seconds: promo.e_ts ?? 0 });
 }
 
+function vitalRows(offers: VitalOffer[]): Markup {
+  const vitals = offers.map((offer) => ({ ...offer, free: Number(offer.cost) === 0 }));
+  return html('vital_items_template', QorLanguage.extend('shop', { vitals }));
+}
+
 /** The shop's first page: credits, and what they buy at once. */
 export class OffersView extends ItemPage {
   override events: ShopTaps = {
@@ -72,17 +70,12 @@ export class OffersView extends ItemPage {
 
   private vitals: VitalOffer[] = [];
 
-  override postInit(): void {
-    const user = this.framework.fetchObject('user');
-    if (user) this.listenTo(user, 'change:offer_num', () => setText('fp_header_num', balance()));
-  }
-
   override render(answer: OffersAnswer, target?: Target): void {
     this.vitals = answer.offers?.vitals ?? [];
     store().keep(answer);
     const seconds = Number(answer.discount_time_left) || 0;
     const page = {
-      balance: balance(),
+      balance: store().balance(),
       has_payments: takesPayments(),
       piggy_bank: answer.piggy_bank,
       badge: answer.has_deal && picture(answer.has_deal === 'bonus' ? 'bonus_corner_50' : 'sale_corner_50'),
@@ -141,7 +134,7 @@ export class OffersView extends ItemPage {
   /** Refills, and people for hire. */
   private drawVitals(people: HiredOffer[] = []): void {
     if (this.vitals.length + people.length === 0) return;
-    const rows = new Markup(`${html('vital_items_template', { vitals: this.vitals })}${offerRows(people)}`);
+    const rows = new Markup(`${vitalRows(this.vitals)}${offerRows(people)}`);
     drawBlock('vitals', QorLanguage.fetch('shop.vitals'), rows, QorLanguage.fetch('shop.refills'));
   }
 

@@ -14,6 +14,9 @@ import { buyRefill } from './refill';
 type RefillCard<Data = unknown> = CardKind<Data, RefillAnswer>;
 
 const freeLevel = (): number => Number(framework.config('ftue_free_refill_lvl'));
+const isFree = ({ free_refill }: RefillAnswer): boolean => free_refill === true;
+const freeRefill = (answer: RefillAnswer, instead = false) =>
+  isFree(answer) ? { level: freeLevel(), instead } : undefined;
 
 export const drawCard = (card: OutOfAttribute) =>
   html('inline_card_out_of_attribute_template', QorLanguage.extend('inline_card', card));
@@ -40,10 +43,8 @@ function showCreditsTutorial(attribute: Attribute): void {
   if ((player.get('lvl') ?? 0) >= freeLevel()) header.renderFPTutorialModal(OTHER[attribute].gauge);
 }
 
-const buy =
-  (attribute: Attribute, canBeFree = true) =>
-  (card: Card<unknown, RefillAnswer>, control: HTMLElement) =>
-    buyRefill(attribute, card, control, canBeFree && card.answer.free_refill === true);
+const buy = (attribute: Attribute) => (card: Card<unknown, RefillAnswer>, control: HTMLElement) =>
+  buyRefill(attribute, card, control, isFree(card.answer));
 
 /** What an ally has sent is used up in any case: it waits for its turn. */
 async function takeBoost(card: Card, control: HTMLElement): Promise<void> {
@@ -64,8 +65,8 @@ const outOf = <Data>(
 ): RefillCard<Data> => ({
   load: ask(attribute),
   draw({ data, answer }) {
-    const free = answer.free_refill === true && { level: freeLevel(), instead: hasOther(attribute) };
-    const card = outOfAttribute(attribute, answer, { copy: copy(data), free: free || undefined });
+    const free = freeRefill(answer, hasOther(attribute));
+    const card = outOfAttribute(attribute, answer, { copy: copy(data), free });
     return drawCard({ ...card, icon: picture(attribute) });
   },
   drawn: () => showCreditsTutorial(attribute),
@@ -87,28 +88,32 @@ const no_stamina = outOf<{ key?: string } | undefined>('stamina', (data) =>
   data?.key === 'punch' ? 'insufficent_punch_stamina' : 'insufficent_stamina',
 );
 
-/** Healing a raid takes energy too. There is always a price. */
+/** Healing a raid takes energy too. */
 const no_energy_raid: RefillCard = {
   place: 'bottom-64',
   load: ask('energy'),
   draw: ({ answer }) =>
     drawCard({
-      ...outOfAttribute('energy', answer, { copy: 'insufficent_energy_raid' }),
+      ...outOfAttribute('energy', answer, { copy: 'insufficent_energy_raid', free: freeRefill(answer) }),
       icon: picture('energy'),
     }),
-  taps: { ...boostTaps, 'click #bb_buy_energy_inline_card': buy('energy', false) },
+  taps: { ...boostTaps, 'click #bb_buy_energy_inline_card': buy('energy') },
 };
 
 const power_attack_stamina: RefillCard = {
   load: ask('stamina'),
   draw: ({ answer }) =>
     drawCard({
-      ...outOfAttribute('stamina', answer, { copy: 'stamina_power_attack', swaps: true }),
+      ...outOfAttribute('stamina', answer, {
+        copy: 'stamina_power_attack',
+        free: freeRefill(answer),
+        swaps: true,
+      }),
       icon: picture('stamina'),
     }),
   taps: {
     ...boostTaps,
-    'click #bb_buy_stamina_inline_card': buy('stamina', false),
+    'click #bb_buy_stamina_inline_card': buy('stamina'),
     'click #bb_change_attack_type_card'(card) {
       card.close();
       framework.trigger('swap_attack_type');

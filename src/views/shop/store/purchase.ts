@@ -5,7 +5,7 @@ import { isRecord } from '../../../plugins/record';
 import { callback } from '../../../ui/callback';
 import { openCard } from '../../../ui/cards';
 import { byId, removeById } from '../../../ui/dom';
-import { drawFirst, html, plainText } from '../../../ui/markup';
+import { draw, drawFirst, html, plainText } from '../../../ui/markup';
 import { standingView } from '../../../ui/registered';
 import type { ItemRecord } from '../../../ui/rewards';
 
@@ -30,6 +30,7 @@ type Say = (text: string, color: 'red' | 'blue') => void;
 
 /** Buys in the phone's store. Who sells says what a granted purchase shows; everything else is said here. */
 export function buy(
+  control: HTMLElement,
   offer: OfferId,
   kind: ProductKind,
   granted: (response: Granted) => void,
@@ -37,6 +38,11 @@ export function buy(
 ): void {
   const done = (outcome?: PurchaseOutcome) => {
     if (!outcome) return;
+    if (outcome.waits) {
+      control.classList.add('disabled');
+      draw(control, html('ordered_template', QorLanguage.extend('store')));
+      return;
+    }
     const state = readPurchase(outcome);
     if (state === 'granted') {
       granted(outcome.response);

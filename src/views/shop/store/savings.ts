@@ -35,7 +35,7 @@ export const piggy_bank: CardKind<PiggyBankOffer> = {
     if (data.e_ts) countdown({ id, element: id, seconds: data.e_ts });
   },
   taps: {
-    'click #bb_purchase_piggy_bank': ({ data }) => store().buyPiggyBank(data.id),
+    'click #bb_purchase_piggy_bank': ({ data }, control) => store().buyPiggyBank(data.id, control),
   },
 };
 

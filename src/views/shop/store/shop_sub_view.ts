@@ -1,8 +1,10 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import { commaSplitNumber } from '../../../app/controller/format';
+import { loadedPlayer } from '../../../app/loaded_player';
 import type { EventName } from '../../../events';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { openCard } from '../../../ui/cards';
-import { byId, removeById } from '../../../ui/dom';
+import { byId, removeById, setText } from '../../../ui/dom';
 import { path } from '../../../ui/path';
 import { standingView } from '../../../ui/registered';
 import type { OffersAnswer, PayPack } from '../offers/offers';
@@ -32,6 +34,16 @@ export class ShopSubView extends QorView {
 
   override postInit(): void {
     this.framework.subscribe(this, 'app');
+    const user = this.framework.fetchObject('user');
+    if (!user) return;
+    this.listenTo(user, 'change:offer_num', () => {
+      for (const id of ['fp_header_num', 'packs_balance']) setText(id, this.balance());
+    });
+  }
+
+  balance(): string {
+    const player = loadedPlayer();
+    return commaSplitNumber((player && player.get('offer_num')) || 0);
   }
 
   override handleEvent(event: EventName): void {
@@ -71,13 +83,13 @@ export class ShopSubView extends QorView {
 
   buyCredits(_event: unknown, control: HTMLElement): void {
     const { loyalty_points } = control.dataset;
-    buy(offerOf(control), 'offerpoints', (response) =>
+    buy(control, offerOf(control), 'offerpoints', (response) =>
       this.thank('offerpoints', response, { loyalty_points }),
     );
   }
 
-  buyPiggyBank(offer: number | string): void {
-    buy(offer, 'piggybank', (response) => {
+  buyPiggyBank(offer: number | string, control: HTMLElement): void {
+    buy(control, offer, 'piggybank', (response) => {
       this.piggy_bank = false;
       this.thank('piggybank', response);
     });
@@ -85,7 +97,7 @@ export class ShopSubView extends QorView {
 
   buyCreditVault(_event: unknown, control: HTMLElement): void {
     const { loyalty_points } = control.dataset;
-    buy(offerOf(control), 'creditvault', (response) => {
+    buy(control, offerOf(control), 'creditvault', (response) => {
       this.credit_vault = false;
       removeById('credit_vault_offer_items');
       this.thank('creditvault', response, { loyalty_points });
@@ -95,7 +107,7 @@ export class ShopSubView extends QorView {
   buyItemPack(_event: unknown, control: HTMLElement): void {
     const id = offerOf(control);
     const pay_pack = this.item_packs.find((pack) => String(pack.id) === id);
-    buy(id, 'itempack', (response) => this.thank('itempack', response, { pay_pack }));
+    buy(control, id, 'itempack', (response) => this.thank('itempack', response, { pay_pack }));
   }
 
   /** The Lock Box, from the header and the shop. Without an offer there is nothing to open. */

@@ -59,14 +59,14 @@ export const starter_pack: CardKind<unknown, StarterPackAnswer> = {
     if (seconds > 0) countdown({ id: 'starter_pack_timer', element: 'starter_pack_timer', seconds });
   },
   taps: {
-    'click #bb_purchase_starter_pack'(card) {
+    'click #bb_purchase_starter_pack'(card, control) {
       const show = (msg: string, color: string) => draw(card.element, drawPack(card, { color, msg }));
       const granted = ({ msg }: { msg?: string }) => {
         show(msg || QorLanguage.fetch('starter.thanks'), 'green');
         removeById('shop_starter_pack');
         framework.notify('starter_pack_purchased', 'carousel');
       };
-      buy(card.answer.pack_id, 'starterpk', granted, show);
+      buy(control, card.answer.pack_id, 'starterpk', granted, show);
     },
   },
 };

@@ -1,4 +1,4 @@
-import { openArming } from '../../../../app/arming';
+import { openScreen } from '../../../../app/open_screen';
 import { framework } from '../../../../plugins/framework';
 import { QorLanguage, type TextOf } from '../../../../plugins/qor_language';
 import type { CardKind } from '../../../../ui/card_kind';
@@ -59,7 +59,7 @@ export const raid_games_collected_rewards_modal: CardKind<GamesReward[]> = {
   taps: {
     'click .arm_item'(card) {
       card.close();
-      openArming();
+      openScreen('arming_view');
     },
   },
 };
