@@ -181,9 +181,9 @@ function openMatch() {
   });
   let first = 0;
   let hits = 0;
-  game.comeBack = async () => {};
   const cost_values = { medkit: 2, medkit_buy: 1, vitality: 1, vitality_buy: 1, repair: 1, runaway: 25 };
   game.init({ sr: 'bench', cost_values, xp_payouts: false });
+  game.stay!.comeBack = async () => {};
   game.render();
   return {
     begin() {

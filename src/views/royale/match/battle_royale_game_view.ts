@@ -1,10 +1,7 @@
-import { isCurrentContext } from '../../../app/controller/contexts';
 import { playSoundEffect } from '../../../app/controller/sounds';
-import { openScreen } from '../../../app/open_screen';
 import type { RoyaleEntry } from '../../../contract/royale';
 import type { Id, MatchNews, NewsData } from '../../../contract/royale_match';
 import type { Callback } from '../../../framework/types';
-import { waitAfter } from '../../../page/backoff';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { dismissCard, openCard } from '../../../ui/cards';
@@ -12,11 +9,7 @@ import { byId } from '../../../ui/dom';
 import { whileHeld } from '../../../ui/held';
 import { closeLayer, openLayer } from '../../../ui/layers';
 import { html } from '../../../ui/markup';
-import { path } from '../../../ui/path';
-import { findView, standingView } from '../../../ui/registered';
-import { askUntilAnswered, pause } from '../asking';
-import { keepPlace } from '../entry/place';
-import { BattleRoyaleEngine } from './battle_royale_engine';
+import type { BattleRoyaleEngine } from './battle_royale_engine';
 import { course } from './course';
 import { flash } from './flash';
 import {
@@ -34,12 +27,11 @@ import { ownSide } from './own_side';
 import { panels } from './panels';
 import { Drawing, text } from './region';
 import { type Customer, Shop } from './shop';
+import { Stay } from './stay';
 import { TargetList } from './target_list';
 
 /** In milliseconds. */
 const TICK = 250;
-/** How long the match server may take to say goodbye, and the game server after it. */
-const FAREWELL = 5_000;
 
 const selectPause = (steps: number): number => (steps <= 3 ? 250 : 100);
 
@@ -63,7 +55,7 @@ export class BattleRoyaleGameView extends QorView implements Customer {
       'click .br-game-inventory-item-slot': 'equip',
       'click .br-game-repair': 'repair',
       // The second of a double tap meets a button that is grey by then.
-      'click .br-panel-foot': 'stay',
+      'click .br-panel-foot': 'keepPanel',
       'click .close-panel': 'closePanel',
     } satisfies Taps<BattleRoyaleGameView>),
     ...whileHeld<BattleRoyaleGameView>('#br_game_select_up', (view) => view.step(-1), selectPause),
@@ -71,20 +63,11 @@ export class BattleRoyaleGameView extends QorView implements Customer {
   };
 
   match?: Match;
-  engine?: BattleRoyaleEngine;
+  stay?: Stay;
   private drawing?: Drawing;
   private targets?: TargetList;
   private clock?: ReturnType<typeof setInterval>;
   private readonly shop = new Shop(this);
-  /** Another one with each match: what was begun for an earlier one has no effect. */
-  private visit = {};
-  /** Lines in a row that never told how the match stands. */
-  private failures = 0;
-  private returning = false;
-  /** How the match ended is on its way. */
-  private ending?: Promise<void>;
-  /** Where the way out leads, once the player is on it. */
-  private leavingFor?: () => unknown;
 
   override postInit(): void {
     this.framework.subscribe(this, 'system');
@@ -92,22 +75,22 @@ export class BattleRoyaleGameView extends QorView implements Customer {
 
   /** A phone that slept has lost its line, whether or not it has noticed. */
   override handleEvent(event: string): void {
-    if (event === 'app_activating') this.comeBack();
+    if (event === 'app_activating') this.stay?.comeBack();
   }
 
   /** Takes the line that an answer opens. False when it tells of no match that can be played. */
   init({ sr, cost_values, xp_payouts }: Pick<RoyaleEntry, 'sr' | 'cost_values' | 'xp_payouts'>): boolean {
     if (!sr || !cost_values) return false;
     this.match = { ...(this.match ?? newMatch(cost_values, xp_payouts)), costs: cost_values };
-    this.engine?.close();
-    this.engine = new BattleRoyaleEngine(sr, { messages: this.hears, lost: () => this.comeBack() });
+    this.stay ??= new Stay(this);
+    this.stay.connect(sr);
     return true;
   }
 
   /** A match that still stands goes on where it is. */
   override render(): void {
     if (this.drawing) return;
-    const { medkit_buy = 0, vitality_buy = 0 } = this.match!.costs;
+    const { medkit_buy, vitality_buy } = this.match!.costs;
     const variables = { medkit_purch: medkit_buy > 0, vitality_purch: vitality_buy > 0 };
     const page = html('battle_royale_game_template', QorLanguage.extend('battle_royale_game', variables));
     const layer = openLayer(page, {
@@ -137,11 +120,8 @@ export class BattleRoyaleGameView extends QorView implements Customer {
   private forget(): void {
     if (this.drawing) dismissCard();
     clearInterval(this.clock);
-    this.engine?.close();
-    this.visit = {};
-    this.failures = 0;
-    this.returning = false;
-    this.match = this.engine = this.drawing = this.targets = this.leavingFor = this.ending = undefined;
+    this.stay?.close();
+    this.match = this.stay = this.drawing = this.targets = undefined;
   }
 
   change(next: (match: Match) => Match): void {
@@ -156,7 +136,7 @@ export class BattleRoyaleGameView extends QorView implements Customer {
   attack(): void {
     const { player, selected, rows } = this.match!;
     const sent =
-      selected !== undefined && this.engine!.send('attackPlayer', { fromId: player!.id, targetId: selected });
+      selected !== undefined && this.line.send('attackPlayer', { fromId: player!.id, targetId: selected });
     if (!sent) return;
     const isPinata = rows.find(({ id }) => id === selected)?.isPinata;
     flash(this.targets!.find(selected), `br-target-attack-flash${isPinata ? '-pinata' : ''}`);
@@ -190,18 +170,18 @@ export class BattleRoyaleGameView extends QorView implements Customer {
     const { medkitCount, health, maxHealth } = this.match!.player!;
     if (medkitCount <= 0) this.explain('no_medkit');
     else if (health >= maxHealth) this.explain('healthy');
-    else this.engine!.send('useMedkitBoost');
+    else this.line.send('useMedkitBoost');
   }
 
   useVitality(): void {
     const { vitalityBoost, vitality, maxVitality } = this.match!.player!;
     if (vitalityBoost <= 0) this.explain('no_vitality');
     else if (vitality >= maxVitality) this.explain('rested');
-    else this.engine!.send('useVitalityBoost');
+    else this.line.send('useVitalityBoost');
   }
 
   equip(_event: Event, { dataset }: HTMLElement): void {
-    this.engine!.send('equipItem', { itemId: this.itemId(dataset.item) });
+    this.line.send('equipItem', { itemId: this.itemId(dataset.item) });
   }
 
   openMedkits(): void {
@@ -220,12 +200,12 @@ export class BattleRoyaleGameView extends QorView implements Customer {
     this.open(undefined);
   }
 
-  stay(): false {
+  keepPanel(): false {
     return false;
   }
 
   runAway(): void {
-    this.engine!.send('runaway');
+    this.line.send('runaway');
   }
 
   buyMedkit(): void {
@@ -246,42 +226,16 @@ export class BattleRoyaleGameView extends QorView implements Customer {
     else this.leaveGame();
   }
 
-  /**
-   * Leaves the match, and opens what comes `next` once the player is out. The match server has the last word; without a
-   * line to it, or at a second try, nothing keeps the player.
-   */
+  /** Opens what comes `next` once the player is out. */
   leaveGame(callback?: Callback, next: () => unknown = () => {}): void {
     callback?.execute();
-    if (this.leavingFor || !this.engine?.send(this.lives ? 'disconnectSocket' : 'leave_game')) {
-      this.sayGoodbye();
-      this.goHome();
-      return;
-    }
-    this.leavingFor = next;
-    this.change((match) => ({ ...match, panel: undefined, leaving: true }));
-    this.after(FAREWELL, () => this.depart());
+    this.stay?.leave(next);
   }
 
-  /**
-   * Asks the game server whether the match still runs, and takes a new line to it. Nobody comes back to a match that
-   * they are leaving.
-   */
-  async comeBack(): Promise<void> {
-    const { visit } = this;
-    if (!this.match || this.returning) return;
-    if (this.leavingFor) return this.depart();
-    this.returning = true;
-    this.engine!.close();
-    this.change((match) => ({ ...match, connected: false, buying: {} }));
-    if (this.failures > 0) await pause(Math.min(waitAfter(this.failures - 1), 2 * FAREWELL));
-    this.failures += 1;
-    if (await this.loadEntry(visit)) this.returning = false;
-  }
-
-  private readonly hears: Partial<MatchNews> = {
+  readonly hears: Partial<MatchNews> = {
     getGameStateResponse: (state) => {
       this.follow('getGameStateResponse', state);
-      this.failures = 0;
+      this.stay!.settle();
     },
     gameStateDiff: (diff) => this.follow('gameStateDiff', diff),
     playerKilledResponse: (kill) => {
@@ -293,11 +247,8 @@ export class BattleRoyaleGameView extends QorView implements Customer {
     medkitPurchaseInitResponse: () => this.shop.pay('medkit'),
     vitalityPurchaseInitResponse: () => this.shop.pay('vitality'),
     itemLockResponse: (item) => this.shop.pay('repair', item),
-    gameOverResponse: () => {
-      dismissCard();
-      this.ending = this.showResult();
-    },
-    kill_connection: () => this.endVisit(),
+    gameOverResponse: () => this.stay!.end(),
+    kill_connection: () => this.stay!.finish(),
   };
 
   private follow<Name extends Told>(name: Name, said: NewsData<Name>): void {
@@ -306,7 +257,11 @@ export class BattleRoyaleGameView extends QorView implements Customer {
     if (lived && !this.lives) playSoundEffect('battle_loss');
   }
 
-  private get lives(): boolean {
+  private get line(): BattleRoyaleEngine {
+    return this.stay!.line;
+  }
+
+  get lives(): boolean {
     return (this.match?.player?.health ?? 0) > 0;
   }
 
@@ -329,88 +284,5 @@ export class BattleRoyaleGameView extends QorView implements Customer {
     const { weapons, armor, currentWeapon, currentArmor } = this.match!.player!.inventory;
     const items = [...weapons, ...armor, currentWeapon, currentArmor];
     return items.find((item) => String(item?.id) === written)?.id ?? written;
-  }
-
-  private async showResult(): Promise<void> {
-    const { visit } = this;
-    const request = path('payout_game_over_rewards', String(this.engine!.gameId));
-    const result = await askUntilAnswered(request, () => visit === this.visit, {
-      req_id: 'BattleRoyaleEngine.gameOverResponse',
-      // It may still be counted.
-      isReady: ({ player_stats }) => player_stats !== undefined,
-    });
-    if (!result?.player_stats) return;
-    const { rank } = result.player_stats;
-    this.change((match) => ({ ...match, rank }));
-    findView('battle_royale').renderGameOverModal(result, false);
-  }
-
-  /** A server that closes right after the end must not take the result along. */
-  private async endVisit(): Promise<void> {
-    const { visit } = this;
-    this.engine!.close();
-    this.returning = true;
-    if (!this.leavingFor) await this.ending;
-    if (visit === this.visit) this.depart();
-  }
-
-  /** The match server has let the player go, or says nothing: the rest is the game server's. */
-  private async depart(): Promise<void> {
-    const { leavingFor } = this;
-    this.engine!.close();
-    this.returning = true;
-    // What was to happen if nobody said goodbye.
-    this.visit = {};
-    const { visit } = this;
-    this.after(2 * FAREWELL, () => this.goHome());
-    const answer = await this.sayGoodbye();
-    if (!answer || visit !== this.visit) return;
-    if (answer.left_game_completely !== true) {
-      this.goHome();
-      return;
-    }
-    const modal = standingView('battle_royale_game_over_view');
-    const unread = modal && modal.result;
-    if (!(await this.loadEntry(visit))) return;
-    leavingFor?.();
-    // The match closed its doors while the player was still reading how it ended.
-    if (unread) modal.render(unread, true);
-  }
-
-  /** Without a line it may take a while until the game server hears that the player is out. */
-  private async sayGoodbye() {
-    const { visit, engine } = this;
-    const session = this.framework.getSession();
-    const isOut = () => this.framework.getSession() === session && (visit === this.visit || !this.match);
-    if (!engine?.gameId) return undefined;
-    return askUntilAnswered(path('leave_game', engine.gameId), isOut, {
-      req_id: 'BattleRoyaleEngine.kill_connection',
-    });
-  }
-
-  /** The game server says whether it goes on here, or in the lobby. */
-  private async loadEntry(visit: object): Promise<boolean> {
-    const answer = await askUntilAnswered('load_battle_royale/', () => visit === this.visit, {
-      req_id: 'BattleRoyale.render',
-    });
-    if (answer) findView('battle_royale').show(answer);
-    return Boolean(answer);
-  }
-
-  private async goHome(): Promise<void> {
-    this.cleanup();
-    keepPlace(false);
-    // The lobby of the match that was left lies beneath, and loaded again it would lead back into it.
-    const contexts = this.framework.fetchObject('context');
-    if (contexts) contexts.resetContext('home_view');
-    while (!this.framework.isConnected()) await pause(FAREWELL);
-    if (isCurrentContext('home_view') && !byId('home_content'))
-      openScreen('home_view', { ignore_lock: true });
-  }
-
-  /** Does something later, unless the match was left by then. */
-  private after(milliseconds: number, work: () => void): void {
-    const { visit } = this;
-    setTimeout(() => visit === this.visit && work(), milliseconds);
   }
 }

@@ -1,6 +1,6 @@
 import { byId, setText, toggle } from '../../../ui/dom';
 import { drawCount, flash } from './flash';
-import { isOver, winnerOf } from './match';
+import { hasFallen, isOver, winnerOf } from './match';
 import { payoutAt } from './payout';
 import { own, type Region, secondsTo, text } from './region';
 
@@ -36,14 +36,9 @@ const kills = own(
 );
 
 const rewards: Region = {
-  shows: ({ pool, payouts, rank, player }) => [
-    pool,
-    payouts,
-    rank,
-    player?.lootchestCount,
-    player?.health === 0,
-  ],
-  draw({ pool, payouts, rank, player }, _now, before) {
+  shows: (match) => [match.pool, match.payouts, match.rank, match.player?.lootchestCount, hasFallen(match)],
+  draw(match, _now, before) {
+    const { pool, payouts, rank, player } = match;
     const chests = player?.lootchestCount ?? 0;
     document
       .querySelector('.br-game-rewards-bar')
@@ -56,8 +51,7 @@ const rewards: Region = {
     if (!payouts) return;
     const { least, now, most, percent } = payoutAt(payouts, rank);
     const xp = text('xp');
-    const isOut = (player?.health ?? 1) <= 0;
-    setText('br_xp_payout_title', text(isOut ? 'xp_paid' : 'xp_payout'));
+    setText('br_xp_payout_title', text(hasFallen(match) ? 'xp_paid' : 'xp_payout'));
     setText('br_xp_payout_amount', `${now} ${xp}`);
     setText('br_xp_payout_min_amount', `${least} ${xp}`);
     setText('br_xp_payout_max_amount', `${most} ${xp}`);
@@ -68,7 +62,7 @@ const rewards: Region = {
 
 /** What those read who only look on. */
 const outlook: Region = {
-  shows: (match) => [isOver(match), winnerOf(match)?.id],
+  shows: (match) => [isOver(match) && winnerOf(match)?.id],
   draw(match) {
     const winner = winnerOf(match);
     const over = winner ? `Morvaine ${winner.label} ${text('has_won')}` : text('over');

@@ -199,6 +199,8 @@ const counted = (match: Match, alive: number, total: number): Match => ({
   rank: match.player && match.player.health > 0 ? alive : match.rank,
 });
 
+export const hasFallen = ({ player }: Match): boolean => player !== undefined && player.health <= 0;
+
 /** Nobody is left to fight with. */
 export const isOver = ({ alive, total }: Match): boolean => total > 1 && alive <= 1;
 

@@ -11,11 +11,10 @@ test('an order that nobody answers is forgotten, whatever else is ordered meanwh
     get match() {
       return match;
     },
-    engine: {} as BattleRoyaleEngine,
+    stay: { line: {} as BattleRoyaleEngine, comeBack: async () => {} },
     change(next) {
       match = next(match);
     },
-    comeBack() {},
   };
   const shop = new Shop(customer);
   shop.order('medkit', () => true);

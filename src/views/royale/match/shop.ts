@@ -7,6 +7,7 @@ import { toast } from '../../../ui/toast';
 import type { BattleRoyaleEngine } from './battle_royale_engine';
 import type { Goods, Match } from './match';
 import { text } from './region';
+import type { Stay } from './stay';
 
 /** In milliseconds. An order that the match server says nothing about is forgotten. */
 const PATIENCE = 5_000;
@@ -16,9 +17,8 @@ const REQUESTS = { medkit: 'buy_medkit', vitality: 'buy_vitality_boost', repair:
 /** The match, as its shop sees it. */
 export interface Customer {
   readonly match?: Match;
-  readonly engine?: BattleRoyaleEngine;
+  readonly stay?: Pick<Stay, 'line' | 'comeBack'>;
   change(next: (match: Match) => Match): void;
-  comeBack(): void;
 }
 
 /**
@@ -33,8 +33,8 @@ export class Shop {
 
   /** `ask` asks the match server, and tells whether there was a line to it. */
   order(goods: Goods, ask: (line: BattleRoyaleEngine) => boolean): void {
-    const { match, engine } = this.customer;
-    if (match!.buying[goods] || !ask(engine!)) return;
+    const { match, stay } = this.customer;
+    if (match!.buying[goods] || !ask(stay!.line)) return;
     this.mark(goods, 'asked');
     clearTimeout(this.waits[goods]);
     this.waits[goods] = setTimeout(() => {
@@ -44,15 +44,16 @@ export class Shop {
 
   /** The match server has agreed. */
   async pay(goods: Goods, ...item: Id[]): Promise<void> {
-    const { match, engine } = this.customer;
+    const { match, stay } = this.customer;
     if (match?.buying[goods] !== 'asked') return;
     this.mark(goods, 'paying');
+    const { line } = stay!;
     const request = REQUESTS[goods];
-    const reply = await framework.ask(path(request, String(engine!.gameId), ...item), {
+    const reply = await framework.ask(path(request, String(line.gameId), ...item), {
       ...QUIETLY,
       req_id: `BattleRoyaleEngine.${request}`,
     });
-    if (!this.customer.match) return;
+    if (this.customer.stay !== stay) return;
     this.mark(goods);
     if (reply.state === 'answered') {
       const { sr, response } = reply.answer;
@@ -61,10 +62,10 @@ export class Shop {
         return;
       }
       // Another line needs a credential of its own.
-      if (this.customer.engine === engine && engine!.renew(sr)) return;
+      if (stay!.line === line && line.renew(sr)) return;
     } else toast.failure(text('answer_lost'));
     // A new line has all that was paid for.
-    this.customer.comeBack();
+    stay!.comeBack();
   }
 
   private mark(goods: Goods, stage?: 'asked' | 'paying'): void {
