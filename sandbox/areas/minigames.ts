@@ -85,7 +85,7 @@ function record(ask: PlayerAsk, turns: Turns): Answer {
     num_shots: units,
     game_timer: timer(active ? seconds : 0),
     shot_timer: timer(wait),
-    time_left: !active && game.lasts && left > 0 ? clock(game.lasts) : undefined,
+    time_left: !active && game.lasts && left > 0 ? clock(turns.ends ? 0 : game.lasts) : undefined,
     active,
     first_game: finished === 0 && left === game.targets && !turns.ends,
     show_help: true,

@@ -15,12 +15,15 @@ export interface GameKind {
   how_to: string;
   /** The text that says what the bonus is for. */
   bonus?: TextOf<'minigame'>;
+  /** A tap on the clock lets the player begin anew. */
+  resets?: true;
   board: new (table: AnyTable) => Board;
 }
 
 /** What lies on the table: doors, cards, a range. */
 export interface Board {
   taps: Record<string, (event: Event, control: HTMLElement) => unknown>;
+  /** False when what it shows didn't come. */
   draw(): unknown;
   /** Asks how it stands, where loading the game anew would do more than that. */
   reload?(): unknown;

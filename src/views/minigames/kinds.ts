@@ -20,6 +20,7 @@ export const kinds: Record<string, GameKind> = {
     help: { words: 'hr_key_text', label: 'ask_for_help' },
     rewards: 'do_minigame_payoutlist_help',
     how_to: 'do_minigame_payoutlist_help',
+    resets: true,
     board: HighLow,
   },
   shooter: {

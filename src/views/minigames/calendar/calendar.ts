@@ -44,15 +44,17 @@ export class Calendar implements Board {
 
   constructor(private readonly table: Table<CalendarGame>) {}
 
-  async draw(): Promise<void> {
+  async draw(): Promise<boolean> {
     const answer = await this.table.ask<DoorsAnswer>('get_calendar_doors');
     if (answer) this.lay(answer);
+    return Boolean(answer);
   }
 
   /** Loading the game begins the next round of a cleared one, before the player has seen what they won. */
   async reload(): Promise<void> {
     const answer = await this.table.ask<DoorsAnswer>('get_calendar_doors');
-    if (answer && integer(answer.targets_left) === 0) this.lay(answer);
+    if (!answer) return;
+    if (integer(answer.targets_left) === 0) this.lay(answer);
     else await this.table.restart();
   }
 

@@ -18,6 +18,8 @@ export interface DoorsAnswer {
   odd_border?: string;
   door_imgs?: string[];
   bg_src?: string;
+  /** The calendar's name as a picture. */
+  header_src?: string;
   start_ts?: number | string;
   end_ts?: number | string;
   game_timer?: Clock;

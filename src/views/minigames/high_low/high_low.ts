@@ -5,6 +5,7 @@ import { byId, setText } from '../../../ui/dom';
 import { draw, html, type Markup } from '../../../ui/markup';
 import { integer, percentOf } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
+import { openPanel } from '../../../ui/panel';
 import { picture } from '../../../ui/picture';
 import type { Board, Table } from '../kind';
 import {
@@ -37,11 +38,13 @@ export class HighLow implements Board {
     'click #highroller_low_card_button': (_event, button) => this.pick(button, 'lower'),
     'click #highroller_go_back_button': () => this.table.leave(),
     'click #highroller_reset_button': (_event, button) => this.reset(button),
+    'click #minigame_time': () => this.offerReset(),
   };
 
   private wager = 1;
   /** A card is on its way. */
   private drawing = false;
+  private offered?: keyof typeof BUTTONS;
 
   constructor(private readonly table: Table<HighLowGame>) {}
 
@@ -50,7 +53,7 @@ export class HighLow implements Board {
     draw('minigame_content', html('minigame_high_roller_template', texts(progressOf(game))));
     this.changed();
     this.sweep();
-    this.offer(game.active || game.first_game ? 'wager' : 'complete');
+    this.offerNext();
   }
 
   /** How far the round is, and what it counts towards. */
@@ -60,9 +63,20 @@ export class HighLow implements Board {
     setText('highroller_wins', wins);
     byId('highroller_progress')?.style.setProperty('width', `${percent}%`);
     draw('highroller_achievement', achievementStrip(game.achievement));
+    byId('minigame_time')!.toggleAttribute('disabled', !game.active);
+    // A hand that was dealt in time can be played.
+    if (this.offered === 'wager' && !this.drawing) this.offerNext();
+  }
+
+  /** Another hand, or another round once this one is won or its time is up. */
+  private offerNext(): void {
+    const { active, first_game } = this.table.game;
+    const next = active || first_game ? 'wager' : 'complete';
+    if (next !== this.offered) this.offer(next);
   }
 
   private offer(buttons: keyof typeof BUTTONS): void {
+    this.offered = buttons;
     this.table.offer(html(BUTTONS[buttons], texts({ stepper: this.stepper() })));
   }
 
@@ -88,11 +102,11 @@ export class HighLow implements Board {
     const dealt = await this.ask(button, { wager: this.wager });
     if (!dealt || !button.isConnected) return;
     const { cards, achievement, game_timer, data } = dealt.answer;
-    if (!dealt.success || !cards?.dealer) {
+    if (!dealt.success) {
       this.refuse(dealt.answer);
       return;
     }
-    showCard('highroller_dealer_card', cards.dealer);
+    showCard('highroller_dealer_card', cards!.dealer!);
     this.table.update({
       ...(achievement && { achievement }),
       ...(game_timer && { game_timer, active: true }),
@@ -105,7 +119,7 @@ export class HighLow implements Board {
     if (this.drawing) return;
     const played = await this.ask(button, { bet_type: bet });
     if (!played || !button.isConnected) return;
-    if (played.success && played.answer.cards?.player) this.show(played.answer, bet);
+    if (played.success) this.show(played.answer, bet);
     else this.refuse(played.answer);
   }
 
@@ -134,8 +148,9 @@ export class HighLow implements Board {
     this.table.update({
       ...(wins !== undefined && total && { total_targets: total, targets_left: total - wins }),
       ...(data?.chips !== undefined && { num_shots: data.chips }),
+      ...(complete && { active: false }),
     });
-    this.offer(complete?.response_message ? 'complete' : 'wager');
+    this.offerNext();
     // The next free chip is on its way now.
     this.table.refresh();
   }
@@ -150,10 +165,19 @@ export class HighLow implements Board {
 
   private refuse({ msg = {} }: HandAnswer): void {
     this.sweep();
-    this.offer('wager');
+    this.offerNext();
+    // Its time may be up.
+    this.table.refresh();
     openCard('minigame_highroller_error', {
       ...msg,
       shop: () => this.table.openShop(),
+      reset: (button: HTMLElement) => this.reset(button),
+    });
+  }
+
+  private offerReset(): void {
+    openPanel('minigame_reset_panel_view', {
+      wins: progressOf(this.table.game).wins,
       reset: (button: HTMLElement) => this.reset(button),
     });
   }

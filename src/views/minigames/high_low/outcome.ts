@@ -1,6 +1,6 @@
 import type { ResultBox } from '../../../ui/result_box';
 import { rewardTiles } from '../../../ui/rewards';
-import { gains, things } from '../winnings';
+import { gains, things, together } from '../winnings';
 import { type Bet, type HandAnswer, type HandResult, relationOf, resultOf } from './hand';
 import { text } from './texts';
 
@@ -21,10 +21,10 @@ export function outcomeOf(answer: HandAnswer, bet: Bet, wager: number, name: str
   const { payout, complete } = answer;
   const result = resultOf(answer);
   const { color } = LOOKS[result];
-  const bonus = complete?.response_message;
-  if (bonus) {
+  if (complete?.response_message) {
+    const won = together(payout?.response_array, complete.response_message);
     const msg = `${text('clear_resp')} ${text('congrats_clear')} ${name}!`;
-    return { color, msg, rows: gains(bonus), content: rewardTiles(things(bonus)) };
+    return { color, msg, rows: gains(won), content: rewardTiles(things(won)) };
   }
   const msg = `${text(`${result}_resp`)}${result === 'draw' ? '' : ` ${text(relationOf(bet, result))}`}.`;
   const chips = { icon: 'icon-token', text: `-${wager} ${text('chips')}`, look: 'lost' as const };

@@ -8,11 +8,13 @@ import { clocks } from '../../../ui/clocks';
 import { byId } from '../../../ui/dom';
 import { closeLayer } from '../../../ui/layers';
 import { draw, html, Markup } from '../../../ui/markup';
+import { integer } from '../../../ui/numbers';
 import { openPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
 import { findView, standingView } from '../../../ui/registered';
 import { type ResultBox, resultBox } from '../../../ui/result_box';
 import { takesPayments } from '../../../ui/shortage';
+import { toast } from '../../../ui/toast';
 import { reportUnreadable } from '../../../ui/unreadable';
 import { openWholePage } from '../../../ui/whole_page';
 import { type GuidePage, isExplained } from '../guide/minigame_guide_view';
@@ -60,18 +62,22 @@ export class MinigamePlayView extends QorView implements Table {
       'click #minigame_share': () => this.openHelp(),
       'click #minigame_help': () => this.openGuide('how_to'),
       'click #minigame_response': () => this.tell(),
-      ...board.taps,
+      'click #minigame_reload': () => this.reload(),
+      ...this.turnsOf(board),
     };
-    const { icon, units } = this.kind;
+    const { icon, units, resets } = this.kind;
     openWholePage(this, {
       id: TABLE,
       look: shouldDisableAnimations() ? 'still' : undefined,
       back: 'minigame_header_back',
       title: game.game_name,
-      contents: html('minigame_table_template', texts({ icon, units: text(units), sells: takesPayments() })),
+      contents: html(
+        'minigame_table_template',
+        texts({ icon, units: text(units), resets, sells: takesPayments() }),
+      ),
       context: 'mini_game_play_view',
       returns: true,
-      reload: () => (this.board.reload ? this.board.reload() : this.restart()),
+      reload: () => this.reload(),
       over: () => this.tellList(),
     });
     this.update(game);
@@ -102,14 +108,25 @@ export class MinigamePlayView extends QorView implements Table {
   }
 
   async refresh(): Promise<void> {
-    const answer = await this.ask<{ minigame?: Minigame }>('load_minigame', QUIETLY);
-    this.update(answer?.minigame);
+    const { game } = this;
+    const answer = await this.ask<{ minigame?: Minigame; response?: { msg?: string } }>(
+      'load_minigame',
+      QUIETLY,
+    );
+    if (!answer) return;
+    if (!answer.minigame) {
+      this.leave();
+      toast.failure(answer.response?.msg ?? '');
+    } else if (game === this.game) this.update(answer.minigame);
+    // A turn came in between: this is how the game stood before it.
+    else await this.refresh();
   }
 
   update(changes?: Partial<Minigame>): void {
     if (!changes) return;
     // A whole record without a clock has none.
     const whole = changes.id !== undefined;
+    const before = this.game;
     this.game = {
       ...this.game,
       ...(whole && { game_timer: undefined, shot_timer: undefined, time_left: undefined }),
@@ -120,6 +137,9 @@ export class MinigamePlayView extends QorView implements Table {
     if (whole || changes.shot_timer) showNextTurn(this.game);
     clocks('minigame_header_container', { done: () => this.refresh() });
     this.board.changed();
+    if (before.active && !this.game.active && integer(this.game.targets_left) !== 0) {
+      this.tell({ color: 'red', msg: text('time_up') });
+    }
   }
 
   tell(result?: ResultBox): void {
@@ -149,11 +169,32 @@ export class MinigamePlayView extends QorView implements Table {
   private async drawBoard(): Promise<void> {
     const { board, game } = this;
     try {
-      await board.draw();
+      const drawn = await board.draw();
+      if (drawn === false) draw('minigame_content', html('minigame_missing_template', texts({})));
     } catch (error) {
       if (board === this.board) this.leave();
       reportUnreadable(game.game_type, error);
     }
+  }
+
+  /** After a turn whose answer can't be read, nobody knows how the game stands until it's loaded anew. */
+  private turnsOf(board: Board): QorView['events'] {
+    const turns = Object.entries(board.taps).map(([tap, turn]) => [
+      tap,
+      async (event: Event, control: HTMLElement) => {
+        try {
+          await turn(event, control);
+        } catch (error) {
+          reportUnreadable(this.game.game_type, error);
+          this.reload();
+        }
+      },
+    ]);
+    return Object.fromEntries(turns);
+  }
+
+  private reload(): unknown {
+    return this.board.reload ? this.board.reload() : this.restart();
   }
 
   /** The list beneath shows how the game stands now. */
@@ -163,7 +204,7 @@ export class MinigamePlayView extends QorView implements Table {
   }
 
   private buyCredits(): void {
-    findView('shop_view').showFPOffersOnly();
+    findView('shop_sub_view').loadCredits();
   }
 
   private openHelp(): void {
