@@ -108,9 +108,21 @@ test('players found a group, invite, promote and part, and only members hear wha
   await ada.locator('#group_settings_back').click();
   await ada.locator('#groups_settings_button').click();
   await ada.locator('.member', { hasText: 'Bricks' }).locator('.more-info-button').click();
-  await ada.getByRole('button', { name: 'Block Player' }).click();
-  await expect(bricks.getByText('You have been removed from The Stew Committee')).toBeVisible();
-  await expect(bricks.locator('#chatFooter')).toBeHidden();
+  await ada.getByRole('button', { name: 'Add Officer' }).click();
+  await expect(ada.locator('.member', { hasText: 'Bricks' })).toContainText('Officer');
+  await ada.locator('.member', { hasText: 'Bricks' }).locator('.more-info-button').click();
+  await ada.getByRole('button', { name: 'Transfer Ownership' }).click();
+  await ada.getByRole('button', { name: 'Confirm Transfer' }).click();
+  await expect(line(ada, 'Tomato')).toBeVisible();
+  await expect(ada.locator('#groups_settings_button')).toBeHidden();
+
+  await bricks.locator('#groups_back_button').click();
+  await bricks.locator('#groups_dropdown_select').selectOption('The Stew Committee');
+  await bricks.locator('#groups_settings_button').click();
+  await bricks.locator('.member', { hasText: 'Ada' }).locator('.more-info-button').click();
+  await bricks.getByRole('button', { name: 'Block Player' }).click();
+  await expect(ada.getByText('You have been removed from The Stew Committee')).toBeVisible();
+  await expect(ada.locator('#chatFooter')).toBeHidden();
 });
 
 test('a room of five thousand lines draws what is read, and a new line leaves readers where they are', async ({
@@ -187,6 +199,12 @@ test('the back button closes what lies over the chat, then the chat, and sleep c
   await open();
   await page.keyboard.press('Escape');
   await expect(page.getByRole('button', { name: 'Mute Player' })).toBeHidden();
+  await page.locator('#groups').click();
+  await page.locator('.group-join, .group-open').first().click();
+  await expect(page.locator('#messageInput')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.locator('#groups_content')).toContainText('Load More');
+  await page.keyboard.press('Escape');
   await expect(page.locator('#chat_viewport')).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(page.locator('#chat_modal_wrapper')).toHaveCount(0);
@@ -195,7 +213,7 @@ test('the back button closes what lies over the chat, then the chat, and sleep c
   await open();
   await page.evaluate(() => phoneDesk.pause());
   await page.evaluate(() => phoneDesk.resume());
-  await expect(page.locator('#chat_modal_wrapper')).toHaveCount(0);
+  await expect(page.locator('#layers')).toBeEmpty();
   await expect(page.locator('#game_footer')).toBeVisible();
   // The chat goes on where the player can see it.
   await expect(page.locator('.home_chat_msg').last()).toBeVisible();

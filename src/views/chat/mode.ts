@@ -47,6 +47,8 @@ export interface Corner<Data> {
   icon: string;
   /** Its name for those who can't see it: the token of a text. */
   label: Token;
+  /** The back button of a phone does the same. */
+  leadsBack?: true;
   tap(page: ChatPage<Data>): void;
 }
 
@@ -63,5 +65,6 @@ export const backTo = <Data>(id: string, tap: Corner<Data>['tap']): Corner<Data>
   id,
   icon: 'icon-chevron',
   label: 'chat.back',
+  leadsBack: true,
   tap,
 });

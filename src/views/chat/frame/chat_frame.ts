@@ -3,10 +3,10 @@ import { keptFor } from '../../../app/kept';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
 import { byId, setText, toggle } from '../../../ui/dom';
-import { closeLayer, openLayer } from '../../../ui/layers';
+import { clearLayers, closeLayer, openLayer } from '../../../ui/layers';
 import { draw, html } from '../../../ui/markup';
 import type { ChatView } from '../chat_view';
-import type { ChatMode, ChatPage } from '../mode';
+import type { ChatMode, ChatPage, Corner } from '../mode';
 import { type DataOf, type ModeName, modes } from '../modes';
 
 const DAY = 86_400;
@@ -35,8 +35,12 @@ export abstract class ChatFrame extends QorView {
     setText('chat_modal_title', title);
   }
 
+  /** Takes along what lies over it, such as a panel about one of its lines. */
   close(): void {
-    closeLayer('chat_modal_wrapper');
+    const frame = byId('chat_modal_wrapper');
+    if (!frame) return;
+    clearLayers(frame);
+    closeLayer(frame.id);
   }
 
   /** Words that nobody got wait where they were written, before whatever was written since. */
@@ -59,7 +63,7 @@ export abstract class ChatFrame extends QorView {
   private open(context: string): void {
     openLayer(html('chat_modal_container_template', QorLanguage.extend('chat')), {
       context,
-      close: () => this.close(),
+      close: () => this.stepBack(),
       reload: () => this.loadAgain(),
       over: () => this.over(),
     });
@@ -75,10 +79,15 @@ export abstract class ChatFrame extends QorView {
     this.leavePage();
   }
 
+  private stepBack(): void {
+    const corner = this.page?.corner;
+    if (corner?.leadsBack) corner.tap(this.page!);
+    else this.close();
+  }
+
   private fill(page: OpenPage): void {
-    const { mode, data } = page;
+    const { mode, data, corner } = page;
     const { taps = {} } = mode;
-    const corner = typeof mode.corner === 'function' ? mode.corner(data) : mode.corner;
     this.events = { ...this.controls };
     if (corner) this.events[`click #${corner.id}`] = () => corner.tap(page);
     for (const [event, tap] of Object.entries(taps)) {
@@ -121,6 +130,11 @@ class OpenPage implements ChatPage {
 
   get mode(): ChatMode {
     return modes[this.name];
+  }
+
+  get corner(): Corner<unknown> | undefined {
+    const { corner } = this.mode;
+    return typeof corner === 'function' ? corner(this.data) : corner;
   }
 
   get open(): boolean {

@@ -75,7 +75,8 @@ function ownRights(members: GroupMember[]) {
   return rightsOf(members, player ? player.get('u_id') : undefined);
 }
 
-function editMember({ chat, data }: ChatPage<GroupSettings>, button: HTMLElement): void {
+function editMember(page: ChatPage<GroupSettings>, button: HTMLElement): void {
+  const { chat, data } = page;
   const member = data.members.find(({ u_id }) => String(u_id) === button.dataset.id);
   if (!member) return;
   const record = {
@@ -89,7 +90,8 @@ function editMember({ chat, data }: ChatPage<GroupSettings>, button: HTMLElement
   };
   openPanel(
     'chat_settings_user_edit',
-    { chat_engine: chat.engine },
+    // These settings are no longer for whoever has given the group away.
+    { chat_engine: chat.engine, handedOver: () => page.open && backToGroup(page) },
     { show: (panel) => panel.render(record) },
   );
 }

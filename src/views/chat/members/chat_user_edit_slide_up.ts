@@ -32,12 +32,18 @@ export class ChatUserEditSlideUp extends BottomPanel {
   };
   private chat?: ChatEngine;
   private member?: Member;
+  /** The group is somebody else's from now on. */
+  private handedOver?: () => void;
 
   override postInit(
-    options: Parameters<BottomPanel['postInit']>[0] & { chat_engine?: ChatEngine } = {},
+    options: Parameters<BottomPanel['postInit']>[0] & {
+      chat_engine?: ChatEngine;
+      handedOver?(): void;
+    } = {},
   ): void {
     super.postInit(options);
     if (options.chat_engine) this.chat = options.chat_engine;
+    if (options.handedOver) this.handedOver = options.handedOver;
   }
 
   override render(member: Member): void {
@@ -74,8 +80,9 @@ export class ChatUserEditSlideUp extends BottomPanel {
     );
   }
 
-  confirmGroupTransfer(_event: Event, button: HTMLElement): void {
-    this.send(button, 'transfer_gc_group');
+  async confirmGroupTransfer(_event: Event, button: HTMLElement): Promise<void> {
+    await this.send(button, 'transfer_gc_group');
+    this.handedOver?.();
   }
 
   muteUser(_event: Event, { dataset }: HTMLElement): void {

@@ -10,7 +10,8 @@ import { refreshCounts } from './page';
 
 /** What lists and conversations bring besides their messages. */
 export interface LettersAnswer {
-  msgs?: Letter[];
+  /** False when there are none. */
+  msgs?: Letter[] | false;
   ts?: unknown;
   /** The player's own picture. */
   fbsrc?: string;
@@ -22,7 +23,7 @@ export interface LettersAnswer {
 export function fillLetters(kind: Kind, answer: LettersAnswer, talking = false): void {
   updateBadges(answer);
   refreshCounts();
-  const letters = Array.isArray(answer.msgs) ? answer.msgs : [];
+  const letters = answer.msgs || [];
   const seen = seenLetters(kind);
   if (talking) for (const { md5 } of letters) if (md5) seen[md5] = true;
   const draw = drawerOf(kind, talking, seen);

@@ -38,7 +38,7 @@ const lists: Record<Tab, (page: ChatPage) => Promise<void>> = {
     if (!answer) return;
     const canned = cannedTable(answer.responses);
     page.chat.mailbox.canned = canned;
-    fillLetters('public', { ...answer, msgs: withWaiting(answer.msgs ?? [], canned) });
+    fillLetters('public', { ...answer, msgs: withWaiting(answer.msgs || [], canned) });
   },
   async admin(page) {
     const answer = await ask<SupportAnswer>(page, 'get_admin_messages/', 'fetchAdminMessages');
