@@ -67,6 +67,33 @@ export function outbreaks(): string {
   );
 }
 
+/** The same street for the job itself: below the ground there is room for the result, above it for the rest of the page. */
+export function outbreakStreet(): string {
+  const chance = chanceFor('street2');
+  const [width, height, ground] = [320, 480, 366];
+  return svg(
+    width,
+    height,
+    [
+      sky(width, height, 'gain', 0.64, 0.74),
+      skyline(chance, { width, foot: ground, height: 190, fill: '#33422a', lights: 0 }),
+      fog(chance, width, ground - 100, 70, moods.gain.light, 0.25),
+      skyline(chance, { width, foot: ground, height: 84, fill: '#18211a' }),
+      box(0, ground - 2, width, height - ground + 2, '#0a0d0b'),
+      beam('torch', 54, ground - 24, 300, ground - 30, 44, '#fff3c4', 0.8),
+      survivor(chanceFor('d'), 44, ground + 6, 62, '#070b0a'),
+    ].join(''),
+  );
+}
+
+/** One of those who come down that street. */
+export const walker = (): string =>
+  svg(
+    100,
+    100,
+    lit('shambling-zombie', { x: 50, y: 99, size: 97, fill: '#0a0f0b', flip: true }, '#c9e08a', 1.6, -1.2),
+  );
+
 export function fights(): string {
   const { air, chance } = street('brawl', 'loss', WIDE, '#4a2118');
   const flare = `<defs>${glow('flare', [0, '#fff4d0'], [0.12, '#ffb070', 0.95], [0.4, '#ff5a34', 0.5], [1, '#ff5a34', 0])}</defs><circle cx="222" cy="100" r="56" fill="url(#flare)"/>`;

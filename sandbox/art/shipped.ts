@@ -6,7 +6,18 @@ import { bannerPictures } from './banners';
 import { gate } from './gate';
 import { appIcon, host, logo, networkMarks } from './marks';
 import { emblem } from './objects';
-import { arena, drop, faction, factionGate, factionWar, fights, giant, outbreaks } from './places';
+import {
+  arena,
+  drop,
+  faction,
+  factionGate,
+  factionWar,
+  fights,
+  giant,
+  outbreakStreet,
+  outbreaks,
+  walker,
+} from './places';
 
 const pictures: Record<string, string> = {
   login_door: gate(),
@@ -60,3 +71,4 @@ async function save(folder: string, drawn: Record<string, string>): Promise<void
 await save('assets/images', pictures);
 await save('views/shell/carousel/pictures', bannerPictures);
 await save('views/shell/home/pictures', { faction_join: factionGate(), faction_wars: factionWar() });
+await save('views/quests/result/pictures', { street: outbreakStreet(), walker: walker() });

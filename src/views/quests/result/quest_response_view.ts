@@ -23,6 +23,7 @@ import { answerRefusal } from '../../../ui/shortage';
 import { type AllianceAssist, isWorthTelling } from '../assist/assist';
 import { jobTerms, type Quest, starsOf } from '../job';
 import { type JobAnswer, jobResultBox, remedyOf } from './job_result';
+import { fall, shoot, walkers } from './street';
 
 /** In milliseconds: for a result that ends with the job's mastery. */
 const READING_TIME = 3000;
@@ -60,7 +61,7 @@ export class QuestResponseView extends QorView {
     this.framework.deleteItem('arm_modal_quest');
     const page = {
       ...quest,
-      background: this.framework.plugin('QorImageManager', 'getImagePath', ['center']),
+      walkers,
       terms: jobTerms(quest),
       progress: progressOf(quest),
       buttons: buttons(),
@@ -81,6 +82,7 @@ export class QuestResponseView extends QorView {
       playSoundEffect('general_failure');
       return;
     }
+    shoot(this.el);
     const done = await act<JobAnswer>(this.againButton, path('do_quest', quest.id), {
       success: ['quest_response.txn', trueLike],
       req_id: 'QuestResponseView.doQuest',
@@ -190,6 +192,7 @@ export class QuestResponseView extends QorView {
     else if (result.raid_drop !== undefined) this.againButton?.classList.add('disabled');
     this.showAssistStrip(result.alliance_assist, result.can_share_contract);
     showStrip('quest_response_results_container', jobResultBox(result, this.quest.en));
+    fall(this.el, result.kills ? 2 : 1);
     if (!shouldDisableAnimations()) countUp(this.el.querySelectorAll('.result-rows > .gained'));
     this.showProgress(before);
     playSoundEffect('quest_success');
