@@ -1,7 +1,9 @@
+import { shouldDisableAnimations } from '../../../app/controller/format';
 import type { AttackAnswer } from '../../../app/fights';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { QorView } from '../../../plugins/qor_view';
+import { countUp } from '../../../ui/count_up';
 import { byId } from '../../../ui/dom';
 import { draw, html, Markup } from '../../../ui/markup';
 import { scrollPageUp, showPage } from '../../../ui/page';
@@ -88,6 +90,7 @@ export function showFight(answer: AttackAnswer, outcome: FightOutcome, guided: b
   if (!battle) return;
   draw('win_loss_pvp_container', html('win_loss_pvp_template', texts({ win })));
   draw('win_loss_pvp_target_container', html('win_loss_pvp_target_template', texts({ win })));
+  if (!shouldDisableAnimations()) countUp(document.querySelectorAll('#bb_fight_summary_contents > span'));
   if (!outcome.invalid) slash(win ? 'battle_response_target_container' : 'battle_response_user_container');
 }
 
@@ -96,7 +99,7 @@ export function fill(id: string, percent: unknown): void {
   byId(id)?.style.setProperty('width', `${percent}%`);
 }
 
-/** Falls on the loser. */
+/** Falls on the loser, who reels from it. */
 export function slash(container: string): void {
   const place = byId(container)?.querySelector('.slash-place');
   if (!place) return;
