@@ -14,7 +14,8 @@ import type { Player } from '../world/player';
 import type { Picture } from '../world/record';
 import { squadLimit } from '../world/squad';
 import { leaveStage } from '../world/tutorial';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { PlayerAsk } from './area';
 import { NO_CREDITS } from './refills';
 
 const SUPPORT_PAGE = 12;
@@ -24,13 +25,13 @@ const NO_CREDITS_TO_TRAIN =
 const portrait = (name: string): string => `portraits/${name.toLowerCase().replaceAll(' ', '_')}.png`;
 
 /** Whoever was hired, as all lists show them. */
-export function hiredMember(hireling: Hireling, picture: Picture): Answer {
+export function hiredMember(hireling: Hireling, picture: Picture) {
   const { id, kind, level, since } = hireling;
   const { attack, defense } = hirelingStrength(hireling);
   const next = training(hireling);
   return {
     pa_id: id,
-    hired: true,
+    hired: true as const,
     att: attack,
     def: defense,
     img: picture(portrait(kind.name)),
@@ -50,11 +51,11 @@ export function hiredMember(hireling: Hireling, picture: Picture): Answer {
 }
 
 /** Who can be hired. */
-export const hiredOffers = (picture: Picture): Answer[] =>
+export const hiredOffers = (picture: Picture) =>
   hirelingKinds.map(({ id, name, attack, defense, price, rarity, bonus }) => ({
-    target: `do_hire/${id}`,
+    target: `do_hire/${id}` as const,
     src: picture(portrait(name)),
-    icon: 'hired',
+    icon: 'hired' as const,
     cost: price,
     name,
     color: rarity,
@@ -64,7 +65,7 @@ export const hiredOffers = (picture: Picture): Answer[] =>
       ability: {
         top_squad_attack: Boolean(bonus.attack),
         top_squad_defense: Boolean(bonus.defense),
-        bonus_percent: bonus.attack ?? bonus.defense,
+        bonus_percent: (bonus.attack ?? bonus.defense)!,
       },
     }),
   }));
@@ -74,39 +75,35 @@ const supportOf = (player: Player): Hireling[] => {
   return player.hirelings.filter((hireling) => !fighting.includes(hireling));
 };
 
-const supportPage = ({ player, picture }: PlayerAsk, page: number): Answer[] =>
+const supportPage = ({ player, picture }: PlayerAsk, page: number) =>
   supportOf(player)
     .slice((page - 1) * SUPPORT_PAGE, page * SUPPORT_PAGE)
     .map((hireling) => ({ ...hiredMember(hireling, picture), top: player.top.has(hireling) }));
 
-const CARRIED = [
-  ['weapon', 'weapon_count', 'max_weapons', 'unused_weapons'],
-  ['armor', 'armor_count', 'max_armor', 'unused_armour'],
-  ['vehicle', 'vehicle_count', 'max_vehicles', 'unused_vehicles'],
-] as const;
-
 /** Everybody carries one thing of each kind. */
 export function armingOf(player: Player) {
   const max = 1 + player.allies.length + player.hired;
-  const carried = CARRIED.flatMap(([type, count, most, unused]) => {
-    const owned = countOf(player, type);
-    return [
-      [count, Math.min(owned, max)],
-      [most, max],
-      [unused, Math.max(0, owned - max)],
-    ];
-  });
+  const carried = (type: 'weapon' | 'armor' | 'vehicle') => Math.min(countOf(player, type), max);
+  const unused = (type: 'weapon' | 'armor' | 'vehicle') => Math.max(0, countOf(player, type) - max);
   return {
     total_generals: player.allies.length,
     max_friend: squadLimit(player),
     user_armed_count: armedItems(player).length,
     slot_count: 4,
-    ...Object.fromEntries(carried),
+    weapon_count: carried('weapon'),
+    max_weapons: max,
+    unused_weapons: unused('weapon'),
+    armor_count: carried('armor'),
+    max_armor: max,
+    unused_armour: unused('armor'),
+    vehicle_count: carried('vehicle'),
+    max_vehicles: max,
+    unused_vehicles: unused('vehicle'),
   };
 }
 
 /** How large the squad is, at a glance. */
-function tip(player: Player): Answer {
+function tip(player: Player) {
   const max = squadLimit(player);
   const percent = (count: number) => Math.floor((count * 100) / max);
   const { hired, allies } = player;
@@ -115,7 +112,7 @@ function tip(player: Player): Answer {
     hired_max: max,
     hired_percent: percent(hired),
     can_hire: hired < max,
-    target: 'do_hire/1',
+    target: 'do_hire/1' as const,
     friend_count: allies.length,
     friend_max: max,
     recruited_percent: percent(allies.length),
@@ -127,7 +124,7 @@ function tip(player: Player): Answer {
   };
 }
 
-export const hiredActions: Actions<PlayerAsk> = {
+export const hiredActions = answering<PlayerAsk>()({
   get_hired_squad_view_data(ask) {
     const { player, picture } = ask;
     const { attack, defense } = hiredStrength(player);
@@ -156,7 +153,7 @@ export const hiredActions: Actions<PlayerAsk> = {
 
   do_hire({ world, player, args: [id], form }) {
     const kind = hirelingKinds.find((one) => one.id === id);
-    const refuse = (msg: string) => ({ offer_response: { txn: false, msg } });
+    const refuse = (msg: string) => ({ offer_response: { txn: false as const, msg } });
     if (!kind) return refuse('They have gone somewhere else.');
     if (player.hired >= squadLimit(player)) return refuse('You have no room for more hired people.');
     if (player.credits < kind.price) return refuse(NO_CREDITS);
@@ -181,4 +178,4 @@ export const hiredActions: Actions<PlayerAsk> = {
   },
 
   generals_tip_modal: ({ player }) => tip(player),
-};
+});

@@ -1,6 +1,7 @@
 import { text } from '../form';
 import { canBoost } from '../world/boosts';
 import { canGift } from '../world/gifts';
+import type { Hireling } from '../world/hirelings';
 import type { Player } from '../world/player';
 import { faceOf, inviteCode, type Picture } from '../world/record';
 import {
@@ -18,7 +19,8 @@ import {
 import { agoText, DAY } from '../world/time';
 import { leaveStage } from '../world/tutorial';
 import type { World } from '../world/world';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { PlayerAsk } from './area';
 import { armingOf, hiredMember, hiredOffers } from './hired';
 
 const PAGE = 60;
@@ -35,10 +37,11 @@ const lastSeen = (world: World, ally: Player): number =>
   ally.seenAt || world.now() - ((ally.id * 7_919) % (4 * DAY));
 
 /** What the player can do for an ally now. */
-const supporter = ({ world, player, picture }: PlayerAsk, ally: Player): Answer => ({
+const supporter = ({ world, player, picture }: PlayerAsk, ally: Player) => ({
   ...member(ally, picture),
   online: world.isOnline(ally),
   recent_activity: lastSeen(world, ally),
+  c_date: agoText(world.now() - lastSeen(world, ally)),
   in_top: topSquad(player).includes(ally),
   in_faction: player.faction !== undefined && ally.faction === player.faction,
   can_gift: canGift(world, player, ally),
@@ -46,25 +49,25 @@ const supporter = ({ world, player, picture }: PlayerAsk, ally: Player): Answer 
   can_stm_boost: canBoost(world, player, ally, 2),
 });
 
-const isHired = (member: Member) => 'kind' in member;
+function hiredInSquad(hireling: Hireling, picture: Picture) {
+  const member = hiredMember(hireling, picture);
+  return { ...member, alias_0: member.type_string, alias_1: member.alias };
+}
 
 /** Allies and hired people, as the squad's own list shows them: by level, the hired ones last. */
-function squadRows(ask: PlayerAsk): Answer[] {
-  const { world, player, picture } = ask;
+function squadRows(ask: PlayerAsk) {
+  const { player, picture } = ask;
   const allies = [...player.allies].sort((a, b) => b.level - a.level);
   return [
-    ...allies.map((ally) => ({
-      ...supporter(ask, ally),
-      c_date: agoText(world.now() - lastSeen(world, ally)),
+    ...allies.map((ally) => supporter(ask, ally)),
+    ...player.hirelings.map((hireling) => ({
+      ...hiredInSquad(hireling, picture),
+      in_top: player.top.has(hireling),
     })),
-    ...player.hirelings.map((hireling) => {
-      const { alias, ...row } = hiredMember(hireling, picture);
-      return { ...row, alias_0: row.type_string, alias_1: alias, in_top: player.top.has(hireling) };
-    }),
   ];
 }
 
-const pageOf = (rows: Answer[], page: number): Answer => ({
+const pageOf = <Row>(rows: Row[], page: number) => ({
   alliance: rows.slice((page - 1) * PAGE, page * PAGE),
   p_curr: page,
   p_max: Math.max(1, Math.ceil(rows.length / PAGE)),
@@ -74,20 +77,19 @@ const pageOf = (rows: Answer[], page: number): Answer => ({
 /** In the top squad, hired people go by a number of their own. */
 const placeOf = (hireling: Member): number => 500_000 + hireling.id;
 
-function topMember({ player, picture }: PlayerAsk, one: Member): Answer {
-  if (!isHired(one)) {
-    const { src, ...ally } = member(one as Player, picture);
-    return { ...ally, csrc: src };
+function topMember(one: Member, picture: Picture) {
+  if ('kind' in one) {
+    const hired = hiredInSquad(one, picture);
+    return { ...hired, u_id: placeOf(one), src: hired.img };
   }
-  const hireling = player.hirelings.find(({ id }) => id === one.id)!;
-  const { alias, img, ...row } = hiredMember(hireling, picture);
-  return { ...row, u_id: placeOf(one), src: img, img, alias_0: row.type_string, alias_1: alias };
+  const { src, ...ally } = member(one, picture);
+  return { ...ally, csrc: src };
 }
 
-function squadPage(ask: PlayerAsk, page = 1): Answer {
+function squadPage(ask: PlayerAsk, page = 1) {
   const { player, picture } = ask;
-  const top = topMembers(player).map((one) => topMember(ask, one));
-  const free = Array.from({ length: TOP_SLOTS - top.length }, () => ({ empty: true }));
+  const top = topMembers(player).map((one) => topMember(one, picture));
+  const free = Array.from({ length: TOP_SLOTS - top.length }, () => ({ empty: true as const }));
   const [current, best, bonus] = [topStrength(player), bestTopStrength(player), topBonus(player)];
   return {
     top_alliance: [...top, ...free],
@@ -105,12 +107,13 @@ function squadPage(ask: PlayerAsk, page = 1): Answer {
 
 /** Takes somebody into the top squad or out of it; the answer brings the page that the list shows. */
 const changeTop =
-  (find: (player: Player, id: string) => Member | undefined, joins: boolean) =>
-  (ask: PlayerAsk): Answer => {
+  (find: (player: Player, id: string) => Member | undefined, joins: boolean) => (ask: PlayerAsk) => {
     const { player, args } = ask;
     const one = find(player, args[0]!);
-    if (one && !joins) player.top.delete(one);
-    if (one && joins && player.top.size < TOP_SLOTS) player.top.add(one);
+    if (!one) return { txn: false as const, msg: 'They have left your squad already.' };
+    if (!joins) player.top.delete(one);
+    else if (player.top.size < TOP_SLOTS) player.top.add(one);
+    else return { txn: false as const, msg: 'Your top squad is full.' };
     return squadPage(ask, Number(args[1]) || 1);
   };
 
@@ -119,7 +122,7 @@ const hiredBy = ({ hirelings }: Player, id: string) => hirelings.find((one) => S
 
 const placedBy = ({ hirelings }: Player, id: string) => hirelings.find((one) => String(placeOf(one)) === id);
 
-const inviteList = ({ world, player, picture }: PlayerAsk): Answer => {
+const inviteList = ({ world, player, picture }: PlayerAsk) => {
   const max = squadLimit(player);
   const strangers = world.players.filter(
     (other) =>
@@ -129,7 +132,7 @@ const inviteList = ({ world, player, picture }: PlayerAsk): Answer => {
       !hasInvited(world, player, other),
   );
   return {
-    clan: true,
+    clan: true as const,
     clan_count: player.allies.length + player.hired,
     friend_count: player.allies.length,
     friend_max: max,
@@ -137,7 +140,10 @@ const inviteList = ({ world, player, picture }: PlayerAsk): Answer => {
     hired_max: max,
     max,
     generals: hiredOffers(picture),
-    targets: strangers.map((other) => ({ id: other.id, ...member(other, picture), fb: false })),
+    targets: strangers.map((other) => {
+      const { u_id: id, ...about } = member(other, picture);
+      return { id, ...about, fb: false };
+    }),
   };
 };
 
@@ -149,7 +155,7 @@ function callOn(world: World, player: Player, friend: Player | undefined) {
 /** Newcomers look for two people to begin with. */
 const FIRST_ALLIES = 2;
 
-export const squadActions: Actions<PlayerAsk> = {
+export const squadActions = answering<PlayerAsk>()({
   load_clan_new(ask) {
     leaveStage(ask.player, 'grow_generals');
     return inviteList(ask);
@@ -203,7 +209,8 @@ export const squadActions: Actions<PlayerAsk> = {
     }
     const target = args[2];
     if (!target) return pageOf(squadRows(ask), page);
-    const rows = squadRows(ask).filter(({ u_id }) => String(u_id) === target);
+    const ally = allyOf(player, target);
+    const rows = ally ? [supporter(ask, ally)] : [];
     return { ...pageOf(rows, 1), target_id: Number(target), stats: armingOf(player) };
   },
-};
+});

@@ -1,11 +1,8 @@
 import { openScreen } from '../../app/open_screen';
-import type { Referrals } from '../../contract/squad';
+import type { HiredSquad, Invites, Referrals, WholeSquad } from '../../contract/squad';
 import type { EventName } from '../../events';
 import { QorView } from '../../plugins/qor_view';
 import { scrollPageUp } from '../../ui/page';
-import type { HiredAnswer } from './hired/hired_squad_view';
-import type { InvitesAnswer } from './invites/invites';
-import type { SquadAnswer } from './top/squad';
 
 /** The squad's table of contents: the names that others open its pages by. Each page is a view with a folder beside it. */
 export class ClanView extends QorView {
@@ -38,21 +35,21 @@ export class ClanView extends QorView {
     openScreen('hired_squad_view', { req_id: 'ClanView.showHired' });
   }
 
-  loadInvite(answer: InvitesAnswer): void {
+  loadInvite(answer: Invites): void {
     this.framework.getPersistentView('invite_view').render(answer);
   }
 
   /** Newcomers are on no tab yet. */
-  loadFtueInvite(answer: InvitesAnswer): void {
+  loadFtueInvite(answer: Invites): void {
     this.framework.getPersistentView('invite_view').render(answer, false);
   }
 
-  loadHiredSquad(answer: HiredAnswer): void {
+  loadHiredSquad(answer: HiredSquad): void {
     scrollPageUp();
     this.framework.getPersistentView('hired_squad_view').render(answer);
   }
 
-  loadSquad(answer: SquadAnswer): void {
+  loadSquad(answer: WholeSquad): void {
     this.framework.getPersistentView('squad_view').render(answer);
   }
 

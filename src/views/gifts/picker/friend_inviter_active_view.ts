@@ -6,18 +6,11 @@ import { QorView, type Taps } from '../../../plugins/qor_view';
 import { act, askOnce } from '../../../ui/action';
 import { byId, setText } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
-import { integer } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { toast } from '../../../ui/toast';
-import { type AllyFilter, type GiftableAlly, giftable } from './giftable';
+import { type AllyFilter, giftable } from './giftable';
 import type { ShareGiftSortFilterView } from './share_gift_sort_filter_view';
-
-interface SupportSquad {
-  alliance?: GiftableAlly[];
-  p_curr?: number | string;
-  p_max?: number | string;
-}
 
 const SORT = 'share_gift_list_sort_value';
 const FILTER = 'share_gift_list_filter_value';
@@ -100,7 +93,7 @@ export class FriendInviterActiveView extends QorView {
   /** The list stays as it was when the page doesn't come. */
   private async load(page: number, button: Element | null = null): Promise<void> {
     const filter = this.sort_filter.chosen('filters');
-    const reply = await askOnce<SupportSquad>(button, path('load_support_squad', page), {
+    const reply = await askOnce(button, path('load_support_squad', page), {
       req_id: 'FriendInviterActiveView.renderGifts',
       data: { mobile_filter: filter.key },
       waits: true,
@@ -109,7 +102,7 @@ export class FriendInviterActiveView extends QorView {
       if (!byId('bb_more_allies')) this.offerPage(page);
       return;
     }
-    const { alliance = [], p_curr, p_max } = reply.answer;
+    const { alliance, p_curr, p_max } = reply.answer;
     // Allies may have left since the page was counted.
     if (alliance.length === 0 && page > 1) return this.load(1, button);
     this.ingame_page = page;
@@ -127,8 +120,7 @@ export class FriendInviterActiveView extends QorView {
     );
     this.framework.getPersistentView('friend_inviter_view').filterFriends();
     setText('multi_dropdown_header_title', filter.name);
-    const current = integer(p_curr) ?? page;
-    this.offerPage(current < (integer(p_max) ?? 1) && current + 1);
+    this.offerPage(Number(p_curr) < Number(p_max) && Number(p_curr) + 1);
   }
 
   private offerPage(next_page: number | false): void {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { Supporter } from '../../../contract/squad';
 import { type AllyFilter, giftable } from './giftable';
 
 const allies = [
@@ -6,7 +7,7 @@ const allies = [
   { u_id: 2, name: 'Ann', lvl: 10, recent_activity: 1, in_faction: true, can_gift: true },
   { u_id: 3, name: 'Cy', lvl: 80, recent_activity: 9, in_top: true, in_faction: true, can_gift: false },
   { u_id: 4, name: 'Di', lvl: 2, recent_activity: 2, can_gift: true },
-];
+] as Supporter[];
 
 test.each<[AllyFilter, string, number[]]>([
   ['all', 'name', [2, 1, 4]],

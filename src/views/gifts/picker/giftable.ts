@@ -1,29 +1,24 @@
-import type { Ally } from '../../../app/allies/ally_picks';
+import type { SquadMember, Supporter } from '../../../contract/squad';
 import { integer } from '../../../ui/numbers';
-
-export interface GiftableAlly extends Ally {
-  recent_activity?: number | string;
-  in_top?: unknown;
-  in_faction?: unknown;
-  can_gift?: unknown;
-}
 
 export type AllyFilter = 'all' | 'top' | 'faction';
 
-const belongs: Record<AllyFilter, (ally: GiftableAlly) => boolean> = {
+const belongs: Record<AllyFilter, (ally: Supporter) => boolean> = {
   all: () => true,
-  top: ({ in_top }) => Boolean(in_top),
-  faction: ({ in_faction }) => Boolean(in_faction),
+  top: ({ in_top }) => in_top,
+  faction: ({ in_faction }) => in_faction,
 };
 
 const number = (value: unknown): number => integer(value) ?? 0;
 
-const orders: Record<string, (a: GiftableAlly, b: GiftableAlly) => number> = {
+const orders: Record<string, (a: Supporter, b: Supporter) => number> = {
   name: (a, b) => a.name.toLowerCase().localeCompare(b.name.toLowerCase()),
   lvl: (a, b) => number(b.lvl) - number(a.lvl),
   recent_activity: (a, b) => number(b.recent_activity) - number(a.recent_activity),
 };
 
 /** Those who can get a gift now, in the order that the player wants. */
-export const giftable = (allies: GiftableAlly[], filter: AllyFilter, sort: string): GiftableAlly[] =>
-  allies.filter((ally) => Boolean(ally.can_gift) && belongs[filter](ally)).sort(orders[sort]);
+export const giftable = (squad: SquadMember[], filter: AllyFilter, sort: string): Supporter[] =>
+  squad
+    .filter((one): one is Supporter => one.pa_id === undefined && one.can_gift && belongs[filter](one))
+    .sort(orders[sort]);

@@ -1,6 +1,6 @@
+import type { HiredOffer } from '../../../contract/squad';
 import { picture } from '../../../ui/picture';
 import type { ItemRecord } from '../../../ui/rewards';
-import type { HiredOffer } from '../../squad/hired/offers';
 import type { Item } from '../items/item';
 import type { CreditPack, CreditVaultOffer } from '../store/packs';
 import type { PiggyBankOffer } from '../store/savings';

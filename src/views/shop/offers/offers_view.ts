@@ -1,3 +1,4 @@
+import type { HiredOffer } from '../../../contract/squad';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act, QUIETLY } from '../../../ui/action';
@@ -12,7 +13,7 @@ import { picture } from '../../../ui/picture';
 import { showPurchase } from '../../../ui/result_box';
 import { drawEach } from '../../../ui/rows';
 import { answerRefusal, takesPayments } from '../../../ui/shortage';
-import { type HiredOffer, hire, offerRows } from '../../squad/hired/offers';
+import { hire, offerRows } from '../../squad/hired/offers';
 import type { ShopTaps } from '../frame/shop_page';
 import { type Item, sortOffers } from '../items/item';
 import { ItemPage } from '../items/item_page';

@@ -1,4 +1,5 @@
 import { loadedPlayer } from '../../../app/loaded_player';
+import type { AnswerTo } from '../../../contract';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
@@ -23,11 +24,11 @@ export const squadTaps: SquadTaps = {
     framework.getPersistentView('clan_view')[TABS[dataset.tab as Tab]](),
 };
 
-export abstract class SquadPage extends QorView {
+export abstract class SquadPage<Path extends string> extends QorView {
   override events = squadTaps;
 
   /** The request that brings the page. */
-  protected abstract readonly source: string;
+  protected abstract readonly source: Path;
 
   /** Puts the page into the squad's frame. Newcomers see no tab as the one that they are on. */
   protected showInSquad(content: Markup, tab: Tab | false): void {
@@ -44,7 +45,7 @@ export abstract class SquadPage extends QorView {
     if (reply.state === 'answered' && this.el.isConnected) this.renew(reply.answer);
   };
 
-  protected renew(answer: object): void {
+  protected renew(answer: AnswerTo<Path>): void {
     this.render(answer);
   }
 }

@@ -1,36 +1,18 @@
+import type { HiredMember, HiredSquad } from '../../../contract/squad';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { askOnce } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { html } from '../../../ui/markup';
-import type { Count } from '../../../ui/numbers';
 import { path } from '../../../ui/path';
 import { rows } from '../../../ui/rows';
 import { markTab } from '../../../ui/tabs';
 import { SquadPage, type SquadTaps, squadTaps } from '../frame/squad_page';
 import { strengthTable } from '../frame/strength';
-import type { HiredMember } from './member';
-import type { HiredOffer } from './offers';
 
 type Order = 'atk' | 'def';
 
-export interface HiredAnswer {
-  attack_strength?: Count;
-  defense_strength?: Count;
-  max_attack_strength?: Count;
-  max_defense_strength?: Count;
-  hired_count?: Count;
-  hired_count_max?: Count;
-  hired_support_count?: Count;
-  hired_squad_atk_list?: HiredMember[];
-  hired_squad_def_list?: HiredMember[];
-  /** Places that open later. */
-  locked_hired?: { items?: { img?: string; text?: string }[] };
-  hired_support_squad_list?: HiredMember[];
-  generals?: HiredOffer[];
-}
-
 /** Those who fight for pay: who comes along, who waits in support, and who else could be hired. */
-export class HiredSquadView extends SquadPage {
+export class HiredSquadView extends SquadPage<'get_hired_squad_view_data/'> {
   override events: SquadTaps = {
     ...squadTaps,
     'click #bb_buy_generals_open': () =>
@@ -41,17 +23,17 @@ export class HiredSquadView extends SquadPage {
   };
 
   protected readonly source = 'get_hired_squad_view_data/';
-  private answer: HiredAnswer = {};
+  private answer!: HiredSquad;
   private support: HiredMember[] = [];
   private order: Order = 'atk';
   private page = 1;
 
-  override render(answer: HiredAnswer): void {
+  override render(answer: HiredSquad): void {
     this.order = 'atk';
     this.renew(answer);
   }
 
-  protected override renew(answer: HiredAnswer): void {
+  protected override renew(answer: HiredSquad): void {
     this.answer = answer;
     this.support = [];
     this.page = 1;
@@ -63,15 +45,15 @@ export class HiredSquadView extends SquadPage {
     const page = QorLanguage.extend('squad', { ...answer, strength });
     this.showInSquad(html('hired_template', page), 'hired');
     this.showOrder(this.order);
-    this.addSupport(answer.hired_support_squad_list ?? []);
+    this.addSupport(answer.hired_support_squad_list);
   }
 
   /** Who is best depends on what for. */
   private showOrder(order: Order): void {
     this.order = order;
     markTab(this.el.querySelector(`.hired-order[data-order="${order}"]`));
-    const members = this.answer[`hired_squad_${order}_list`] ?? [];
-    const locked = this.answer.locked_hired?.items ?? [];
+    const members = this.answer[`hired_squad_${order}_list`];
+    const locked = this.answer.locked_hired.items;
     rows('hired_squad_list_contents', [...members, ...locked], (one) =>
       'pa_id' in one ? memberCard(one) : html('hired_locked_template', one),
     );
@@ -80,22 +62,21 @@ export class HiredSquadView extends SquadPage {
   private addSupport(members: HiredMember[]): void {
     this.support.push(...members);
     rows('hired_support_squad_list', members, memberCard, { append: this.page > 1 });
-    const { hired_support_count: count = Number.POSITIVE_INFINITY } = this.answer;
-    const ended = members.length === 0 || this.support.length >= Number(count);
+    const ended = members.length === 0 || this.support.length >= Number(this.answer.hired_support_count);
     this.el.querySelector('.load-more')?.toggleAttribute('hidden', ended);
   }
 
   private async loadMore(button: HTMLElement): Promise<void> {
-    const reply = await askOnce<HiredAnswer>(button, path('load_hired_support_squad', this.page + 1));
+    const reply = await askOnce(button, path('load_hired_support_squad', this.page + 1));
     if (reply.state !== 'answered' || !button.isConnected) return;
     this.page += 1;
-    this.addSupport(reply.answer.hired_support_squad_list ?? []);
+    this.addSupport(reply.answer.hired_support_squad_list);
   }
 
   private upgradeHired(id: string): void {
-    const { hired_squad_atk_list = [], hired_squad_def_list = [] } = this.answer;
+    const { hired_squad_atk_list, hired_squad_def_list } = this.answer;
     const everybody = [...hired_squad_atk_list, ...hired_squad_def_list, ...this.support];
-    const member = everybody.find(({ pa_id }) => String(pa_id) === id);
+    const member = everybody.find(({ pa_id }) => String(pa_id) === id)!;
     openCard('hired_upgrade', { member, upgraded: this.refresh });
   }
 }

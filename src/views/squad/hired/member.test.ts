@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import { type HiredMember, training } from './member';
+import { training } from './member';
 
-const member: HiredMember = { pa_id: 3, att: '10', def: 20 };
+const member = { att: '10', def: 20 };
 
-test.each<[Partial<HiredMember>, object | undefined]>([
+test.each<[Partial<Parameters<typeof training>[0]>, object | undefined]>([
   [{ upgrade: { cost: 5, attack_increase: '2', defense_increase: 3 } }, { cost: 5, attack: 12, defense: 23 }],
   [
     { upgrade: {}, cost: 6, attack_increase: 1 },

@@ -1,6 +1,7 @@
 import { commaSplitNumber } from '../../../app/controller/format';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { ftuePostStage, GLOW } from '../../../app/tutorial/highlight';
+import type { HiredOffer } from '../../../contract/squad';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import type { CardKind } from '../../../ui/card_kind';
@@ -9,29 +10,14 @@ import { equalsOne } from '../../../ui/outcome';
 import { showPurchase } from '../../../ui/result_box';
 import { answerRefusal } from '../../../ui/shortage';
 
-/** Somebody who fights for credits. */
-export interface HiredOffer {
-  /** The request that hires them. */
-  target: string;
-  name: string;
-  cost: number | string;
-  src?: string;
-  /** Names the colour of their name. */
-  color?: string;
-  att: number | string;
-  def: number | string;
-  /** What the whole top squad gains with them. */
-  ability?: { top_squad_attack?: boolean; top_squad_defense?: boolean; bonus_percent?: number | string };
-}
-
 /** The shop lists them too. A tap on `.hire-squad` goes to `hire`. */
 export const offerRows = (offers: HiredOffer[]): Markup =>
   html('hired_offers_template', QorLanguage.extend('squad', { offers }));
 
 /** Hires whoever the button stands for. `answered` makes way for what the server says. */
 export async function hire(button: HTMLElement, answered?: () => void): Promise<void> {
-  const { target = '', cost } = button.dataset;
-  const hired = await act(button, target, {
+  const { target, cost } = button.dataset;
+  const hired = await act(button, target as HiredOffer['target'], {
     req_id: 'HiredAllianceItemView.acceptOffer',
     success: ['offer_response.txn', equalsOne],
   });
@@ -49,9 +35,9 @@ function balance(): string {
 }
 
 interface Offers {
-  generals?: HiredOffer[];
+  generals: HiredOffer[];
   /** Runs once somebody was hired, or wasn't. */
-  hired?(): void;
+  hired(): void;
 }
 
 export const hired_purchase: CardKind<Offers> = {
@@ -59,7 +45,7 @@ export const hired_purchase: CardKind<Offers> = {
   draw: ({ data }) =>
     html(
       'hired_purchase_template',
-      QorLanguage.extend('squad', { credits: balance(), rows: offerRows(data.generals ?? []) }),
+      QorLanguage.extend('squad', { credits: balance(), rows: offerRows(data.generals) }),
     ),
   drawn({ element }) {
     const player = loadedPlayer();
@@ -70,7 +56,7 @@ export const hired_purchase: CardKind<Offers> = {
     'click .hire-squad': (card, button) =>
       hire(button, () => {
         card.close();
-        card.data.hired?.();
+        card.data.hired();
       }),
   },
 };

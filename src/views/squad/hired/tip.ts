@@ -1,5 +1,5 @@
+import type { SquadItems, SquadTip } from '../../../contract/squad';
 import type { Words } from '../../../plugins/qor_language';
-import type { Count } from '../../../ui/numbers';
 
 const KINDS = {
   weapons: {
@@ -40,26 +40,12 @@ const CARRIED: Record<string, Kind[]> = {
   brannik: ['weapons', 'soldiers'],
 };
 
-/** Besides these, a flag and a text for each kind of things. */
-export interface TipAnswer extends Record<string, unknown> {
-  hired_count?: Count;
-  hired_max?: Count;
-  hired_percent?: Count;
-  can_hire?: boolean;
-  /** The request that hires two. */
-  target?: string;
-  friend_count?: Count;
-  friend_max?: Count;
-  recruited_percent?: Count;
-  can_recruit?: boolean;
-  total_generals?: Count;
-  max_generals?: Count;
-  full_generals?: boolean;
-  stats?: Record<string, Count>;
-}
-
-export function tipPage(answer: TipAnswer, game: string, texts: Words<'invite'>) {
-  const { stats = {} } = answer;
+export function tipPage(
+  answer: Partial<Omit<SquadTip, 'stats'>> & { stats: Partial<SquadItems> },
+  game: string,
+  texts: Words<'invite'>,
+) {
+  const { stats } = answer;
   return {
     ...answer,
     other_game: game !== 'morvaine',

@@ -1,5 +1,6 @@
 import { loadedPlayer } from '../../../app/loaded_player';
 import { postInChat } from '../../../app/share';
+import type { SquadTip } from '../../../contract/squad';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
@@ -8,15 +9,15 @@ import { draw, html, type Markup } from '../../../ui/markup';
 import { exactlyTrue } from '../../../ui/outcome';
 import { toast } from '../../../ui/toast';
 import { tipOnce, tipTaps } from '../frame/tip';
-import { type TipAnswer, tipPage } from './tip';
+import { tipPage } from './tip';
 
-const content = (answer: TipAnswer): Markup => {
+const content = (answer: SquadTip): Markup => {
   const page = tipPage(answer, String(framework.config('slug')), QorLanguage.getDictionary('invite'));
   return html('generals_tip_content_template', QorLanguage.extend('invite', page));
 };
 
 /** How large the squad is, what it still needs, and two quick ways to make it grow. */
-export const hired_tip_modal: CardKind<undefined, TipAnswer> = {
+export const hired_tip_modal: CardKind<undefined, SquadTip> = {
   load: () => framework.ask('generals_tip_modal/', { req_id: 'InlineCardView.preRenderHiredTipModal' }),
   draw: ({ answer }) =>
     html(
@@ -45,8 +46,8 @@ async function recruit(_card: Card, button: HTMLElement): Promise<void> {
   toast.success(QorLanguage.fetch('invite.recruit_sent'));
 }
 
-async function hire(card: Card<undefined, TipAnswer>, button: HTMLElement): Promise<void> {
-  const hired = await act<TipAnswer>(button, button.dataset.target!, {
+async function hire(card: Card<undefined, SquadTip>, button: HTMLElement): Promise<void> {
+  const hired = await act(button, button.dataset.target as SquadTip['target'], {
     req_id: 'GeneralsTipModal.buyGenerals',
     method: 'POST',
     data: { from_tip_modal: true },

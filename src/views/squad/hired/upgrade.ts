@@ -1,3 +1,4 @@
+import type { HiredMember } from '../../../contract/squad';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
@@ -6,7 +7,7 @@ import { equalsOne, type Outcome } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { showPurchase } from '../../../ui/result_box';
 import { answerRefusal, offerCredits } from '../../../ui/shortage';
-import { type HiredMember, training } from './member';
+import { training } from './member';
 
 interface Chosen {
   member: HiredMember;

@@ -2,6 +2,8 @@ import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { inviteFriends } from '../../../app/share';
 import { pointOut } from '../../../app/tutorial/point_out';
+import type { HiredOffer, Invites, Suggestion } from '../../../contract/squad';
+import type { Count } from '../../../contract/values';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
@@ -13,9 +15,8 @@ import { rows } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
 import { SquadPage, type SquadTaps, squadTaps } from '../frame/squad_page';
 import { tipOnce, tipTaps } from '../frame/tip';
-import type { HiredOffer } from '../hired/offers';
 import { countInvite, invitesAreSpent } from './invite_limit';
-import { type InvitesAnswer, invitesPage, type Suggestion, tally } from './invites';
+import { invitesPage, tally } from './invites';
 
 const texts = <V extends object>(variables = {} as V) => QorLanguage.extend(['squad', 'invite'], variables);
 
@@ -28,7 +29,7 @@ const isGuided = (): boolean => {
 const isSpent = (): boolean => !isGuided() && invitesAreSpent();
 
 /** Ways to a larger squad: strangers to invite, codes and links for friends, and people for hire. */
-export class InviteView extends SquadPage {
+export class InviteView extends SquadPage<'load_clan_new/'> {
   override events: SquadTaps = {
     ...squadTaps,
     ...tipTaps,
@@ -41,17 +42,16 @@ export class InviteView extends SquadPage {
   };
 
   protected readonly source = 'load_clan_new/';
-  /** Not every answer tells how large the squad can get, and who is for hire. */
   private max = 1000;
   private generals: HiredOffer[] = [];
-  private friend_max?: number | string;
+  private friend_max?: Count;
 
   override postInit(): void {
     const user = this.framework.fetchObject('user');
     if (user) this.listenTo(user, 'change:gen_friend', (count: number) => this.showFriends(count));
   }
 
-  override render(answer: InvitesAnswer, tab: 'invite' | false = 'invite'): void {
+  override render(answer: Invites, tab: 'invite' | false = 'invite'): void {
     this.max = integer(answer.max) ?? this.max;
     if (answer.generals?.[0]) this.generals = answer.generals;
     this.friend_max = answer.friend_max;

@@ -1,12 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { testBed } from '../../../app/test_bed';
+import type { Invites } from '../../../contract/squad';
 import { countInvite, invitesAreSpent } from './invite_limit';
-import { type InvitesAnswer, invitesPage } from './invites';
+import { invitesPage } from './invites';
 
-const somebody = { id: 7, name: 'Ash' };
+const somebody = { id: 7, name: 'Ash', lvl: 3, src: 'ash.png', fb: false };
 const targets = [somebody];
 
-test.each<[InvitesAnswer, boolean, object]>([
+test.each<[Partial<Invites>, boolean, object]>([
   [{ targets }, false, { people: targets, nobody: false, suggests: true }],
   [{ targets }, true, { people: [], nobody: 'no_targets' }],
   [{ targets: [] }, false, { nobody: 'no_targets' }],
@@ -20,7 +21,7 @@ test.each<[InvitesAnswer, boolean, object]>([
   ],
   [{ targets, hired_count: 1200 }, false, { people: targets, hired: { percent: 100, full: true } }],
 ])('what %j leaves to do, with the invites of the day spent: %s', (answer, spent, page) =>
-  expect(invitesPage(answer, { max: 1000, spent })).toMatchObject(page),
+  expect(invitesPage(answer as Invites, { max: 1000, spent })).toMatchObject(page),
 );
 
 let bed: ReturnType<typeof testBed>;

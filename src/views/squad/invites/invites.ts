@@ -1,27 +1,6 @@
-import { type Count, integer, percentOf } from '../../../ui/numbers';
-import type { HiredOffer } from '../hired/offers';
-
-/** Somebody whom the player doesn't know yet. */
-export interface Suggestion {
-  id: Count;
-  name: string;
-  lvl?: Count;
-  src?: string;
-  fb?: boolean;
-}
-
-export interface InvitesAnswer {
-  clan_count?: Count;
-  hired_count?: Count;
-  hired_max?: Count;
-  friend_count?: Count;
-  friend_max?: Count;
-  /** How many of each kind the squad can have. */
-  max?: Count;
-  generals?: HiredOffer[];
-  /** People, or the text "general_limit" when the squad can take nobody. */
-  targets?: Suggestion[] | string;
-}
+import type { Invites } from '../../../contract/squad';
+import type { Count } from '../../../contract/values';
+import { integer, percentOf } from '../../../ui/numbers';
 
 /** A part of the squad, and how full it is. */
 export function tally(count: unknown, shown: Count | undefined, max: number) {
@@ -43,7 +22,7 @@ interface Circumstances {
 }
 
 /** Whom the player can invite, or the text that says why nobody is left. */
-export function invitesPage(answer: InvitesAnswer, { max, spent }: Circumstances) {
+export function invitesPage(answer: Invites, { max, spent }: Circumstances) {
   const { targets, generals = [] } = answer;
   const friends = tally(answer.friend_count, answer.friend_max, max);
   const people = Array.isArray(targets) && !spent ? targets : [];

@@ -13,7 +13,7 @@ const promised = (reward: PromisedReward): Reward =>
   'achievement' in reward ? { icon: 'icon-achievement', name: reward.name } : itemReward(reward);
 
 /** Those who came by the player's link, and what they have earned for the player. */
-export class ReferralsView extends SquadPage {
+export class ReferralsView extends SquadPage<'load_referrals/'> {
   override events: SquadTaps = {
     ...squadTaps,
     'click #bb_invite_friends': () => inviteFriends('home'),

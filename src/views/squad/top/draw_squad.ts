@@ -1,36 +1,37 @@
 import { loadedPlayer } from '../../../app/loaded_player';
+import type { SquadMember, TopMember } from '../../../contract/squad';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { setText, toggle } from '../../../ui/dom';
 import { draw, html, type Markup } from '../../../ui/markup';
 import { rows } from '../../../ui/rows';
 import { strengthTable } from '../frame/strength';
-import { isArmed, keyOf, type Member, type Squad, type TopMember } from './squad';
+import { isArmed, keyOf, type Squad } from './squad';
 
 /** Puts the squad as it is now into its page. Whoever hasn't changed stays where they stand. */
 export function drawSquad(squad: Squad): void {
   const language = QorLanguage.extend(['squad', 'invite'], {});
-  const { top_alliance = [], members, stats, bonus_bars } = squad;
-  toggle('squad_callout', stats !== undefined && !isArmed(stats));
+  const { top_alliance, members, stats, bonus_bars } = squad;
+  toggle('squad_callout', !isArmed(stats));
 
-  const taken = top_alliance.filter(({ empty }) => empty !== true);
+  const taken = top_alliance.filter(({ empty }) => !empty);
   const strength = strengthTable('top', [squad.att_tot, squad.att_max], [squad.def_tot, squad.def_max]);
   draw('squad_figures', html('squad_figures_template', [{ strength, bonus_bars }, language]));
   setText('inner_circle_count', `${taken.length}/${top_alliance.length}`);
-  const free = taken.length < top_alliance.length ? [{ empty: true }] : [];
+  const free = top_alliance.find(({ empty }) => empty);
   const topCard = (member: TopMember): Markup =>
     member.empty
       ? html('top_slot_template', language)
       : html('top_member_template', [
-          { ...member, key: keyOf(member), face: member.src ?? member.csrc },
+          { ...member, key: keyOf(member), face: 'csrc' in member ? member.csrc : member.src },
           language,
         ]);
-  rows('inner_circle_members', [...free, ...taken], topCard);
+  rows('inner_circle_members', free ? [free, ...taken] : taken, topCard);
 
   setText('squad_count', squadCount());
-  const supporter = (member: Member): Markup =>
-    html(member.hired ? 'hired_supporter_template' : 'supporter_template', [
-      { ...member, key: keyOf(member), can_join: member.in_top === false },
+  const supporter = (member: SquadMember): Markup =>
+    html(member.pa_id ? 'hired_supporter_template' : 'supporter_template', [
+      { ...member, key: keyOf(member), can_join: !member.in_top },
       language,
     ]);
   rows('squad_list_content', members, supporter, { empty: html('no_supporters_template', language) });

@@ -1,18 +1,22 @@
 import { expect, test } from 'vitest';
-import { isArmed, type Member, nobody, renewed, type SquadAnswer } from './squad';
+import type { Supporter, WholeSquad } from '../../../contract/squad';
+import { firstSeen, isArmed, renewed } from './squad';
 
-const ada: Member = { u_id: 1, name: 'Ada', in_top: true, can_en_boost: true };
-const brick: Member = { u_id: 2, name: 'Brick', in_top: false };
-const guard: Member = { pa_id: 1, hired: true, in_top: false };
-const squad = renewed(nobody, {
-  alliance: [ada, guard],
-  p_curr: 1,
-  p_max: 2,
-  att_tot: 10,
-  top_alliance: [{ u_id: 1, csrc: 'ada.png' }, { empty: true }],
-});
+const ada = { u_id: 1, name: 'Ada', in_top: true, can_en_boost: true } as Supporter;
+const brick = { u_id: 2, name: 'Brick', in_top: false } as Supporter;
+const guard = { pa_id: 1, hired: true, in_top: false };
+const answer = (fields: object) => fields as WholeSquad;
+const squad = firstSeen(
+  answer({
+    alliance: [ada, guard],
+    p_curr: 1,
+    p_max: 2,
+    att_tot: 10,
+    top_alliance: [{ u_id: 1, csrc: 'ada.png' }, { empty: true }],
+  }),
+);
 
-test.each<[string, SquadAnswer, object]>([
+test.each([
   ['a further page joins', { alliance: [brick], p_curr: '2', p_max: '2' }, { members: [ada, guard, brick] }],
   [
     'whoever has left is gone once the page comes again',
@@ -26,7 +30,13 @@ test.each<[string, SquadAnswer, object]>([
   ],
   [
     'somebody joins the top squad from a page that the answer lacks',
-    { top_alliance: [{ pa_id: 1, u_id: 1 }, { empty: true }], att_tot: 12 },
+    {
+      alliance: [],
+      p_curr: 2,
+      p_max: 2,
+      top_alliance: [{ pa_id: 1, u_id: 1 }, { empty: true }],
+      att_tot: 12,
+    },
     {
       att_tot: 12,
       members: [
@@ -35,8 +45,7 @@ test.each<[string, SquadAnswer, object]>([
       ],
     },
   ],
-  ['a refusal changes nothing', { stats: undefined }, squad],
-])('%s', (_what, answer, expected) => expect(renewed(squad, answer)).toMatchObject(expected));
+])('%s', (_what, fields, expected) => expect(renewed(squad, answer(fields))).toMatchObject(expected));
 
 test.each([
   [{}, true],

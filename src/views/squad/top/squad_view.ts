@@ -1,5 +1,7 @@
 import { boostType, sendBoosts } from '../../../app/allies/boosts';
 import { openProfile } from '../../../app/profiles';
+import type { AnswerTo } from '../../../contract';
+import type { WholeSquad } from '../../../contract/squad';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { act, askOnce, QUIETLY } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
@@ -12,9 +14,8 @@ import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
 import { SquadPage, type SquadTaps, squadTaps } from '../frame/squad_page';
-import type { HiredMember } from '../hired/member';
 import { drawSquad } from './draw_squad';
-import { keyOf, type Member, nobody, renewed, type Squad, type SquadAnswer } from './squad';
+import { firstSeen, keyOf, renewed, type Squad } from './squad';
 
 /** The strongest come first. */
 const SORTED_BY = 'level';
@@ -22,7 +23,7 @@ const SORTED_BY = 'level';
 const text = (key: TextOf<'invite'>): string => QorLanguage.fetch(`invite.${key}`);
 
 /** The player's squad: those who fight first, and all who support them. */
-export class SquadView extends SquadPage {
+export class SquadView extends SquadPage<'load_squad/'> {
   override events: SquadTaps = {
     ...squadTaps,
     'click #squad_callout': () => openCard('armed_squad', { ...this.squad.stats, button: true }),
@@ -40,15 +41,15 @@ export class SquadView extends SquadPage {
   };
 
   protected readonly source = 'load_squad/';
-  private squad: Squad = nobody;
+  private squad!: Squad;
 
-  override render(answer: SquadAnswer): void {
-    this.squad = nobody;
+  override render(answer: WholeSquad): void {
+    this.squad = firstSeen(answer);
     this.showInSquad(html('squad_template', QorLanguage.extend(['squad', 'invite'], {})), 'captains');
-    this.renew(answer);
+    drawSquad(this.squad);
   }
 
-  protected override renew(answer: SquadAnswer): void {
+  protected override renew(answer: WholeSquad | AnswerTo<'load_support_squad'>): void {
     this.squad = renewed(this.squad, answer);
     drawSquad(this.squad);
   }
@@ -57,7 +58,7 @@ export class SquadView extends SquadPage {
   override refresh = async (): Promise<void> => {
     for (let page = 1; page <= this.squad.listed.length; page++) {
       const from = page === 1 ? this.source : path('load_support_squad', page, SORTED_BY);
-      const reply = await this.framework.ask<SquadAnswer>(from, QUIETLY);
+      const reply = await this.framework.ask(from, QUIETLY);
       if (reply.state !== 'answered' || !this.el.isConnected) return;
       this.renew(reply.answer);
     }
@@ -82,29 +83,29 @@ export class SquadView extends SquadPage {
 
   private async changeTop(button: HTMLElement, change: 'add' | 'remove'): Promise<void> {
     const key = this.keyFor(button);
-    const [kind, listed = ''] = key.split('/');
+    const [kind, listed] = key.split('/') as ['ally' | 'hired', string];
     // In the top squad, hired people go by another id than in the list.
-    const placed = this.squad.top_alliance?.find((member) => keyOf(member) === key)?.u_id;
+    const placed = this.squad.top_alliance.find((member) => keyOf(member) === key)?.u_id;
     const id = (change === 'remove' && placed) || listed;
-    const action = `do_${change}_top_${kind}`;
-    const changed = await act<SquadAnswer>(button, path(action, id, this.squad.listed.length), {
+    const action = `do_${change}_top_${kind}` as const;
+    const changed = await act(button, path(action, id, this.squad.listed.length), {
       success: ['txn', notRefused],
       req_id: `SquadView.${change === 'add' ? 'addToInnerCircle' : 'removeFromInnerCircle'}`,
     });
     if (!changed) return;
     if (!changed.success) toast.outcome(changed, QorLanguage.fetch('shop.refused'));
     if (!this.el.isConnected) return;
-    if (changed.success) this.renew(changed.answer);
+    if (changed.success) this.renew(changed.record);
     if (this.isAdding) this.stopAdding();
   }
 
   private viewMember(control: HTMLElement): void {
     const key = this.keyFor(control);
-    const { top_alliance = [], members } = this.squad;
+    const { top_alliance, members } = this.squad;
     const member = [...members, ...top_alliance].find((one) => keyOf(one) === key)!;
-    if (this.isAdding && member.in_top === false) this.changeTop(control, 'add');
-    else if (key.startsWith('ally/')) openProfile(member.u_id, { req_id: 'SquadView.viewProfile' });
-    else openCard('hired_upgrade', { member: hiredMember(member), upgraded: this.refresh });
+    if (this.isAdding && 'in_top' in member && !member.in_top) this.changeTop(control, 'add');
+    else if (member.pa_id) openCard('hired_upgrade', { member, upgraded: this.refresh });
+    else openProfile(key.split('/')[1], { req_id: 'SquadView.viewProfile' });
   }
 
   private async sendBoost(button: HTMLElement, kind: 'energy' | 'stamina'): Promise<void> {
@@ -112,11 +113,8 @@ export class SquadView extends SquadPage {
     const sent = await sendBoosts(button, { type: boostType(kind), to: [id] });
     if (!sent) return;
     toast.outcome(sent, sent.success ? text(`${kind}_sent`) : QorLanguage.fetch('shop.refused'));
-    const reply = await this.framework.ask<SquadAnswer>(
-      path('load_support_squad', 1, SORTED_BY, id),
-      QUIETLY,
-    );
-    if (reply.state === 'answered' && this.el.isConnected) this.renew({ target_id: id, ...reply.answer });
+    const reply = await this.framework.ask(path('load_support_squad', 1, SORTED_BY, id), QUIETLY);
+    if (reply.state === 'answered' && this.el.isConnected) this.renew(reply.answer);
   }
 
   private sendGift(button: HTMLElement): void {
@@ -126,7 +124,7 @@ export class SquadView extends SquadPage {
 
   private async loadMore(button: HTMLElement): Promise<void> {
     const next = path('load_support_squad', this.squad.listed.length + 1, SORTED_BY);
-    const reply = await askOnce<SquadAnswer>(button, next, { req_id: 'SquadListView.loadMore' });
+    const reply = await askOnce(button, next, { req_id: 'SquadListView.loadMore' });
     if (reply.state === 'answered' && this.el.isConnected) this.renew(reply.answer);
   }
 
@@ -134,10 +132,3 @@ export class SquadView extends SquadPage {
     return control.closest<HTMLElement>('[data-member]')!.dataset.member!;
   }
 }
-
-const hiredMember = (member: Member): HiredMember => ({
-  ...member,
-  pa_id: member.pa_id ?? member.u_id!,
-  att: member.att ?? 0,
-  def: member.def ?? 0,
-});
