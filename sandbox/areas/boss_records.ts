@@ -2,7 +2,7 @@ import { type BossBattle, inviteTiers, tierOf } from '../world/bosses';
 import type { Player } from '../world/player';
 import { faceOf, grouped } from '../world/record';
 import { ago } from '../world/time';
-import type { Answer, PlayerAsk } from './area';
+import type { PlayerAsk } from './area';
 
 /** The last one of the kind that this owner has woken, unless it says when. */
 export const battleOf = (
@@ -24,7 +24,7 @@ const STEP = 100;
 const LEAST_ACTIONS = 8;
 
 /** Raids pay by chance, and only those who have done something. */
-export function participation({ efforts }: BossBattle, player: Player): Answer {
+export function participation({ efforts }: BossBattle, player: Player) {
   const total_actions = efforts.get(player)?.actions ?? 0;
   return {
     reward_chance: true,
@@ -34,9 +34,9 @@ export function participation({ efforts }: BossBattle, player: Player): Answer {
 }
 
 /** What a running battle's record tells of those who fight in it, and of who may come. */
-export function sharedFields({ player, picture }: PlayerAsk, battle: BossBattle): Answer {
+export function sharedFields({ player, picture }: PlayerAsk, battle: BossBattle) {
   const { kind, damage, efforts } = battle;
-  const fighters = [...damage.keys()];
+  const fighters = [...damage];
   const raid = kind.type === 'raid';
   return {
     ...(raid && participation(battle, player)),
@@ -47,25 +47,25 @@ export function sharedFields({ player, picture }: PlayerAsk, battle: BossBattle)
       min_helper_dmg: STEP,
       max_helper_dmg: kind.health,
     },
-    l_board: fighters.map((one) => ({
+    l_board: fighters.map(([one, dam]) => ({
       u_id: one.id,
       name: one.name,
-      dam: damage.get(one),
+      dam,
       heal: efforts.get(one)?.healed ?? 0,
       num_att: efforts.get(one)?.actions ?? 0,
     })),
-    l_board_imgs: Object.fromEntries(fighters.map((one) => [one.id, picture(faceOf(one))])),
+    l_board_imgs: Object.fromEntries(fighters.map(([one]) => [one.id, picture(faceOf(one))])),
   };
 }
 
-export function inviteFields({ codes, damage, owner }: BossBattle): Answer {
+export function inviteFields({ codes, damage, owner }: BossBattle) {
   const tier = { low: 0, mid: 0, high: 0 };
   for (const fighter of damage.keys()) if (fighter !== owner) tier[tierOf(fighter)]++;
   return { invites: codes, tier, info_tiers: { facebook: inviteTiers, tessaroplay: inviteTiers } };
 }
 
 /** What the player has put into a battle and got out of it so far. */
-export function contribution({ world, player }: PlayerAsk, battle: BossBattle): Answer {
+export function contribution({ world, player }: PlayerAsk, battle: BossBattle) {
   const { actions = 0, taken = 0, cash = 0, experience = 0, at = 0 } = battle.efforts.get(player) ?? {};
   return {
     dmg: battle.damage.get(player) ?? 0,

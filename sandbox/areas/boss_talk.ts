@@ -3,12 +3,13 @@ import { type BossBattle, inviteTiers } from '../world/bosses';
 import { items, pictureOf } from '../world/goods';
 import { faceOf, grouped } from '../world/record';
 import { ago } from '../world/time';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { PlayerAsk } from './area';
 import { battleOf, contribution, participation } from './boss_records';
 
 const LONGEST = 200;
 
-const fighters = ({ picture }: PlayerAsk, { damage }: BossBattle): Answer => {
+const fighters = ({ picture }: PlayerAsk, { damage }: BossBattle) => {
   const players = [...damage.keys()];
   return {
     imgs: Object.fromEntries(players.map((one) => [one.id, picture(faceOf(one))])),
@@ -16,7 +17,7 @@ const fighters = ({ picture }: PlayerAsk, { damage }: BossBattle): Answer => {
   };
 };
 
-function info(ask: PlayerAsk, battle: BossBattle): Answer {
+function info(ask: PlayerAsk, battle: BossBattle) {
   const weapon = items[battle.kind.id % items.length]!;
   const { name, attack, defense } = weapon;
   return {
@@ -38,7 +39,7 @@ function info(ask: PlayerAsk, battle: BossBattle): Answer {
   };
 }
 
-const shownItem = ({ picture }: PlayerAsk, index: number): Answer => {
+const shownItem = ({ picture }: PlayerAsk, index: number) => {
   const item = items[index % items.length]!;
   return {
     name: item.name,
@@ -48,7 +49,7 @@ const shownItem = ({ picture }: PlayerAsk, index: number): Answer => {
   };
 };
 
-function rewards(ask: PlayerAsk, battle: BossBattle): Answer {
+function rewards(ask: PlayerAsk, battle: BossBattle) {
   const { kind, owner, damage } = battle;
   const raid = kind.type === 'raid';
   const dealt = damage.get(ask.player) ?? 0;
@@ -71,7 +72,7 @@ function rewards(ask: PlayerAsk, battle: BossBattle): Answer {
 }
 
 /** What those who fight a boss tell each other, and whom they call. */
-export const bossTalkActions: Actions<PlayerAsk> = {
+export const bossTalkActions = answering<PlayerAsk>()({
   do_get_boss_feed(ask) {
     const battle = battleOf(ask, ask.args[1], ask.args[0]);
     if (!battle) return { txn: false };
@@ -128,7 +129,7 @@ export const bossTalkActions: Actions<PlayerAsk> = {
 
   toggle_public(ask) {
     const battle = battleOf(ask, ask.args[0], String(ask.player.id));
-    if (!battle) return { txn: false };
+    if (!battle) return null;
     battle.isPublic = !battle.isPublic;
     return { pub: battle.isPublic };
   },
@@ -148,4 +149,4 @@ export const bossTalkActions: Actions<PlayerAsk> = {
     battle.codes[tier as keyof typeof inviteTiers] = code;
     return { result: true, msg: code };
   },
-};
+});

@@ -1,3 +1,4 @@
+import type { BossRequirement } from '../../src/contract/bosses';
 import { text } from '../form';
 import { BossBattle, type BossKind, bossKinds, HEAL, hit, NORMAL, POWER } from '../world/bosses';
 import { oneOf } from '../world/dice';
@@ -8,7 +9,8 @@ import { countRaid } from '../world/raids';
 import { grouped } from '../world/record';
 import { DAY } from '../world/time';
 import type { World } from '../world/world';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { PlayerAsk } from './area';
 import { battleOf, inviteFields, sharedFields } from './boss_records';
 import { missingKeys, raidEvent, raidGains } from './raid_records';
 
@@ -22,7 +24,7 @@ const NEVER = { response: { txn: false, msg: 'This battle is over.' } };
 export const bossPicture = (name: string): string => `bosses/${name.toLowerCase().replaceAll(' ', '_')}.png`;
 
 /** One boss as a list or the battle screen shows it. */
-function bossRecord(ask: PlayerAsk, kind: BossKind, battle?: BossBattle): Answer {
+function bossRecord(ask: PlayerAsk, kind: BossKind, battle?: BossBattle) {
   const { world, player, picture: address } = ask;
   const now = world.now();
   const src = address(bossPicture(kind.name));
@@ -56,13 +58,18 @@ function bossRecord(ask: PlayerAsk, kind: BossKind, battle?: BossBattle): Answer
     timer: { time: left, next_time: next },
     ts: '',
     next_ts: '',
-    stamina: { normal: NORMAL.max, power: POWER.max, last_normal: false, last_power: false },
+    stamina: {
+      normal: NORMAL.max,
+      power: POWER.max,
+      last_normal: false as const,
+      last_power: false as const,
+    },
     power: { name: 'Barrage', image: 'barrage_attack.png' },
     contrib: { dmg: grouped(dealt), cash: 0, xp: 0, inv: [] },
     hlp_req: battle && battle.owner !== player && goal(battle, player),
     ...(battle && sharedFields(ask, battle)),
     ...(kind.type === 'raid' && {
-      energy: { min_heal_value: HEAL.min, max_heal_value: HEAL.max, last_heal: false },
+      energy: { min_heal_value: HEAL.min, max_heal_value: HEAL.max, last_heal: false as const },
       raid_object: battle && {
         _id: battle.invite,
         boss_id: kind.id,
@@ -79,7 +86,7 @@ function bossRecord(ask: PlayerAsk, kind: BossKind, battle?: BossBattle): Answer
   };
 }
 
-function locksOf(ask: PlayerAsk, kind: BossKind): object[] {
+function locksOf(ask: PlayerAsk, kind: BossKind): BossRequirement[] {
   const tooYoung = kind.level > ask.player.level && {
     title: 'Level Restriction',
     subtitle: `Level ${kind.level} Required`,
@@ -91,7 +98,7 @@ function locksOf(ask: PlayerAsk, kind: BossKind): object[] {
 }
 
 /** Helpers have to deal a share of the damage to be paid. */
-function goal(battle: BossBattle, player: Player): Answer {
+function goal(battle: BossBattle, player: Player) {
   const percent = Math.min(100, Math.floor(((battle.damage.get(player) ?? 0) * 2_000) / battle.kind.health));
   return { percent, complete: percent === 100 };
 }
@@ -111,7 +118,7 @@ function joinedBy({ world, player }: PlayerAsk): BossBattle[] {
 }
 
 /** Those of the player, those of their allies that still go on, and what they could wake. */
-function list(ask: PlayerAsk, type: string): Answer[] {
+function list(ask: PlayerAsk, type: string) {
   const { world, player } = ask;
   const now = world.now();
   if (type === 'squad') {
@@ -139,7 +146,7 @@ function list(ask: PlayerAsk, type: string): Answer[] {
   ];
 }
 
-function activeCounts(ask: PlayerAsk): Answer {
+function activeCounts(ask: PlayerAsk) {
   const { world, player } = ask;
   const now = world.now();
   const joined = joinedBy(ask).filter((battle) => !battle.isLost(now));
@@ -156,32 +163,32 @@ function activeCounts(ask: PlayerAsk): Answer {
   };
 }
 
-export const bossList = (ask: PlayerAsk, type = 'coop'): Answer => ({
+export const bossList = (ask: PlayerAsk, type = 'coop') => ({
   bosses: list(ask, type),
   init_type: type,
   active_count: activeCounts(ask),
   ...(type === 'raid' && raidEvent(ask)),
 });
 
-const refused = (ask: PlayerAsk, battle: BossBattle, code: string, msg: string): Answer => ({
-  response: { txn: false, code, msg },
+const refused = (ask: PlayerAsk, battle: BossBattle, code: string, msg: string) => ({
+  response: { txn: false as const, code, msg },
   boss: bossRecord(ask, battle.kind, battle),
 });
 
 /** Why this player can do nothing for a battle, if there is a reason. */
-function refusalOf(ask: PlayerAsk, battle: BossBattle): Answer | undefined {
+function refusalOf(ask: PlayerAsk, battle: BossBattle) {
   const { world, player, form } = ask;
   if (battle.isOver(world.now())) return refused(ask, battle, 'over', 'This battle is over.');
   if (battle.welcomes(player, text(form.invite))) return undefined;
   return refused(ask, battle, 'not_an_ally', `Only allies of ${battle.owner.name} can fight this boss.`);
 }
 
-function act(ask: PlayerAsk, power: boolean): Answer {
+function act(ask: PlayerAsk, power: boolean) {
   const { world, player, args, picture: address } = ask;
   const [id, owner, started, wanted] = args;
   const battle = battleOf(ask, id, owner, started);
   if (!battle) return NEVER;
-  const refuse = (code: string, msg: string): Answer => refused(ask, battle, code, msg);
+  const refuse = (code: string, msg: string) => refused(ask, battle, code, msg);
   const refusal = refusalOf(ask, battle);
   if (refusal) return refusal;
   if (battle.owner !== player && (battle.damage.get(player) ?? 0) >= battle.helperLimit)
@@ -207,8 +214,8 @@ function act(ask: PlayerAsk, power: boolean): Answer {
   if (found) player.items.set(found.id, (player.items.get(found.id) ?? 0) + 1);
   return {
     response: {
-      txn: true,
-      ...(!battle.isOver(world.now()) && { cont: true }),
+      txn: true as const,
+      ...(!battle.isOver(world.now()) && { cont: true as const }),
       ...(isNew && { num: battle.damage.size }),
       stam: stamina,
       dam: damage,
@@ -228,7 +235,7 @@ function act(ask: PlayerAsk, power: boolean): Answer {
   };
 }
 
-const collect = (ask: PlayerAsk): Answer => {
+const collect = (ask: PlayerAsk) => {
   const { world, player, args } = ask;
   const battle = battleOf(ask, args[0], args[1], args[2]);
   if (!battle || battle.actionFor(player, world.now()) !== 'collect') {
@@ -259,12 +266,12 @@ function wake(world: World, kind: BossKind, player: Player): BossBattle {
   return battle;
 }
 
-const open = (ask: PlayerAsk, battle?: BossBattle): Answer => {
+const open = (ask: PlayerAsk, battle?: BossBattle) => {
   if (!battle) return NEVER;
   return { boss: bossRecord(ask, battle.kind, battle), response: { txn: true } };
 };
 
-export const bossActions: Actions<PlayerAsk> = {
+export const bossActions = answering<PlayerAsk>()({
   load_bosses_new: (ask) => bossList(ask, ask.args[0]),
 
   do_start_boss_new(ask) {
@@ -316,7 +323,15 @@ export const bossActions: Actions<PlayerAsk> = {
     const boss = bossRecord(ask, battle.kind, battle);
     return {
       boss,
-      response: { txn: true, cont: true, energy, heal, xp: energy, l_board: boss.l_board, ...gains },
+      response: {
+        txn: true as const,
+        cont: true as const,
+        energy,
+        heal,
+        xp: energy,
+        l_board: boss.l_board,
+        ...gains,
+      },
     };
   },
 
@@ -361,4 +376,4 @@ export const bossActions: Actions<PlayerAsk> = {
       threshold: 20,
     },
   }),
-};
+});

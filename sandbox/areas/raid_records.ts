@@ -17,7 +17,7 @@ import {
 } from '../world/raids';
 import { counted } from '../world/record';
 import type { World } from '../world/world';
-import type { Answer, PlayerAsk } from './area';
+import type { PlayerAsk } from './area';
 
 const GOALS = [1_000, 2_000, 4_000];
 export const CATEGORIES = { attack: 'Attacks', heal: 'Heals', kill: 'Kills' };
@@ -25,7 +25,7 @@ export const LEFTOVER_WORTH = 15;
 
 const percent = (value: number, of: number): number => Math.min(100, Math.floor((100 * value) / of));
 
-export function bountyList({ raids }: Player): Answer {
+export function bountyList({ raids }: Player) {
   const types = (Object.keys(bounties) as Bounty[]).map((type) => {
     const { title, goals } = bounties[type];
     const tier = Math.min(raids.collected[type], goals.length - 1);
@@ -52,7 +52,7 @@ export function bountyList({ raids }: Player): Answer {
 export const reached = (world: World, team: number): number =>
   CHECKPOINTS.filter((goal) => goal <= teamActions(world, team)).length;
 
-export function gamesRecord({ world, player }: PlayerAsk): Answer {
+export function gamesRecord({ world, player }: PlayerAsk) {
   const { team, switchesLeft, checkpointsCollected } = player.raids;
   const standings = teams.map((_, id) => teamActions(world, id));
   const done = team === undefined ? 0 : reached(world, team);
@@ -102,7 +102,7 @@ export function ranking({ players }: World, category: Bounty) {
     .map(({ player, score }, index) => ({ rank: index + 1, player, score }));
 }
 
-function leaderboard({ world, player }: PlayerAsk): Answer {
+function leaderboard({ world, player }: PlayerAsk) {
   const keys = Object.keys(CATEGORIES) as Bounty[];
   const stats = keys.map((key) => ({
     cat_title: CATEGORIES[key],
@@ -138,7 +138,7 @@ function leaderboard({ world, player }: PlayerAsk): Answer {
   };
 }
 
-function totalizer({ world, player }: PlayerAsk): Answer {
+function totalizer({ world, player }: PlayerAsk) {
   const kills = raidKills(world);
   const [left = 0, mid = 0, right = 0] = GOALS;
   return {
@@ -176,7 +176,7 @@ function totalizer({ world, player }: PlayerAsk): Answer {
 /** Every so many tokens fill a bar over the battle. */
 const TOKEN_BAR = 100;
 
-const tokenProgress = ({ raids: { tokens, boostUntil }, now }: Player): Answer => ({
+const tokenProgress = ({ raids: { tokens, boostUntil }, now }: Player) => ({
   token_prog: tokens % TOKEN_BAR,
   prog_max: TOKEN_BAR,
   prog_perc: tokens % TOKEN_BAR,
@@ -184,12 +184,12 @@ const tokenProgress = ({ raids: { tokens, boostUntil }, now }: Player): Answer =
 });
 
 /** What an attack or a heal has brought for the event. */
-export const raidGains = (player: Player, tokens: number): Answer => ({
+export const raidGains = (player: Player, tokens: number) => ({
   raid_shop: { ...tokenProgress(player), tokens },
   raid_bounty: bountyList(player),
 });
 
-export function shopRecord({ world, player, picture }: PlayerAsk): Answer {
+export function shopRecord({ world, player, picture }: PlayerAsk) {
   const { tokens, boostUntil, bought } = player.raids;
   const boost = Math.max(0, boostUntil - world.now());
   return {
@@ -199,7 +199,6 @@ export function shopRecord({ world, player, picture }: PlayerAsk): Answer {
     ...tokenProgress(player),
     boost_tiers: [
       {
-        tier: 1,
         offers: tokenBoosts.map(({ minutes, cost }, index) => ({
           offer_id: index + 1,
           offer_type: 'boost',
@@ -210,7 +209,6 @@ export function shopRecord({ world, player, picture }: PlayerAsk): Answer {
       },
     ],
     tiers: raidGoods.map((offers, tier) => ({
-      tier: tier + 1,
       offers: offers.map(({ item, cost }, index) => ({
         offer_id: tier * 3 + index + 1,
         offer_type: 'item',
@@ -223,7 +221,7 @@ export function shopRecord({ world, player, picture }: PlayerAsk): Answer {
   };
 }
 
-const passRecord = ({ player, picture }: PlayerAsk): Answer => ({
+const passRecord = ({ player, picture }: PlayerAsk) => ({
   raid_pass_enabled: true,
   raid_pass_cost: PASS_COST,
   can_buy_pass: !player.raids.hasPass,
@@ -234,7 +232,7 @@ const passRecord = ({ player, picture }: PlayerAsk): Answer => ({
 });
 
 /** What stands over the list of raids. */
-export function raidEvent(ask: PlayerAsk): Answer {
+export function raidEvent(ask: PlayerAsk) {
   const { world, player } = ask;
   const { raids } = player;
   const running = eventState(world, 'raid').active;
@@ -266,7 +264,7 @@ export function raidEvent(ask: PlayerAsk): Answer {
   };
 }
 
-export const keyRecords = ({ player, picture }: PlayerAsk): Answer =>
+export const keyRecords = ({ player, picture }: PlayerAsk) =>
   Object.fromEntries(
     raidKeys.map(({ name, image, place }, index) => [
       `key_${index}`,
@@ -283,7 +281,7 @@ export const keyRecords = ({ player, picture }: PlayerAsk): Answer =>
   );
 
 /** What keeps a player from a boss that wants all keys. */
-export const missingKeys = ({ player, picture }: PlayerAsk): object[] =>
+export const missingKeys = ({ player, picture }: PlayerAsk) =>
   raidKeys
     .filter((_, index) => !player.raids.keys[index])
 

@@ -1,7 +1,8 @@
 import { type Item, pictureOf } from '../world/goods';
 import type { Player } from '../world/player';
 import { type Bounty, bounties, PASS_COST, raidGoods, TIERS, teams, tokenBoosts } from '../world/raids';
-import type { Actions, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { PlayerAsk } from './area';
 import { bossList } from './bosses';
 import {
   bountyList,
@@ -21,7 +22,7 @@ function give(player: Player, { id }: Item): void {
   player.items.set(id, (player.items.get(id) ?? 0) + 1);
 }
 
-export const raidActions: Actions<PlayerAsk> = {
+export const raidActions = answering<PlayerAsk>()({
   raid_bounty_collect({ player, args: [type = ''], picture }) {
     const bounty = bounties[type as Bounty];
     const tier = player.raids.collected[type as Bounty];
@@ -48,7 +49,7 @@ export const raidActions: Actions<PlayerAsk> = {
   raid_games_join_team(ask) {
     const { raids } = ask.player;
     const team = Number(ask.args[0]);
-    const refuse = (msg: string) => ({ result: false, msg });
+    const refuse = (msg: string) => ({ result: false as const, msg });
     if (!teams[team]) return refuse('Nobody knows that team.');
     if (team === raids.team) return refuse('You are on that team already.');
     if (team === 0) return refuse('This team is full.');
@@ -187,4 +188,4 @@ export const raidActions: Actions<PlayerAsk> = {
     }
     return { raid_shop: shopRecord(ask) };
   },
-};
+});

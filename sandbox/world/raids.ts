@@ -14,7 +14,7 @@ export const raidKeys = [
 ].map((key, index) => ({ ...key, place: places[index]! }));
 
 export type Bounty = 'attack' | 'heal' | 'kill';
-export const TIERS = ['bronze', 'silver', 'gold'];
+export const TIERS = ['bronze', 'silver', 'gold'] as const;
 
 /** What each tier asks for, and what it brings. */
 export const bounties: Record<Bounty, { title: string; goals: number[]; rewards: Item[] }> = {

@@ -1,5 +1,5 @@
 /** It carries its action, by which the request finds the type of the answer. */
-type Path<Name extends string> = Name | `${Name}/${string}`;
+export type Path<Name extends string> = Name | `${Name}/${string}`;
 
 /**
  * A request path. The action stands as written; the segments, which may come from links and chat, are encoded.

@@ -3,8 +3,10 @@ import { renderSocialLink } from '../../../app/controller/links';
 import { followLink, gameLinks } from '../../../app/game_links/follow_link';
 import { linkedText } from '../../../app/game_links/link_markup';
 import { loadedPlayer } from '../../../app/loaded_player';
+import type { AnswerTo } from '../../../contract';
+import type { Boss, BossInfo, BossPost, BossRewards, Contribution } from '../../../contract/bosses';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
-import { type AnyRecord, isRecord } from '../../../plugins/record';
+import { isRecord } from '../../../plugins/record';
 import { act, askOnce } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId, setText, toggle, type, typed } from '../../../ui/dom';
@@ -15,36 +17,16 @@ import { rewardTiles } from '../../../ui/rewards';
 import { rows } from '../../../ui/rows';
 import { markTab } from '../../../ui/tabs';
 import { toast } from '../../../ui/toast';
-import { type Boss, isRaid } from '../boss';
+import { isRaid } from '../boss';
 import { BossOverlay, overlayTaps } from '../overlay/boss_overlay';
 import { openBossShare } from '../share/boss_share_panel_view';
-import { type BossRewardsAnswer, participation, rewardParts } from './boss_rewards';
-import { type Contribution, figures } from './contribution';
+import { participation, rewardParts } from './boss_rewards';
+import { figures } from './contribution';
 
 const LONGEST_POST = 200;
 
-interface Entry {
-  u_id?: number | string;
-  alias?: string;
-  /** What a player wrote, or what the game tells with links in it. */
-  msg: string | AnyRecord;
-  ts: string;
-  sticky?: unknown;
-  flag?: string;
-}
-
-interface Told {
-  txn?: unknown;
-  imgs?: Record<string, string>;
-  /** All who fight in this battle. */
-  user_ids?: unknown[];
-}
-
-interface InfoAnswer {
-  is_raid?: unknown;
-  contrib?: Contribution;
-  weak?: { desc: string; items?: Record<'atk' | 'atk_buff' | 'def' | 'def_buff', number | string>[] };
-}
+type Feed = AnswerTo<'do_get_boss_feed'>;
+type Summary = AnswerTo<'do_get_boss_summary_and_info'>;
 
 interface Request {
   action: string;
@@ -81,7 +63,7 @@ export class BossBattleActivityView extends BossOverlay {
 
   protected readonly context = 'boss_battle_activity_view';
   private tab: ActivityTab = 'feed';
-  private entries: (Entry & { picture?: string })[] = [];
+  private entries: (BossPost & { picture?: string })[] = [];
 
   override render(boss: Boss, tab: ActivityTab = 'feed'): Promise<void> {
     const names = (Object.keys(TABS) as ActivityTab[]).map((type) => ({
@@ -103,26 +85,26 @@ export class BossBattleActivityView extends BossOverlay {
     const { action, dated, req_id }: Request = TABS[tab];
     this.tab = tab;
     const request = path(action, boss.u_id, boss.id, ...(dated ? [boss.s_ts] : []));
-    const reply = await askOnce<AnyRecord>(button, request, { req_id, waits: true });
+    const reply = await askOnce(button, request, { req_id, waits: true });
     if (reply.state !== 'answered' || this.tab !== tab || this.boss !== boss || !this.el.isConnected) return;
     markTab(this.el.querySelector(`.bb_boss_activity_toggle[data-type="${tab}"]`));
     toggle('boss_post', tab === 'feed');
     const { answer } = reply;
-    if (tab === 'feed') this.renderFeedData(answer);
-    else if (tab === 'summary') this.renderSummaryData(answer.boss_summary, answer.boss_info);
-    else if (tab === 'info') this.renderInfoData(answer);
-    else this.renderRewardsData(answer as BossRewardsAnswer);
+    if (tab === 'feed') this.renderFeedData(answer as Feed);
+    else if (tab === 'summary') this.renderSummaryData(answer as Summary);
+    else if (tab === 'info') this.renderInfoData(answer as BossInfo);
+    else this.renderRewardsData(answer as BossRewards);
   }
 
-  private renderFeedData({ txn, feed, imgs = {}, user_ids }: Told & { feed?: Entry[] }): void {
+  private renderFeedData(answer: Feed): void {
     draw('boss_activity_content', html('boss_feed_wrapper_template'));
-    const told = txn === true && feed;
-    this.entries = (told || []).map((entry) => ({
+    const { feed = [], imgs = {}, user_ids } = answer.txn ? answer : {};
+    this.entries = feed.map((entry) => ({
       ...entry,
       picture: imgs[String(entry.u_id)] ?? entry.flag,
     }));
     this.drawEntries();
-    if (told) this.inviteOthers(user_ids, this.entries.length === 0);
+    if (answer.txn) this.inviteOthers(user_ids, feed.length === 0);
   }
 
   private drawEntries(): void {
@@ -132,13 +114,11 @@ export class BossBattleActivityView extends BossOverlay {
     });
   }
 
-  private renderSummaryData(
-    { txn, entries, imgs = {}, user_ids }: Told & { entries?: AnyRecord[] } = {},
-    info: InfoAnswer = {},
-  ): void {
-    const own = info.is_raid && info.contrib && this.figures(info.contrib);
+  private renderSummaryData({ boss_summary: summary, boss_info: info }: Summary): void {
+    const own = info?.is_raid && info.contrib && this.figures(info.contrib);
     draw('boss_activity_content', html('boss_summary_template', texts({ own })));
-    if (txn !== true || !entries) return;
+    if (!summary.txn) return;
+    const { entries, imgs = {}, user_ids } = summary;
     rows(
       'boss_summary_entries',
       entries,
@@ -148,7 +128,7 @@ export class BossBattleActivityView extends BossOverlay {
     if (entries.length > 0) this.inviteOthers(user_ids);
   }
 
-  private renderInfoData({ is_raid, contrib, weak }: InfoAnswer): void {
+  private renderInfoData({ is_raid, contrib, weak }: BossInfo): void {
     draw(
       'boss_activity_content',
       is_raid
@@ -170,7 +150,7 @@ export class BossBattleActivityView extends BossOverlay {
     );
   }
 
-  private renderRewardsData(answer: BossRewardsAnswer): void {
+  private renderRewardsData(answer: BossRewards): void {
     if (answer.txn !== true) {
       draw('boss_activity_content', html('boss_no_rewards_template', texts({})));
       return;

@@ -8,6 +8,7 @@ const item = (name: string) => ({ name, path: `https://cdn.test/${name}.png`, at
 
 test('each part that the answer names is told with its own items, in the order of the page', () => {
   const parts = rewardParts({
+    txn: true,
     is_raid: true,
     random_drop_txt: 'Superior',
     random_drop_desc: 'for bosses only',

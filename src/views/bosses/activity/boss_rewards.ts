@@ -1,36 +1,21 @@
+import type {
+  BossFeat,
+  BossRewards,
+  PromisedItem,
+  RewardItems,
+  RewardNote,
+  RewardTitle,
+  ShownItem,
+} from '../../../contract/bosses';
 import { QorLanguage } from '../../../plugins/qor_language';
-import type { AnyRecord } from '../../../plugins/record';
-import { type ItemRecord, itemReward, pointRewards, type Reward } from '../../../ui/rewards';
-
-/** An achievement that a boss can bring. */
-interface Feat {
-  title: string;
-  path?: string;
-  earned?: unknown;
-  fp?: number;
-  sp?: number;
-  cash?: number | string;
-  xp?: number | string;
-}
-
-export interface BossRewardsAnswer extends AnyRecord {
-  txn?: unknown;
-  is_raid?: unknown;
-  reward_chance?: unknown;
-  min_actions_percent_progress?: number | string;
-  hlp_req?: { percent: number; complete: boolean };
-  achv_list?: Feat[];
-  help_achv_list?: Feat[];
-}
-
-type Item = ItemRecord & { path?: string };
+import { itemReward, pointRewards, type Reward } from '../../../ui/rewards';
 
 /** The fields that each part of the answer stands in; it is told of when there is a title. */
 interface Part {
-  title: string;
-  desc?: string;
-  items?: string;
-  fp?: string;
+  title: RewardTitle;
+  desc?: RewardNote | RewardTitle;
+  items?: RewardItems;
+  fp?: 'rwrds_fp' | 'random_drop_fp';
   feats?: 'achv_list' | 'help_achv_list';
   rarity?: string;
 }
@@ -42,7 +27,7 @@ const parts = (raid: boolean): Part[] => [
   { title: 'min_dmg_kill_rwrd_txt', desc: 'min_dmg_kill_rwrd_desc', items: 'min_dmg_kill_invt' },
   { title: 'min_lvl_kill_rwrd_txt', desc: 'min_lvl_kill_rwrd_desc', items: 'min_lvl_invt' },
   ...(raid
-    ? [
+    ? ([
         { title: 'random_drop_txt', items: 'random_drop_invt', rarity: 'epic' },
         {
           title: 'random_drop_txt_common',
@@ -50,24 +35,24 @@ const parts = (raid: boolean): Part[] => [
           fp: 'random_drop_fp',
           rarity: 'common',
         },
-      ]
-    : [
+      ] as const)
+    : ([
         {
           title: 'random_drop_txt',
           desc: 'random_drop_desc',
           items: 'random_drop_invt',
           fp: 'random_drop_fp',
         },
-      ]),
+      ] as const)),
   { title: 'challenge_rwd_txt', feats: 'achv_list' },
   { title: 'challenge_help_rwrd_txt', desc: 'challenge_help_rwrd_txt', feats: 'help_achv_list' },
 ];
 
 /** Some items are only for those of a level: they say so, and stand one level deeper. */
-const itemsOf = (list: (Item & { valid?: unknown; item?: Item })[] = []): Item[] =>
-  list.flatMap((entry) => ('valid' in entry ? (entry.valid && entry.item ? [entry.item] : []) : [entry]));
+const itemsOf = (list: PromisedItem[] = []): ShownItem[] =>
+  list.flatMap((entry) => ('name' in entry ? [entry] : entry.valid && entry.item ? [entry.item] : []));
 
-const sumsOf = ({ fp, sp, cash, xp }: Feat): string[] =>
+const sumsOf = ({ fp, sp, cash, xp }: BossFeat): string[] =>
   [
     fp && `${fp} ${QorLanguage.fetch('global.credit')}(s)`,
     sp && `${sp} Skill Point(s)`,
@@ -79,22 +64,22 @@ interface RewardPart {
   title: string;
   desc?: string;
   rewards: Reward[];
-  feats: (Feat & { sums: string[] })[];
+  feats: (BossFeat & { sums: string[] })[];
 }
 
 /** What a fallen boss can bring, part by part. */
-export const rewardParts = (answer: BossRewardsAnswer): RewardPart[] =>
+export const rewardParts = (answer: BossRewards): RewardPart[] =>
   parts(answer.is_raid === true)
     .filter(({ title }) => answer[title])
     .map(({ title, desc, items, fp, feats, rarity }) => ({
-      title: answer[title],
+      title: answer[title]!,
       desc: desc && answer[desc],
       rewards: [
         ...itemsOf(items && answer[items]).map((item) => ({
-          ...itemReward({ ...item, image: item.path ?? item.image }),
+          ...itemReward({ ...item, image: item.path }),
           ...(rarity && { rarity }),
         })),
-        ...(fp && answer[fp] ? pointRewards({ fp: answer[fp] }, 'fp') : []),
+        ...(fp ? pointRewards({ fp: answer[fp] }, 'fp') : []),
       ],
       feats: ((feats && answer[feats]) || []).map((feat) => ({ ...feat, sums: sumsOf(feat) })),
     }));
@@ -103,7 +88,7 @@ export const rewardParts = (answer: BossRewardsAnswer): RewardPart[] =>
 export function participation({
   reward_chance,
   min_actions_percent_progress: progress,
-}: Pick<BossRewardsAnswer, 'reward_chance' | 'min_actions_percent_progress'>) {
+}: Pick<BossRewards, 'reward_chance' | 'min_actions_percent_progress'>) {
   return reward_chance
     ? { percent: Math.round(Number(progress) * 10) / 10, full: Number(progress) === 100 }
     : undefined;

@@ -1,15 +1,6 @@
+import type { Contribution } from '../../../contract/bosses';
 import type { Words } from '../../../plugins/qor_language';
 import { grouped } from '../boss';
-
-/** What a player has put into a battle and got out of it. */
-export interface Contribution {
-  dmg?: number | string;
-  taken?: number | string;
-  atk_count?: number | string;
-  xp?: number | string;
-  cash?: number | string;
-  ts?: string;
-}
 
 /** Words of a theme alone. */
 type Theme = { dmg_tot?: string; dmg_num?: string };

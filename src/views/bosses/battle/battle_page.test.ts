@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { expect, test } from 'vitest';
-import type { Boss } from '../boss';
+import type { Boss } from '../../../contract/bosses';
 import { battlePage, defeated } from './battle_page';
 
 const boss = (fields: object) =>

@@ -1,6 +1,6 @@
-import type { AnyRecord } from '../../../plugins/record';
+import type { Boss } from '../../../contract/bosses';
 import { clean } from '../../../ui/markup';
-import { type Boss, bossHealth, grouped, isRaid, partyHealth } from '../boss';
+import { bossHealth, grouped, isRaid, partyHealth } from '../boss';
 
 /** The battle as it is drawn first; answers then move its parts. */
 export function battlePage(boss: Boss, energy: number) {
@@ -25,7 +25,7 @@ export function defeated({ contrib = {}, name, ttd }: Boss, msg?: string) {
     dmg: grouped(dmg),
     cash: Number(cash) !== 0 && grouped(cash),
     xp: xp && `+${String(grouped(xp)).replace(/^\+| XP$/g, '')} XP`,
-    items: Object.values(inv as AnyRecord[]).map((item) => ({ ...item, rarity })),
+    items: inv.map((item) => ({ ...item, rarity })),
     words: msg && clean(msg),
   };
 }

@@ -8,6 +8,7 @@ import {
 import { playSoundEffect } from '../../../app/controller/sounds';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
+import type { Boss, BossDeed, RaidGains } from '../../../contract/bosses';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { isRecord } from '../../../plugins/record';
@@ -19,19 +20,19 @@ import { byId, setText } from '../../../ui/dom';
 import { draw, drawChanged, html, type Markup, plainText } from '../../../ui/markup';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { scrollPageUp, showPage } from '../../../ui/page';
-import { path } from '../../../ui/path';
+import { type Path, path } from '../../../ui/path';
 import { findView, standingView } from '../../../ui/registered';
 import { hideStrip, type StripLook, showStrip } from '../../../ui/result_strip';
 import { answerRefusal } from '../../../ui/shortage';
 import { toast } from '../../../ui/toast';
 import { heal, healPanel } from '../../fights/result/heal';
 import type { ActivityTab } from '../activity/boss_battle_activity_view';
-import { type Boss, battleSegments, bossHealth, type Health, isRaid, partyFell, partyHealth } from '../boss';
+import { battleSegments, bossHealth, type Health, isRaid, partyFell, partyHealth } from '../boss';
 import { held, Loadout } from '../choosers/loadout';
 import { openBossShare } from '../share/boss_share_panel_view';
 import { battlePage, defeated } from './battle_page';
-import { actionResult, type BossActionAnswer } from './outcome';
-import { type RaidGains, raidHeader } from './raid_header';
+import { actionResult } from './outcome';
+import { raidHeader } from './raid_header';
 
 /** What an opening brings along besides the battle. It belongs to that battle alone. */
 interface BossDetailsOptions extends RaidGains {
@@ -41,6 +42,8 @@ interface BossDetailsOptions extends RaidGains {
 }
 
 const CONTEXT = 'boss_battle_response_view';
+
+type Deed = Path<'do_attack_boss_new' | 'do_power_attack_boss_new' | 'do_raid_heal'>;
 
 const STRIP = 'boss_response_results';
 
@@ -183,7 +186,7 @@ export class BossBattleDetailsView extends QorView {
     const request = isRaid(boss)
       ? path('do_collect_raid', id, u_id, s_ts, raid?._id ?? '')
       : path('do_collect_boss_new', id, u_id);
-    const collected = await act<BossActionAnswer>(button, request, {
+    const collected = await act(button, request, {
       req_id: 'BossBattleDetailsView.collectRewards',
       success: ['response.txn', trueLike],
     });
@@ -194,8 +197,8 @@ export class BossBattleDetailsView extends QorView {
       this.say(plainText(collected.message) || serverError(), 'lost');
       return;
     }
-    const { inv_out, xp, cash, msg } = collected.answer.response ?? {};
-    boss.contrib = { ...boss.contrib, ...(inv_out && { inv: Object.values(inv_out) }), xp, cash };
+    const { inv_out, xp, cash, msg } = collected.answer.response;
+    boss.contrib = { ...boss.contrib, ...(inv_out && { inv: inv_out }), xp, cash };
     this.drawButtons();
     this.displayDefeatedBoss(msg);
     this.framework.notify('boss_attacked', 'goals');
@@ -326,45 +329,43 @@ export class BossBattleDetailsView extends QorView {
     this.say(`${QorLanguage.fetch('boss.defeat')} ${QorLanguage.fetch(`boss.${why}`)}`, 'lost');
   }
 
-  private async fight(button: HTMLElement, request: string, name: string): Promise<void> {
+  private async fight(button: HTMLElement, request: Deed, name: string): Promise<void> {
     const { boss } = this;
-    const done = await act<BossActionAnswer>(button, request, {
+    const done = await act(button, request, {
       req_id: `BossBattleDetailsView.${name}`,
       data: { invite: this.options.raid_invite || false },
       success: ['response.txn', trueLike],
     });
     if (boss !== this.boss) return;
     if (!done || !byId('boss_battle_details')) return;
-    const { answer, success } = done;
-    this.merge(answer.boss);
+    this.merge(done.answer.boss);
     this.moveBars();
     this.framework.notify('boss_attacked', 'goals');
-    if (success) this.showResult(answer);
-    else this.answerFailure(answer);
+    if (done.success) this.showResult(done.record);
+    else this.answerFailure(done.record?.code, plainText(done.message) || serverError());
   }
 
-  private showResult(answer: BossActionAnswer): void {
+  private showResult(deed: BossDeed): void {
     const { boss } = this;
-    const { response = {} } = answer;
     const language = QorLanguage.getDictionary('fight_response');
-    const result = actionResult(answer, { first: this.first_attack, texts: language });
+    const result = actionResult(deed, { joins: this.first_attack && !boss.is_owner, texts: language });
     this.first_attack = false;
-    const healed = response.heal !== undefined;
+    const healed = deed.heal !== undefined;
     const fell = partyFell(boss);
     const look = healed ? 'news' : fell ? 'lost' : 'won';
     this.tell(html('boss_response_results_template', texts({ ...result, fell })), look);
     if (!healed) {
-      draw('boss_slash_container', html('boss_hit_template', { damage: response.dam }));
+      draw('boss_slash_container', html('boss_hit_template', { damage: deed.dam }));
       playSoundEffect(fell ? 'battle_loss' : 'battle_win');
     }
     if (result.drops[0]) renderArmableItemModal(result.drops[0]);
-    if (response.l_board) boss.l_board = response.l_board;
-    this.countGains(response);
+    if (deed.l_board) boss.l_board = deed.l_board;
+    this.countGains(deed);
     // An answer may say that a battle is over, or that a world boss needs a rest, before its record does.
     const fights = boss.action === 'attack' || boss.action === 'start';
     if (fights && fell) boss.action = 'failed';
     else if (fights && boss.type === 'world') boss.action = 'timeout';
-    else if (fights && !('cont' in response)) boss.action = 'collect';
+    else if (fights && !deed.cont) boss.action = 'collect';
     this.drawButtons();
   }
 
@@ -377,10 +378,8 @@ export class BossBattleDetailsView extends QorView {
     draw('boss_raid_header', raidHeader(options));
   }
 
-  private answerFailure({ response = {} }: BossActionAnswer): void {
+  private answerFailure(code: string | undefined, told: string): void {
     const { boss, loadout } = this;
-    const { code, msg } = response;
-    const told = plainText(msg ?? '') || serverError();
     if (code === 'stamina') {
       const short = loadout.attack_type === 'power' && held('st') < loadout.stamina;
       if (short) this.offerOtherAttack();

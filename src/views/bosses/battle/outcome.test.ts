@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { BossDeed } from '../../../contract/bosses';
 import type { Words } from '../../../plugins/qor_language';
 import { actionResult, joinedAs } from './outcome';
 
@@ -19,11 +20,9 @@ test.each([
 });
 
 test('a raid tells what its party lost, others what the player did', () => {
-  const tell = (response: object) =>
-    actionResult(
-      { response },
-      { first: true, texts: { health: 'Health' } as Words<'fight_response'> },
-    ).sums.map((sum) => (sum as { text: string }).text);
-  expect(tell({ txn: true, raid_health_loss: 9, hp: 3 })).toEqual(['-9 Health']);
-  expect(tell({ txn: true, hp: 3 })).toEqual(['-3 Health']);
+  const texts = { health: 'Health' } as Words<'fight_response'>;
+  const tell = (deed: BossDeed) =>
+    actionResult(deed, { joins: true, texts }).sums.map((sum) => (sum as { text: string }).text);
+  expect(tell({ raid_health_loss: 9, hp: 3 })).toEqual(['-9 Health']);
+  expect(tell({ hp: 3 })).toEqual(['-3 Health']);
 });

@@ -1,12 +1,6 @@
+import type { BossDeed } from '../../../contract/bosses';
 import type { Words } from '../../../plugins/qor_language';
-import { type AnyRecord, isRecord } from '../../../plugins/record';
 import { clean } from '../../../ui/markup';
-
-/** The answer to an attack or a heal. */
-export interface BossActionAnswer {
-  boss?: AnyRecord;
-  response?: AnyRecord;
-}
 
 /** As in "the 2nd to join". The first to come needs no mention, nor does anybody whose number ends in 1. */
 export function joinedAs(num: unknown): string | undefined {
@@ -24,25 +18,24 @@ const medicWords = (text: unknown): string =>
     .replace('HEALTHICON', '<i class="icon icon-heart-plus"></i>');
 
 interface Setting {
-  /** Nobody is told twice that they have joined. */
-  first: boolean;
+  /** The player has come to help, and wasn't told so yet. */
+  joins: boolean;
   texts: Words<'fight_response'>;
 }
 
 /** What an action has brought and cost, for the box below the battle. */
-export function actionResult({ boss, response = {} }: BossActionAnswer, { first, texts }: Setting) {
-  const { inv_out, raid_shop, gps, cash, xp, stam, energy, hp, raid_health_loss, personal_medic } = response;
-  const drops: AnyRecord[] = Array.isArray(inv_out) ? inv_out.filter(isRecord) : [];
+export function actionResult(deed: BossDeed, { joins, texts }: Setting) {
+  const { inv_out = [], raid_shop, gps, cash, xp, stam, energy, hp, raid_health_loss, personal_medic } = deed;
   const gained = (icon: string, text: string) => ({ icon, text, look: 'gained' });
   const lost = (icon: string, text: string) => ({ icon, text: `-${text}`, look: 'lost' });
   return {
     medic: personal_medic?.msg && medicWords(personal_medic.msg),
     // None at all is worth a sentence too.
-    heal: response.heal !== undefined && { amount: response.heal },
-    damage: response.dam !== undefined && { amount: response.dam },
-    theme_string: response.theme_string,
-    joined: first && !boss?.is_owner ? joinedAs(response.num) : undefined,
-    drops: drops.map((item, index): AnyRecord => ({ ...item, first: index === 0 })),
+    heal: deed.heal !== undefined && { amount: deed.heal },
+    damage: deed.dam !== undefined && { amount: deed.dam },
+    theme_string: deed.theme_string,
+    joined: joins ? joinedAs(deed.num) : undefined,
+    drops: inv_out.map((item, index) => ({ ...item, first: index === 0 })),
     sums: [
       cash && gained('currency-cash', `+$${cash}`),
       xp && gained('currency-xp', `+${String(xp).replace(/^\+/, '')} XP`.replace('XP XP', 'XP')),

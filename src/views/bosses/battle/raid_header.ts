@@ -1,17 +1,11 @@
+import type { RaidGains } from '../../../contract/bosses';
 import { QorLanguage } from '../../../plugins/qor_language';
-import type { AnyRecord } from '../../../plugins/record';
 import { html, type Markup } from '../../../ui/markup';
 import { bountyIcon } from '../raids/bounties/bounty_icon';
 
-/** What a raid brings besides its own reward: tokens for the shop, and bounties. */
-export interface RaidGains {
-  raid_shop?: AnyRecord;
-  raid_bounty?: AnyRecord;
-}
-
 /** The line below a raid's name. Nothing when its list told of neither. */
 export function raidHeader({ raid_shop: shop, raid_bounty }: RaidGains): Markup {
-  const types: AnyRecord[] = raid_bounty?.types ?? [];
+  const types = raid_bounty?.types ?? [];
   const bounty = raid_bounty && {
     title: QorLanguage.fetch(
       types.some(({ can_collect }) => can_collect) ? 'boss.collect_bounties' : 'boss.raid_bounties',

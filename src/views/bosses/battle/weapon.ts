@@ -1,7 +1,8 @@
+import type { Boss } from '../../../contract/bosses';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { itemPicture } from '../../../ui/rewards';
-import { type AttackType, type Boss, isRaid } from '../boss';
+import { type AttackType, isRaid } from '../boss';
 
 export interface Weapon {
   name: string;

@@ -1,24 +1,12 @@
+import type { AnswerTo } from '../../../contract';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
 import { itemPicture } from '../../../ui/rewards';
 import { boss_requirements } from '../locks/boss_requirements';
 
-interface SpecialAttack {
-  attack_strength: number | string;
-  defense_strength: number | string;
-  dataobject?: { name?: string; image?: string };
-  /** How many friends unlock it. */
-  threshold?: number | string;
-}
-
-interface SpecialAttacks {
-  active_special_attack?: SpecialAttack;
-  next_special_attack?: SpecialAttack;
-}
-
 /** The power attack that the player's friends have unlocked, and the next. */
-const power_attack: CardKind<SpecialAttacks> = {
+const power_attack: CardKind<AnswerTo<'do_get_boss_special_attacks'>> = {
   draw({ data }) {
     const { active_special_attack: active, next_special_attack: next } = data;
     const attacks = [active, next].flatMap((attack) =>

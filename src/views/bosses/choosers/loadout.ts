@@ -1,10 +1,11 @@
 import { loadedPlayer } from '../../../app/loaded_player';
+import type { Boss } from '../../../contract/bosses';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { type Choice, chooseAmount, type Range } from '../../../ui/chooser';
 import { html } from '../../../ui/markup';
 import { type Weapon, weapon } from '../battle/weapon';
-import type { AttackType, Boss } from '../boss';
+import type { AttackType } from '../boss';
 import { firstStamina, healRange, staminaRange } from './range';
 
 const KINDS = ['normal', 'power'] as const;

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import type { Boss } from '../../../contract/bosses';
 import { canStep } from '../../../ui/chooser';
-import type { Boss } from '../boss';
 import { firstStamina, healRange, staminaRange } from './range';
 
 const boss = (fields: Partial<Boss>) =>

@@ -1,5 +1,6 @@
+import type { Boss } from '../../../contract/bosses';
 import type { Range } from '../../../ui/chooser';
-import type { AttackType, Boss } from '../boss';
+import type { AttackType } from '../boss';
 
 interface Limits {
   /** The smallest attack of each kind. */
@@ -14,7 +15,7 @@ export function staminaRange({ stamina, type }: Boss, kind: AttackType, { least,
   const only = type === 'world' && (Number(stamina?.[`last_${kind}`]) || least[kind]);
   if (only) return { min: only, max: only, step: least[kind] };
   const min = least[kind];
-  const most = Math.min(stamina?.[kind] ?? min, held);
+  const most = Math.min(Number(stamina?.[kind] ?? min), held);
   const step = kind === 'power' ? min : 1;
   return { min, step, max: Math.max(min, min + Math.floor((most - min) / step) * step) };
 }

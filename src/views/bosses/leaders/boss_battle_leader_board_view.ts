@@ -1,9 +1,10 @@
+import type { Boss } from '../../../contract/bosses';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { toggle } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
 import { rows } from '../../../ui/rows';
-import { type Boss, isRaid } from '../boss';
+import { isRaid } from '../boss';
 import { BossOverlay, overlayTaps } from '../overlay/boss_overlay';
 import { BOARDS, type Board, ranking } from './ranking';
 

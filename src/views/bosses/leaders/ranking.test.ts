@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import type { Boss } from '../../../contract/bosses';
 import type { Words } from '../../../plugins/qor_language';
-import type { Boss } from '../boss';
 import { type Board, ranking } from './ranking';
 
 const fighter = (name: string, dam: number | string, heal: number, num_att: number) => ({

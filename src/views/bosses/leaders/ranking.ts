@@ -1,5 +1,5 @@
+import type { Boss, Fighter } from '../../../contract/bosses';
 import type { Words } from '../../../plugins/qor_language';
-import type { Boss, Fighter } from '../boss';
 
 /** What fighters are ranked by, and the text that follows their figures. */
 export const BOARDS = {

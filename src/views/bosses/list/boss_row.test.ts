@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import type { Boss } from '../../../contract/bosses';
 import type { Words } from '../../../plugins/qor_language';
-import type { Boss } from '../boss';
 import { bossRow, heldBack } from './boss_row';
 
 const texts = {

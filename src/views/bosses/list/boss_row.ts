@@ -1,9 +1,10 @@
+import type { Boss, BossRequirement } from '../../../contract/bosses';
+import type { RaidPass } from '../../../contract/raids';
 import type { TextOf, Words } from '../../../plugins/qor_language';
-import { type AnyRecord, isRecord } from '../../../plugins/record';
 import { nounFor } from '../../../ui/numbers';
 import { participation } from '../activity/boss_rewards';
-import { type Boss, isRaid } from '../boss';
-import { passButton, type RaidPass } from '../raids/pass/raid_pass';
+import { isRaid } from '../boss';
+import { passButton } from '../raids/pass/raid_pass';
 
 interface Button {
   text: TextOf<'boss'>;
@@ -24,8 +25,8 @@ const BUTTONS: Record<string, Button> = {
 };
 
 /** What keeps a player from a boss. A fight of the same kind that runs is a mere text among them. */
-export const locksOf = ({ locked }: Boss): AnyRecord[] =>
-  Array.isArray(locked) ? locked.filter(isRecord) : [];
+export const locksOf = ({ locked }: Boss): BossRequirement[] =>
+  (locked || []).filter((lock) => typeof lock !== 'string');
 
 /** A player who may not fight bosses yet sees them all, and from which level on. */
 export function heldBack(boss: Boss, level: number | false): Boss {

@@ -1,26 +1,13 @@
 import { openScreen } from '../../../app/open_screen';
+import type { BossRequirement } from '../../../contract/bosses';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
 import { path } from '../../../ui/path';
 
-interface Requirement {
-  /** `level`, `key`, or one that leads somewhere. */
-  category: string;
-  title: string;
-  subtitle: string;
-  /** The address of a picture. */
-  path?: string;
-  /** The name of one on the content server. */
-  alt_path?: string;
-  location_id?: number | string;
-  quest_id?: number | string;
-  zone?: number | string;
-}
-
 /** Where something can be done about a requirement. */
-const WAYS: Record<string, (requirement: Requirement) => unknown> = {
+const WAYS: Record<string, (requirement: BossRequirement) => unknown> = {
   key: ({ zone }) => zone && openScreen('quest_list_view', { path: path('do_location', zone) }),
   quest: ({ location_id, quest_id }) =>
     location_id &&
@@ -31,13 +18,13 @@ const WAYS: Record<string, (requirement: Requirement) => unknown> = {
   empire: () => openScreen('land_view'),
 };
 
-const pictureOf = ({ category, path: address, alt_path }: Requirement) =>
+const pictureOf = ({ category, path: address, alt_path }: BossRequirement) =>
   (category === 'location' || category === 'level') && alt_path
     ? `${framework.config('framework.cdn_url')}${alt_path}`
     : address;
 
 /** What a player needs before a boss can be fought. */
-export const boss_requirements: CardKind<Requirement[]> = {
+export const boss_requirements: CardKind<BossRequirement[]> = {
   draw({ data }) {
     const requirements = data.map((one, index) => ({
       ...one,

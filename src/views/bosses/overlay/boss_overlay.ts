@@ -1,9 +1,9 @@
 import { openProfile } from '../../../app/profiles';
+import type { Boss } from '../../../contract/bosses';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { closeLayer } from '../../../ui/layers';
 import type { Markup } from '../../../ui/markup';
 import { openWholePage } from '../../../ui/whole_page';
-import type { Boss } from '../boss';
 
 export const overlayTaps: Taps<BossOverlay> = {
   'click .bb_profile': 'viewProfile',

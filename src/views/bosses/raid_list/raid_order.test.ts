@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Boss } from '../boss';
+import type { Boss } from '../../../contract/bosses';
 import { isShown, raidOrder } from './raid_order';
 
 const raid = (hp: number | undefined, s_ts: number, num_helpers?: number): Boss =>

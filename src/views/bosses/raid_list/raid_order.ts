@@ -1,4 +1,4 @@
-import type { Boss } from '../boss';
+import type { Boss } from '../../../contract/bosses';
 
 const VALUES = {
   join: (_raid: Boss, place: number) => place,

@@ -1,13 +1,5 @@
+import type { Prizes } from '../../../contract/raids';
 import { type ItemRecord, itemPicture, itemReward } from '../../../ui/rewards';
-
-/** What a place or a goal brings: a group of things that belong together, and more by the piece. */
-export interface Prizes {
-  item_group_name?: string;
-  /** Things, or the names of their pictures. */
-  item_group?: Record<string, ItemRecord | string> | (ItemRecord | string)[];
-  item_group_qty?: number | string;
-  other_rewards?: { qty: number | string; name: string }[];
-}
 
 const pictureOf = (thing: ItemRecord | string): string | undefined =>
   typeof thing === 'string' ? itemPicture(thing) : itemReward(thing).picture;

@@ -1,5 +1,6 @@
 import { logAnalyticsEvent, setAnalyticsScreen } from '../../../app/controller/analytics';
 import { postInChat, shareLink } from '../../../app/share';
+import type { Boss, InviteTier } from '../../../contract/bosses';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
@@ -10,7 +11,7 @@ import { BottomPanel, openPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
-import { type Boss, battleSegments, isRaid, type Tier } from '../boss';
+import { battleSegments, isRaid } from '../boss';
 import { inviteTiers } from './invites';
 import { publicSharing, switchPublic } from './public_sharing';
 
@@ -43,7 +44,7 @@ export class BossSharePanelView extends BottomPanel {
   private boss!: Boss;
   private hide_settings = false;
   /** Whom an invite is for. */
-  private active_tier?: Tier;
+  private active_tier?: InviteTier;
 
   override postInit({ boss, hide_settings = false, ...options }: Partial<Options> & object = {}): void {
     super.postInit(options);
@@ -109,7 +110,7 @@ export class BossSharePanelView extends BottomPanel {
   }
 
   changeShareTier(_event: Event, button: HTMLElement): void {
-    this.active_tier = button.dataset.tier as Tier;
+    this.active_tier = button.dataset.tier as InviteTier;
     this.renderRaid();
   }
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Boss } from '../boss';
+import type { Boss } from '../../../contract/bosses';
 import { inviteTiers } from './invites';
 
 const levels = (low: number, mid: number, high: number) => ({

@@ -1,16 +1,16 @@
-import type { Boss, InviteTiers, Tier } from '../boss';
+import type { Boss, InviteTier, InviteTiers } from '../../../contract/bosses';
 
-const TIERS: Tier[] = ['low', 'mid', 'high'];
+const TIERS: InviteTier[] = ['low', 'mid', 'high'];
 
 /** One band of levels that a raid lets in by invite. */
 interface TierRow {
-  tier: Tier;
+  tier: InviteTier;
   label: string;
   positions: string;
 }
 
 /** A band that starts at no level isn't offered; where only the last is, its invite is simply private. */
-function labelOf(tier: Tier, { low, high }: InviteTiers, alone: boolean): string {
+function labelOf(tier: InviteTier, { low, high }: InviteTiers, alone: boolean): string {
   if (tier === 'low') return `Level 1 - ${low.level}`;
   if (tier === 'mid') return `Level ${Number(low.level) + 1} - ${Number(high.level) - 1}`;
   return alone ? 'Private Invite' : `Level ${high.level}+`;

@@ -1,8 +1,8 @@
+import type { Boss } from '../../../contract/bosses';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { askOnce } from '../../../ui/action';
 import { html, type Markup } from '../../../ui/markup';
 import { path } from '../../../ui/path';
-import type { Boss } from '../boss';
 
 export const publicSharing = ({ pub }: Boss, id: string): Markup => {
   const member = QorLanguage.fetch('invite.squad_member');

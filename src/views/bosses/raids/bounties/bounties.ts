@@ -1,3 +1,4 @@
+import type { Bounty } from '../../../../contract/raids';
 import { QorLanguage } from '../../../../plugins/qor_language';
 import { act } from '../../../../ui/action';
 import { html } from '../../../../ui/markup';
@@ -9,31 +10,6 @@ import type { BattleSubView } from '../../list/battle_sub_view';
 import type { BossSection } from '../../list/section';
 import { bountyIcon } from './bounty_icon';
 
-interface Bounty {
-  /** `attack`, `heal` or `kill`. */
-  type: string;
-  /** `bronze`, `silver` or `gold`. */
-  tier_name: string;
-  title: string;
-  can_collect?: unknown;
-  last_bounty?: unknown;
-  [field: string]: unknown;
-}
-
-export interface RaidBounties {
-  types: Bounty[];
-}
-
-interface CollectAnswer {
-  result?: {
-    txn?: unknown;
-    msg?: string;
-    tier?: string;
-    reward_data?: { image?: string; attack?: number; defense?: number };
-  };
-  raid_bounty?: RaidBounties;
-}
-
 /** What can be collected stands in front. */
 const inReach = (types: Bounty[]): Bounty[] =>
   [...types].sort((a, b) => Number(Boolean(b.can_collect)) - Number(Boolean(a.can_collect)));
@@ -44,7 +20,7 @@ export const raidBounties: BossSection = {
     const cards = inReach(raid_bounty?.types ?? []).map((bounty) => ({
       ...bounty,
       icon: bountyIcon(bounty.type),
-      stars: (bounty.last_bounty ? [1] : [1, 2, 3]).map((level) => ({
+      stars: (bounty.last_bounty ? ([1] as const) : ([1, 2, 3] as const)).map((level) => ({
         won: bounty[`level_${level}_complete`],
       })),
     }));
@@ -54,12 +30,12 @@ export const raidBounties: BossSection = {
 };
 
 async function collectRaidBounty(tab: BattleSubView, button: HTMLElement): Promise<void> {
-  const collected = await act<CollectAnswer>(button, path('raid_bounty_collect', button.dataset.type!), {
+  const collected = await act(button, path('raid_bounty_collect', button.dataset.type!), {
     req_id: 'BattleSubView.collectRaidBounty',
     success: ['result.txn', exactlyTrue],
   });
   if (!collected) return;
-  const { result = {}, raid_bounty } = collected.answer;
+  const { result, raid_bounty } = collected.answer;
   if (collected.success && raid_bounty) tab.renewSection(raidBounties, { raid_bounty });
   const { txn, msg, tier, reward_data: reward } = result;
   showPurchase({

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { faceOf } from './event';
 
-const totalizer = { kills: 3 };
+const totalizer = { kills: '3' };
 
 test.each([
   [{}, undefined],

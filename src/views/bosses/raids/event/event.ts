@@ -1,35 +1,19 @@
+import type { BossList } from '../../../../contract/bosses';
+import type { EventPrizes, RaidEvent } from '../../../../contract/raids';
 import { QorLanguage } from '../../../../plugins/qor_language';
-import type { AnyRecord } from '../../../../plugins/record';
 import { askOnce } from '../../../../ui/action';
 import type { CardKind } from '../../../../ui/card_kind';
 import { type CardName, openCard } from '../../../../ui/cards';
 import { hide, show } from '../../../../ui/dom';
 import { html } from '../../../../ui/markup';
 import { markTab } from '../../../../ui/tabs';
-import type { BattleSubView, BossListAnswer } from '../../list/battle_sub_view';
+import type { BattleSubView } from '../../list/battle_sub_view';
 import type { BossSection } from '../../list/section';
-import { type Prizes, prizeLines } from '../prizes';
+import { prizeLines } from '../prizes';
 import { sayWhy } from '../refused';
 
-/** All players together: how many bosses they have killed, and the goals that this reaches. */
-interface Totalizer extends AnyRecord {
-  /** Only an explicit false means that there is a single goal. */
-  is_multi_goal?: boolean;
-  past_checkpoints?: AnyRecord[];
-}
-
-export interface EventStanding {
-  totalizer?: Totalizer;
-  /** After the event: what it brought. */
-  event_reward?: AnyRecord & {
-    is_totalizer_prereq?: unknown;
-    is_totalizer_reward?: unknown;
-    can_collect?: unknown;
-  };
-}
-
 /** Which face the event shows. After it, the reward alone decides. */
-export function faceOf({ totalizer, event_reward: reward }: EventStanding): string | undefined {
+export function faceOf({ totalizer, event_reward: reward }: RaidEvent): string | undefined {
   if (reward) {
     if (reward.is_totalizer_prereq) return 'raid_event_reward_totalizer_prereq_template';
     return reward.is_totalizer_reward && totalizer ? 'raid_totalizer_template' : undefined;
@@ -70,7 +54,7 @@ function showHalf(tab: HTMLElement, shown: string, hidden: string): void {
 }
 
 async function collectReward(tab: BattleSubView, button: HTMLElement, card: CardName): Promise<void> {
-  const reply = await askOnce<{ collect?: unknown }>(button, 'collect_raid_event/', {
+  const reply = await askOnce(button, 'collect_raid_event/', {
     req_id: 'BattleSubView.collectRaidEventReward',
   });
   if (reply.state !== 'answered') return;
@@ -79,14 +63,11 @@ async function collectReward(tab: BattleSubView, button: HTMLElement, card: Card
     return;
   }
   openCard(card, reply.answer);
-  const { event_reward }: BossListAnswer = tab.answer;
+  const { event_reward }: BossList = tab.answer;
   tab.renewSection(raidStanding, { event_reward: { ...event_reward, can_collect: false } });
 }
 
-export const raid_totalizer_reward_collect: CardKind<{
-  completed_checkpoints: number | string;
-  collect: Pick<Prizes, 'other_rewards'> & { rewards?: Prizes };
-}> = {
+export const raid_totalizer_reward_collect: CardKind<EventPrizes> = {
   draw({ data: { completed_checkpoints, collect } }) {
     const { rewards, ...others } = collect;
     const card = { completed_checkpoints, ...prizeLines({ ...rewards, ...others }) };

@@ -1,4 +1,5 @@
 import { openScreen } from '../../../../app/open_screen';
+import type { GamesHelp, GamesReward, RaidGames } from '../../../../contract/raids';
 import { framework } from '../../../../plugins/framework';
 import { QorLanguage, type TextOf } from '../../../../plugins/qor_language';
 import type { CardKind } from '../../../../ui/card_kind';
@@ -7,7 +8,6 @@ import { standingView } from '../../../../ui/registered';
 import { type ItemRecord, itemReward, rewardTiles } from '../../../../ui/rewards';
 import { isWebAddress } from '../../../../ui/web_address';
 import { raidGames } from './games_section';
-import type { RaidGames } from './raid_games';
 import { enableRaidGamesTeamSwitch, joinRaidGamesTeam, selectRaidGamesTeam, teamChoice } from './team_choice';
 
 const text = (key: TextOf<'raid_games'>): string => QorLanguage.fetch(`raid_games.${key}`);
@@ -33,15 +33,6 @@ export const raid_games_switch_teams_modal: CardKind<unknown, RaidGames> = {
   },
 };
 
-interface GamesReward {
-  reward_data: {
-    title: string;
-    qty?: number | string;
-    image?: string;
-    stats?: { atk?: number | string; def?: number | string };
-  };
-}
-
 const thingOf = ({ reward_data: { title, stats, ...thing } }: GamesReward): ItemRecord => ({
   ...thing,
   ...stats,
@@ -63,11 +54,6 @@ export const raid_games_collected_rewards_modal: CardKind<GamesReward[]> = {
     },
   },
 };
-
-interface GamesHelp {
-  help_lang?: { bullets?: string[] };
-  blog_post_url?: string;
-}
 
 export const render_raid_help_modal: CardKind<GamesHelp> = {
   draw({ data }) {

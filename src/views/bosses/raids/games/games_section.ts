@@ -1,4 +1,5 @@
 import { formatNumber } from '../../../../app/controller/format';
+import type { RaidGames, Team } from '../../../../contract/raids';
 import { framework } from '../../../../plugins/framework';
 import { QorLanguage } from '../../../../plugins/qor_language';
 import { askOnce } from '../../../../ui/action';
@@ -8,7 +9,7 @@ import { toggleSection } from '../../../../ui/section';
 import type { BattleSubView } from '../../list/battle_sub_view';
 import type { BossSection } from '../../list/section';
 import { sayWhy } from '../refused';
-import { checkpointWindow, type RaidGames, type Team } from './raid_games';
+import { checkpointWindow } from './raid_games';
 import {
   enableRaidGamesTeamSwitch,
   joinRaidGamesTeam,
@@ -82,11 +83,9 @@ function toggleRaidGamesAllTeamsProgress(_tab: BattleSubView, toggle: HTMLElemen
 }
 
 async function raidGamesCollectRewards(tab: BattleSubView, button: HTMLElement): Promise<void> {
-  const reply = await askOnce<{ raid_games?: RaidGames; rewards?: unknown[] }>(
-    button,
-    'raid_games_collect_rewards',
-    { req_id: 'BattleSubView.raidGamesCollectRewards' },
-  );
+  const reply = await askOnce(button, 'raid_games_collect_rewards', {
+    req_id: 'BattleSubView.raidGamesCollectRewards',
+  });
   if (reply.state !== 'answered') return;
   const { raid_games, rewards } = reply.answer;
   if (raid_games) tab.renewSection(raidGames, { raid_games });
@@ -97,7 +96,7 @@ async function raidGamesCollectRewards(tab: BattleSubView, button: HTMLElement):
 /** The rules don't change while the game runs. */
 async function showRaidGamesHelpModal(tab: BattleSubView, button: HTMLElement): Promise<void> {
   if (!tab.raid_help_modal_data) {
-    const reply = await askOnce<object>(button, 'get_raid_games_help_modal', {
+    const reply = await askOnce(button, 'get_raid_games_help_modal', {
       req_id: 'BattleSubView.showRaidGamesHelpModal',
     });
     if (reply.state !== 'answered') return;

@@ -1,10 +1,10 @@
+import type { RaidGames } from '../../../../contract/raids';
 import { QorLanguage } from '../../../../plugins/qor_language';
 import { act } from '../../../../ui/action';
 import { clean, draw, html, type Markup, plainText } from '../../../../ui/markup';
 import { trueLike } from '../../../../ui/outcome';
 import { path } from '../../../../ui/path';
 import { showRefusal } from '../../../../ui/result_panel';
-import type { RaidGames } from './raid_games';
 
 const texts = (variables: object) => QorLanguage.extend('raid_games', variables);
 
@@ -55,7 +55,7 @@ export async function joinRaidGamesTeam(button: HTMLElement): Promise<RaidGames 
     showRefusal(QorLanguage.fetch('raid_games.not_selected'));
     return undefined;
   }
-  const joined = await act<{ raid_games?: RaidGames }>(button, path('raid_games_join_team', team), {
+  const joined = await act(button, path('raid_games_join_team', team), {
     req_id: 'BattleSubView.joinRaidGamesTeam',
     success: ['result', trueLike],
   });

@@ -7,12 +7,6 @@ import type { BattleSubView } from '../../list/battle_sub_view';
 import type { BossSection } from '../../list/section';
 import { sayWhy } from '../refused';
 
-export interface KeyTurnIn {
-  has_turn_in?: unknown;
-  raid_keys_enabled?: unknown;
-  turn_in_reward?: { num: number; reward: number };
-}
-
 /** Keys that earlier raids left over are worth something. */
 export const keyTurnIn: BossSection = {
   id: 'boss_key_turn_in_container',
@@ -24,7 +18,7 @@ export const keyTurnIn: BossSection = {
 };
 
 async function turnInKeys(tab: BattleSubView, button: HTMLElement): Promise<void> {
-  const reply = await askOnce<{ raid?: { xp?: number } }>(button, 'turn_in_raid_keys/', {
+  const reply = await askOnce(button, 'turn_in_raid_keys/', {
     req_id: 'BattleSubView.turnInKeys',
   });
   if (reply.state !== 'answered') return;

@@ -1,26 +1,10 @@
 import { openScreen } from '../../../../app/open_screen';
+import type { KeyProgress } from '../../../../contract/raids';
 import { framework } from '../../../../plugins/framework';
 import { QorLanguage } from '../../../../plugins/qor_language';
 import type { Card, CardKind } from '../../../../ui/card_kind';
 import { html } from '../../../../ui/markup';
 import { path } from '../../../../ui/path';
-
-interface Key {
-  /** An image element. */
-  image: string;
-  name: string;
-  count: number;
-  own?: unknown;
-  unlocked?: unknown;
-  /** The location whose jobs bring it. */
-  zone: number | string;
-}
-
-interface KeyProgress extends Partial<Record<`key_${0 | 1 | 2 | 3}`, Key>> {
-  image: string;
-  name: string;
-  own_all?: unknown;
-}
 
 /** Which of the four keys are there, and where the others are found. */
 export const raid_boss: CardKind<unknown, KeyProgress> = {

@@ -1,17 +1,12 @@
+import type { PlacePrizes } from '../../../../contract/raids';
 import { framework } from '../../../../plugins/framework';
 import { QorLanguage } from '../../../../plugins/qor_language';
 import type { CardKind } from '../../../../ui/card_kind';
 import { html, type Markup } from '../../../../ui/markup';
 import { path } from '../../../../ui/path';
-import { type Prizes, prizeLines } from '../prizes';
+import { prizeLines } from '../prizes';
 
-interface Rewards {
-  lang?: { title?: string; level_tier?: string; boss_name?: string };
-  /** One rank that was reached, or all that bring the same. */
-  collect: { cat_title: string; rank: number | string | (number | string)[]; rewards?: Prizes }[];
-}
-
-function rewardCard({ lang, collect }: Rewards): Markup {
+function rewardCard({ lang, collect }: PlacePrizes): Markup {
   const categories = collect.map(({ cat_title, rank, rewards = {} }) => ({
     cat_title,
     ranks: [rank].flat(),
@@ -23,9 +18,9 @@ function rewardCard({ lang, collect }: Rewards): Markup {
   );
 }
 
-export const raid_leaderboard_collect: CardKind<Rewards> = { draw: ({ data }) => rewardCard(data) };
+export const raid_leaderboard_collect: CardKind<PlacePrizes> = { draw: ({ data }) => rewardCard(data) };
 
-export const raid_leaderboard_reward_info: CardKind<{ boss_id: string }, Rewards> = {
+export const raid_leaderboard_reward_info: CardKind<{ boss_id: string }, PlacePrizes> = {
   load: ({ boss_id }) =>
     framework.ask(path('get_raid_leader_reward_info', boss_id), {
       req_id: 'BattleSubView.openRaidLeaderRewardInfo',

@@ -51,7 +51,7 @@ export function viewRaidLeaderboard({ dataset }: HTMLElement): false {
 
 async function collectRaidLeaderboardReward(tab: BattleSubView, button: HTMLElement): Promise<void> {
   const request = path('collect_raid_leaderboard', button.dataset.boss_id!);
-  const reply = await askOnce<{ collect?: unknown }>(button, request, {
+  const reply = await askOnce(button, request, {
     req_id: 'BattleSubView.collectRaidLeaderboardReward',
   });
   if (reply.state !== 'answered') return;

@@ -1,21 +1,11 @@
 import { openScreen } from '../../../../app/open_screen';
+import type { LeaderboardPage } from '../../../../contract/raids';
 import { QorLanguage } from '../../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../../plugins/qor_view';
 import { html } from '../../../../ui/markup';
 import { scrollPageUp, showPage } from '../../../../ui/page';
 import { path } from '../../../../ui/path';
 import { viewRaidLeaderboard } from './leaderboard_sections';
-
-interface LeaderboardPage {
-  boss_id: number | string;
-  boss_name: string;
-  lb_key: string;
-  lb_categories: { key: string; label: string; active?: unknown }[];
-  data: { rank: number | string; alias: string; score: number | string }[];
-  /** The numbers of the pages before and after, where there are any. */
-  last_page?: number;
-  next_page?: number;
-}
 
 /** Everybody who has fought in the raids. */
 export class RaidLeaderboardView extends QorView {

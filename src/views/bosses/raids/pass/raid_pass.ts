@@ -1,15 +1,5 @@
+import type { RaidPass } from '../../../../contract/raids';
 import type { TextOf } from '../../../../plugins/qor_language';
-/** It wakes a raid boss without its keys. */
-export interface RaidPass {
-  raid_pass_enabled?: unknown;
-  /** In credits. */
-  raid_pass_cost?: number | string;
-  can_buy_pass?: unknown;
-  can_use_pass?: unknown;
-  pass_title?: string;
-  pass_desc?: string;
-  pass_image?: string;
-}
 
 /** 0, also as a text, means that it is free. */
 export const priceOf = ({ raid_pass_cost: cost }: RaidPass): number => Number(cost) || 0;

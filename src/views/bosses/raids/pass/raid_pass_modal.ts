@@ -1,3 +1,4 @@
+import type { RaidPass } from '../../../../contract/raids';
 import { QorLanguage } from '../../../../plugins/qor_language';
 import { askOnce } from '../../../../ui/action';
 import type { Card, CardKind } from '../../../../ui/card_kind';
@@ -5,7 +6,7 @@ import { html } from '../../../../ui/markup';
 import { findView } from '../../../../ui/registered';
 import { answerRefusal } from '../../../../ui/shortage';
 import { readList } from '../refused';
-import { priceOf, type RaidPass } from './raid_pass';
+import { priceOf } from './raid_pass';
 
 export const raid_pass_modal: CardKind<RaidPass> = {
   draw: ({ data }) =>
@@ -17,10 +18,10 @@ export const raid_pass_modal: CardKind<RaidPass> = {
 async function buyRaidPass(card: Card<RaidPass>, button: HTMLElement): Promise<void> {
   const reply = await askOnce(button, 'buy_raid_pass', { req_id: 'BattleSubView.buyRaidPass' });
   if (reply.state !== 'answered') return;
-  const bought = readList(reply.answer);
-  if (!bought.success) answerRefusal(bought, priceOf(card.data));
-  else {
+  const { answer } = reply;
+  const bought = readList(answer);
+  if (bought.success && answer.bosses) {
     card.close();
-    findView('battle_sub_view').refresh(reply.answer);
-  }
+    findView('battle_sub_view').refresh(answer);
+  } else answerRefusal(bought, priceOf(card.data));
 }

@@ -1,3 +1,4 @@
+import type { RaidOffer, RaidShop } from '../../../../contract/raids';
 import { framework } from '../../../../plugins/framework';
 import { QorLanguage } from '../../../../plugins/qor_language';
 import { askOnce } from '../../../../ui/action';
@@ -11,27 +12,7 @@ import { standingView } from '../../../../ui/registered';
 import type { BossSection } from '../../list/section';
 import { sayWhy } from '../refused';
 
-interface Offer {
-  /** Counted from 1 through all tiers of its kind. */
-  offer_id: number;
-  /** `boost`, or a thing. */
-  offer_type: string;
-  item: { title: string; image?: string; att?: number; def?: number };
-  cost: number;
-  can_buy?: unknown;
-  rarity?: string;
-}
-
-export interface RaidShop {
-  tokens: number;
-  /** Seconds until the event ends, and until tokens no longer count twice. */
-  time_rem: number;
-  boost_time?: number;
-  boost_tiers?: { offers: Offer[] }[];
-  tiers?: { offers: Offer[] }[];
-}
-
-type Bought = Pick<Offer, 'offer_id' | 'offer_type'>;
+type Bought = Pick<RaidOffer, 'offer_id' | 'offer_type'>;
 
 /** When each record was first seen: its seconds count from there, however late the card opens. */
 const seenAt = new WeakMap<RaidShop, number>();
@@ -64,7 +45,7 @@ export const render_raid_shop: CardKind<{ data: RaidShop }> = {
   drawn: () => clocks('raid_shop_card'),
   shows_deeds: true,
   async reload() {
-    const reply = await framework.ask<{ raid_shop?: RaidShop }>('load_bosses_new/raid');
+    const reply = await framework.ask('load_bosses_new/raid');
     if (reply.state === 'answered' && reply.answer.raid_shop) renew(reply.answer.raid_shop);
   },
   taps: {
@@ -75,7 +56,7 @@ export const render_raid_shop: CardKind<{ data: RaidShop }> = {
 };
 
 function store(shop: RaidShop, bought?: Bought): Markup {
-  const tiles = (tiers: { offers: Offer[] }[] = []) =>
+  const tiles = (tiers: { offers: RaidOffer[] }[] = []) =>
     tiers
       .flatMap(({ offers }) => offers)
       .map((offer) => ({
@@ -95,11 +76,9 @@ function store(shop: RaidShop, bought?: Bought): Markup {
 /** The card stays where it was scrolled to. */
 async function purchaseRaidShopOffer(_card: Card, button: HTMLElement): Promise<void> {
   const { offer_type = '', offer_id = '' } = button.dataset;
-  const reply = await askOnce<{ raid_shop?: RaidShop }>(
-    button,
-    path('raid_shop_purchase', offer_type, offer_id),
-    { req_id: 'BattleSubView.purchaseRaidShopOffer' },
-  );
+  const reply = await askOnce(button, path('raid_shop_purchase', offer_type, offer_id), {
+    req_id: 'BattleSubView.purchaseRaidShopOffer',
+  });
   if (reply.state !== 'answered') return;
   const shop = reply.answer?.raid_shop;
   if (!shop) {
