@@ -61,6 +61,11 @@ for (const [kind, door] of phones) {
     await page.locator('#server_connect_to_fb').click();
     await openAccounts(page, 'Anna');
     await expect(page.locator('#header_lvl_val')).toHaveText('40');
+    // Whoever has only tried Facebook finds their game again.
+    await page.getByRole('button', { name: guest.name }).click();
+    await openAccounts(page, guest.name);
+    await page.locator('#server_connect_to_fb').click();
+    await openAccounts(page, 'Anna');
     await page.locator('#server_connect_to_tp').click();
     await page.locator('#tp_login_email').fill('guest@morvaine.test');
     await page.locator('#tp_login_pass').fill('shelter');

@@ -35,6 +35,18 @@ test('an impatient tap opens the form all the same, and back presses leave it la
   await expect(page.locator('#tp_login')).toBeVisible();
 });
 
+test('a referral greets whoever stands at the door', async ({ page, sandbox }) => {
+  await openPhone(page, sandbox.url, 'android');
+  await page.locator('#anon_login').waitFor();
+  const greetings: string[] = [];
+  page.on('dialog', (dialog) => {
+    greetings.push(dialog.message());
+    dialog.accept();
+  });
+  await page.evaluate(() => phoneDesk.openLink('morvaineapp://refer?tag=tp2'));
+  await expect.poll(() => greetings).toEqual([expect.stringContaining('Login with Play Now or Google')]);
+});
+
 test('without a phone, the social network signs in by its web script', async ({ page }) => {
   await page.goto('/');
   await page.locator('#fb_login').click();

@@ -63,7 +63,12 @@ test("name, address, loadout and medic are the server's once they are saved", as
   await page.getByRole('button', { name: 'Close' }).click();
   await page.locator('#menu_settings').click();
   await expect(page.getByRole('button', { name: 'Unsubscribe' })).toBeVisible();
-  await page.getByRole('button', { name: 'Delete' }).click();
+  const remove = page.getByRole('button', { name: 'Delete' });
+  await remove.click();
+  await page.getByRole('button', { name: 'Keep' }).click();
+  await remove.click();
+  expect(player.email).toBe('mara@morvaine.test');
+  await remove.click();
   await expect(page.getByLabel('Email')).toHaveValue('');
   expect(player.email).toBeUndefined();
 });

@@ -29,10 +29,21 @@ export function scrollPageUp(): void {
 
 /** Scrolls until the element stands at the top of the page area, or as far below it as the gap says. */
 export function scrollPageTo(element: Element | null, gap = 0): void {
+  scrollPage(element, ({ top }, page) => top - page.top - gap);
+}
+
+/** Scrolls no further than it takes to see the whole element, and a little of what stands around it. */
+export function scrollIntoPage(element: Element | null, gap = 16): void {
+  scrollPage(element, ({ top, bottom }, page) =>
+    Math.min(top - page.top - gap, Math.max(0, bottom - page.bottom + gap)),
+  );
+}
+
+function scrollPage(element: Element | null, distance: (element: DOMRect, page: DOMRect) => number): void {
   const page = byId('page_wrapper');
   if (!element || !page?.contains(element)) return;
   // The heights of rows out of sight are guesses, which would move the element once they come near.
   page.classList.add('true-heights');
   afterDrawing(() => page.classList.remove('true-heights'));
-  page.scrollTop += element.getBoundingClientRect().top - page.getBoundingClientRect().top - gap;
+  page.scrollTop += distance(element.getBoundingClientRect(), page.getBoundingClientRect());
 }

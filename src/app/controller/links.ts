@@ -1,5 +1,6 @@
 import { framework } from '../../plugins/framework';
 import { openCard } from '../../ui/cards';
+import { byId } from '../../ui/dom';
 import { escapeText, html, Markup } from '../../ui/markup';
 import { loadedPlayer } from '../loaded_player';
 import { redirectWithArray } from '../router/links';
@@ -56,12 +57,14 @@ export const setReferralTag = (tag: string): void => {
 
 export const getReferralTag = (): string | false => framework.getString('referral_tag');
 
+/** Greets whoever a link has brought to the door, once. The link itself waits until they are in. */
 export function displayReferralPrompt(): void {
-  const tag = getReferralTag();
-  if (!tag) return;
+  const data = framework.getObject<{ tag?: string }>('open_url_data');
+  const tag = (data && data.tag) || /[?&]tag=([^&]+)/.exec(framework.getString('open_url') || '')?.[1];
+  if (!tag || tag === getReferralTag() || loadedPlayer() || byId('login_content')?.hidden !== false) return;
+  setReferralTag(tag);
   const way = tag.includes('fb') ? 'Facebook' : 'Play Now';
   const google = framework.currentTarget() === 'android' ? ' or Google' : '';
-  framework.deleteItem('referral_tag');
   alert(`You've been referred! Login with ${way}${google} to receive additional referral rewards!`);
 }
 
@@ -77,6 +80,7 @@ export function setOpenUrlHandler(): void {
 }
 
 export function checkDeepLink(): void {
+  displayReferralPrompt();
   const player = loadedPlayer();
   // It would lead a newcomer out of the tutorial, which leaves no way back.
   if (!player || (player.isInFtue() && !player.isOnFTUEStep('ftue_complete'))) return;

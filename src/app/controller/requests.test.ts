@@ -87,5 +87,4 @@ test('requests carry the link that brought the player, until it was followed', a
     `refresh_user?${`${fields}&t_1=ref&t_2=share&tag=fb12`.slice(1)}`,
     `refresh_user?${fields.slice(1)}`,
   ]);
-  expect(framework.getString('referral_tag')).toBe('fb12');
 });

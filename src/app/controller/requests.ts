@@ -6,7 +6,6 @@ import { isRecord } from '../../plugins/record';
 import type { User } from '../models/user';
 import { getAltLoginId, logAnalyticsEvent, setAnalyticsScreen } from './analytics';
 import { display404Card } from './connection';
-import { setReferralTag } from './links';
 import { doNetworkUpdates } from './network_updates';
 import { signOutByServer } from './session';
 
@@ -17,7 +16,6 @@ export function setDataObjectModificationFn(): void {
 
 function commonFields(): FormFields {
   const link = framework.getDeepLinkParams() || {};
-  if (link.tag) setReferralTag(link.tag);
   const fields: Partial<Record<keyof CommonForm, unknown>> = {
     advertisingId: framework.plugin('QorAttribution', 'getAdvertisingId'),
     access_token: framework.getAccessToken(),

@@ -1,7 +1,7 @@
 import { findAll } from '../../plugins/elements';
 import { byId } from '../../ui/dom';
 import { drawFirst, html } from '../../ui/markup';
-import { scrollPageTo } from '../../ui/page';
+import { scrollIntoPage } from '../../ui/page';
 import { logFunnelStage } from './funnel';
 
 export const GLOW = 'ftue-yellow-glow-highlight';
@@ -13,8 +13,6 @@ export type Target = string | Element | Iterable<Element>;
 export interface HighlightOptions {
   /** Ids of the elements that go dark, together with the header and the footer. */
   cover?: string[];
-  /** The selector of what the page scrolls to. */
-  scroll_to?: string;
   /** An element that would cut the glow off. */
   no_overflow_id?: string;
   funnel_event?: string;
@@ -36,10 +34,10 @@ export function ftuePostStage(target: Target, glow: string, options: HighlightOp
   // A dark page without a lit control would have no way out.
   if (controls.length === 0) return;
   if (options.cover) applyBlackOverlay(...options.cover);
-  if (options.scroll_to) scrollPageTo(findAll(options.scroll_to)[0] ?? null);
   if (options.no_overflow_id) byId(options.no_overflow_id)?.classList.add('overflow-visible-overload');
   if (options.funnel_event) logFunnelStage(options.funnel_event);
   for (const control of controls) control.classList.add(glow);
+  scrollIntoPage(controls[0]!);
 }
 
 export function elements(target: Target): Iterable<Element> {

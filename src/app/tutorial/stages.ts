@@ -23,9 +23,9 @@ const quest: Stage = (guide, launched) => {
   if (launched) show('quest_list_view');
 };
 
-/** The way to the first vehicle: what can't be bought yet stands above it. */
+/** The way to the first vehicle. */
 const glowInInventory = (guide: FTUERouter, more?: PostRenderInstruction): void =>
-  glowLater(guide, { cover: ['shop_inventory'], scroll_to: '.shop-type-vehicle:not(.locked)' }, more);
+  glowLater(guide, { cover: ['shop_inventory'] }, more);
 
 const glowInFights = (guide: FTUERouter): void =>
   glowLater(guide, { cover: ['battle_list'] }, { no_id_div: true });
@@ -98,11 +98,7 @@ export const stages: Record<string, Stage | undefined> = {
   },
 
   inventory_intro: (_guide, launched) => {
-    const point = () =>
-      pointAtDoor('#home_inventory_wrapper', {
-        scroll_to: '#home_inventory_wrapper',
-        funnel_event: 'inventory_host_intro',
-      });
+    const point = () => pointAtDoor('#home_inventory_wrapper', { funnel_event: 'inventory_host_intro' });
     if (launched) home(launched, () => speak(['inventory_intro_1'], point));
     else speak(['inventory_intro_1'], () => home(launched, point));
   },
@@ -129,7 +125,7 @@ export const stages: Record<string, Stage | undefined> = {
 
   properties_intro: (_guide, launched) => {
     dismissCard();
-    home(launched, () => pointAtDoor('#home_rule_wrapper', { scroll_to: '#home_rule_wrapper' }));
+    home(launched, () => pointAtDoor('#home_rule_wrapper'));
     speak(['properties_intro'], () => logFunnelStage('properties_intro_host'));
   },
   properties_buy: (guide, launched) => {
@@ -138,8 +134,7 @@ export const stages: Record<string, Stage | undefined> = {
     if (launched) show('land_view');
   },
 
-  grow_generals: (_guide, launched) =>
-    home(launched, () => pointAtDoor('#home_clan_wrapper', { scroll_to: '#home_clan_wrapper' })),
+  grow_generals: (_guide, launched) => home(launched, () => pointAtDoor('#home_clan_wrapper')),
   hired_generals: (guide, launched) => {
     const options: HighlightOptions = { cover: ['invite_container', 'squad_tabs'] };
     glowLater(guide, options, { args: ['#hired_squad_content_container', GLOW, options] });

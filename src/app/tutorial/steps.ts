@@ -10,7 +10,7 @@ import { ftuePostStage, GLOW, type HighlightOptions } from './highlight';
 export const HOME = ['home_content'];
 
 /** Points at the way from the home screen to another. */
-export const pointAtDoor = (door: string, options: HighlightOptions): void =>
+export const pointAtDoor = (door: string, options: HighlightOptions = {}): void =>
   ftuePostStage(door, GLOW, { cover: HOME, ...options });
 
 /** The next screen that renders makes the control glow which the stage is about. */
@@ -23,7 +23,7 @@ export const home = (launched: boolean, then: () => void): void => {
 
 /** The host character says its lines one by one, then the stage goes on. */
 export function speak(lines: TextOf<'user_ftue'>[], then: () => void, icon = ''): void {
-  const texts = lines.map((line) => QorLanguage.fetch(`user_ftue.${line}`).replace('%s', icon));
+  const texts = lines.map((line) => QorLanguage.fetch(`user_ftue.${line}`).replace('%s', `${icon} `));
   findView('new_ftue_host_char_panel_view').render(texts, { callback: then, scope: {} });
 }
 

@@ -22,15 +22,18 @@ export const networkOf = (key: NetworkKey): Network => NETWORKS[key];
 const SWITCHES = [
   { network: 'fb', button: 'server_connect_to_fb' },
   { network: 'pass', button: 'server_connect_to_tp' },
+  // These are signed in to at the door. From here a player only comes back to them.
+  { network: 'anon', button: 'server_back_to_anon' },
+  { network: 'gg', button: 'server_back_to_gg' },
+  { network: 'aa', button: 'server_back_to_aa' },
 ] as const;
 
 /** The player's other accounts, each with the character that this phone has last seen there. */
 export function otherAccounts(current: NetworkKey, stored: (key: string) => string | false) {
-  return SWITCHES.filter(({ network }) => network !== current).map(({ network, button }) => {
+  return SWITCHES.filter(({ network }) => network !== current).flatMap(({ network, button }) => {
     const [src, alias, lvl] = ['img', 'alias', 'lvl'].map((part) => stored(`${network}_srv_${part}`));
-    return src && alias
-      ? { network, button, known: true, src, alias, lvl }
-      : { network, button, known: false };
+    if (src && alias) return { network, button, known: true, src, alias, lvl };
+    return network === 'fb' || network === 'pass' ? { network, button, known: false } : [];
   });
 }
 

@@ -19,6 +19,9 @@ export class ServerSettingsView extends QorView {
   override events: Taps<ServerSettingsView> = {
     'click #server_connect_to_fb': 'loginFbUser',
     'click #server_connect_to_tp': 'loginToTessaroPlay',
+    'click #server_back_to_anon': 'comeBack',
+    'click #server_back_to_gg': 'comeBack',
+    'click #server_back_to_aa': 'comeBack',
     'click #logout_all_accounts': 'logoutAllAccounts',
     'click #secure_your_account': 'renderSecureAccountModal',
     'click #resend_secure_email': 'resendSecureAccountEmail',
@@ -68,11 +71,18 @@ export class ServerSettingsView extends QorView {
     else displayLoginView('login_to_tessaroplay', { event: 'auth_attempt', login_type: 'pass' });
   }
 
+  /** To an account that was last played on this phone. */
+  async comeBack(_event: Event, { id }: HTMLElement): Promise<void> {
+    const network = id.replace('server_back_to_', '') as NetworkKey;
+    if (await this.framework.qAuthSaved(network)) this.reportSwitch(network, 'accountswitch');
+    else toast.failure(QorLanguage.fetch('server_settings.not_switched'));
+  }
+
   async logoutAllAccounts(): Promise<void> {
     const badges = this.framework.fetchObject('badges');
     if (badges) badges.goToSleep();
     await this.framework.qLogout();
-    for (const network of ['gg', 'pass', 'fb', 'anon']) {
+    for (const network of ['gg', 'aa', 'pass', 'fb', 'anon']) {
       for (const entry of ['previous_login', 'srv_alias', 'srv_img', 'srv_lvl']) {
         this.framework.deleteItem(`${network}_${entry}`);
       }
@@ -159,7 +169,7 @@ export class ServerSettingsView extends QorView {
     };
   }
 
-  private reportSwitch(network: 'fb' | 'pass', method: string): void {
+  private reportSwitch(network: NetworkKey, method: string): void {
     const name = networkOf(network).name;
     logAnalyticsEvent('accounts', { action: 'login', network: name, method });
     this.framework.writeString('server_switch', network);

@@ -12,7 +12,7 @@ import type { FormFields, Reply } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { dismissCard } from '../../../ui/cards';
-import { formFields } from '../../../ui/dom';
+import { byId, formFields, removeById } from '../../../ui/dom';
 import { clean, draw, html } from '../../../ui/markup';
 import { readOutcome, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
@@ -33,6 +33,8 @@ export class SettingsView extends QorView {
     'submit #settings_general_pane': 'saveGeneralSettings',
     'click #sub_email': 'subscribeEmail',
     'click #unsub_email': 'unsubscribeEmail',
+    'click #ask_delete_email': 'toggleDeletion',
+    'click #keep_email': 'toggleDeletion',
     'click #delete_email': 'deleteEmail',
     'click .loadout-settings-row': 'chooseLoadout',
     'click #personal_medic_toggle': 'toggleMedic',
@@ -123,10 +125,16 @@ export class SettingsView extends QorView {
     if (await this.changeEmail('unsubscribe')) button.remove();
   }
 
+  /** The question takes the button's place, and gives it back. */
+  toggleDeletion(): void {
+    byId('ask_delete_email')?.toggleAttribute('hidden');
+    byId('delete_email_question')?.toggleAttribute('hidden');
+  }
+
   /** Left in its field, the address would come back with the next save. */
-  async deleteEmail(_event: Event, button: HTMLElement): Promise<void> {
+  async deleteEmail(): Promise<void> {
     if (!(await this.changeEmail('delete'))) return;
-    button.parentElement?.remove();
+    for (const part of ['delete_email_question', 'newsletter']) removeById(part);
     this.email.value = '';
   }
 

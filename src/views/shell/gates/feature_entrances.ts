@@ -17,6 +17,8 @@ export const entrances: Record<string, (() => unknown) | undefined> = {
   gifts: () => home().showGift(),
   boosts: () => home().showBoosts(),
   battle_royale: () => home().showBattleRoyale(),
+  battle_arena: () => home().showBattleArena(),
+  lottery: () => home().showLottery(),
   chat: () => menu().menuChat(),
   messages: () => menu().menuMessages(),
   bank: () => menu().menuBank(),

@@ -6,7 +6,7 @@ import { askOnce } from '../../../ui/action';
 import { byId } from '../../../ui/dom';
 import { draw, html, type Markup } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
-import { showPage } from '../../../ui/page';
+import { scrollPageUp, showPage } from '../../../ui/page';
 import { path } from '../../../ui/path';
 import { rows } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
@@ -60,7 +60,9 @@ export class ArmingView extends QorView {
   private shown?: Shown;
 
   override async render({ loadout_in_use }: { loadout_in_use?: number | string }): Promise<void> {
-    if (await this.load(null, integer(loadout_in_use) ?? 0, 'loadout')) setInlineContext('arming_view');
+    if (!(await this.load(null, integer(loadout_in_use) ?? 0, 'loadout'))) return;
+    scrollPageUp();
+    setInlineContext('arming_view');
   }
 
   showTab(_event: Event, { dataset }: HTMLElement): void {
