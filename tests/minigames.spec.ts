@@ -187,14 +187,16 @@ test('a late answer brings back no chip, and the last win tells all that it paid
   });
   const deal = page.getByRole('button', { name: 'Deal Card' });
   const chips = page.locator('#minigame_key_value');
+  const higher = page.getByRole('button', { name: 'High Card' });
   const two = { suit: 1, rank: 0 };
   await deal.click();
+  await higher.waitFor();
   // A draw, which gives the chip back.
   game.hand = { wager: 1, dealer: two };
   sandbox.world.random = () => 12.5 / 51;
   sandbox.fault('load_minigame/', 'late', 1500);
   const late = page.waitForResponse('**/load_minigame/**');
-  await page.getByRole('button', { name: 'High Card' }).click();
+  await higher.click();
   await expect(chips).toHaveText('3');
   await deal.click();
   await expect(chips).toHaveText('2');
@@ -204,7 +206,7 @@ test('a late answer brings back no chip, and the last win tells all that it paid
 
   game.hand = { wager: 1, dealer: two };
   sandbox.world.random = () => 0.7;
-  await page.getByRole('button', { name: 'High Card' }).click();
+  await higher.click();
   await expect(page.locator('#minigame_response')).toContainText('+16,800');
 });
 

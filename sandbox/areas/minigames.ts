@@ -19,70 +19,50 @@ import {
 import type { Player } from '../world/player';
 import { grouped } from '../world/record';
 import { ago, DAY, HOUR, spell } from '../world/time';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { answering } from './answering';
+import { type PlayerAsk, refuse } from './area';
 import { stepMission } from './missions';
 
 const HELP_GIVES = 20;
 const MISSION = 4;
 const WAGERS = [1, 2, 4];
 const HANDS_TO_MASTER = 25;
+/** How many shots are shown one by one. */
+const CLIP = 8;
 
 const clock = (seconds: number): string =>
   [seconds / HOUR, (seconds / 60) % 60, seconds % 60]
     .map((part, place) => String(Math.floor(part)).padStart(place ? 2 : 1, '0'))
     .join(':');
 
-const timer = (seconds: number): Answer | undefined =>
-  seconds > 0 ? { time: seconds, ts: clock(seconds) } : undefined;
+const timer = (seconds: number) => (seconds > 0 ? { time: seconds, ts: clock(seconds) } : undefined);
 
 /** Until the event is over, or the round that was begun. */
 function secondsLeft({ world, player }: PlayerAsk, { game, ends }: Turns): number {
   return game.lasts ? ends - player.now() : eventState(world, 'calendar').left;
 }
 
-const LOOKS = {
-  calendar: {
-    shot_label: 'Key',
-    targets_label: 'Doors',
-    targets_title: 'Doors',
-    shots_title: 'Keys',
-    ammo_icon: 'icon-key',
-  },
-  high_roller: {
-    shot_label: 'Chip(s)',
-    targets_title: 'Hands',
-    shots_title: 'Chips',
-    ammo_icon: 'icon-chip',
-  },
-  shooter: {
-    shot_label: 'Shot',
-    targets_label: 'Targets',
-    targets_title: 'Targets',
-    shots_title: 'Shots',
-    ammo_icon: 'icon-bullets',
-    ammo_label: 'Shots',
-    ammo_label_upper: 'SHOTS',
-    action_label: 'SHOOT',
-    target_label_upper: 'TARGET',
-    container_theme_name: 'tin',
-    max_shots_to_show: 8,
-  },
+const TITLES = {
+  calendar: { targets_title: 'Doors', shots_title: 'Keys' },
+  high_roller: { targets_title: 'Hands', shots_title: 'Chips' },
+  shooter: { targets_title: 'Targets', shots_title: 'Shots' },
 };
 
-/** How a player stands in a game, as every answer about it tells. */
-function record(ask: PlayerAsk, turns: Turns): Answer {
-  const { player, picture } = ask;
-  const { game, units, wait, left, finished, hands } = turns;
+const AMMO_ICONS = { calendar: 'icon-key', high_roller: 'icon-chip', shooter: 'icon-bullets' };
+
+/** How a player stands in any game. */
+function record(ask: PlayerAsk, turns: Turns) {
+  const { player } = ask;
+  const { game, units, wait, left, finished } = turns;
   const seconds = secondsLeft(ask, turns);
   const active = seconds > 0 && left > 0;
-  const shown = Math.min(units, 8);
   return {
     id: game.id,
     u_id: player.id,
     game_type: game.type,
     game_name: game.name,
-    ...LOOKS[game.type],
     num_shots: units,
+    shot_label: game.type === 'high_roller' ? 'Chip(s)' : game.unit,
     game_timer: timer(active ? seconds : 0),
     shot_timer: timer(wait),
     time_left: !active && game.lasts && left > 0 ? clock(turns.ends ? 0 : game.lasts) : undefined,
@@ -94,29 +74,10 @@ function record(ask: PlayerAsk, turns: Turns): Answer {
     offer: player.credits,
     targets_left: left,
     total_targets: game.targets,
-    ...(game.type === 'calendar' && { background_img: picture('minigame/long_night.png') }),
-    ...(game.type === 'high_roller' && {
-      achievement: {
-        image: 'minigame_4_2.png',
-        text: 'Old Hand: play 25 hands',
-        completed: Math.min(hands, HANDS_TO_MASTER),
-        count: HANDS_TO_MASTER,
-      },
-    }),
-    ...(game.type === 'shooter' && {
-      location_name: game.place,
-      theme_name: game.name,
-      store_open: turns.canPlayAgain,
-      can_start: !active && turns.canPlayAgain,
-      shots_to_show: shown,
-      shots_to_hide: units - shown || undefined,
-      rate: Math.floor(((game.targets - left) * 100) / game.targets),
-      rate_text: `${game.targets - left} of ${game.targets} down`,
-    }),
   };
 }
 
-function listed(ask: PlayerAsk, game: Game): Answer {
+function listed(ask: PlayerAsk, game: Game) {
   const { world, player, picture } = ask;
   const turns = turnsOf(world, player, game);
   const { place, targets, prize } = game;
@@ -125,46 +86,94 @@ function listed(ask: PlayerAsk, game: Game): Answer {
   const seconds = secondsLeft(ask, turns);
   return {
     ...record(ask, turns),
+    ...TITLES[game.type],
     loc_name: place,
     list_view: picture(`minigame/list_${game.type}.png`),
     rewards: {
-      points: {
-        xp: prize.xp,
-        cash: grouped(prize.cash),
-        ...(prize.credits && { fp: prize.credits }),
-      },
+      points: { xp: prize.xp, cash: grouped(prize.cash), fp: prize.credits || undefined },
       items: [{ type: item.type, name: item.name }],
     },
     status: open,
     time_left_text: seconds > 0 ? spell(seconds) : undefined,
     in_progress: turns.done.size > 0 && turns.left > 0 ? 'Under way' : undefined,
-    rate: Math.floor(((targets - turns.left) * 100) / targets),
-    rate_text: `${targets - turns.left} / ${targets}`,
+    ...progress(turns, `${targets - turns.left} / ${targets}`),
     ...(!open && {
-      locked: true,
+      locked: true as const,
       cal_lock: `Opens again in ${spell(eventState(world, 'calendar').left)}`,
     }),
   };
 }
 
+const progress = ({ game, left }: Turns, rate_text: string) => ({
+  rate: Math.floor(((game.targets - left) * 100) / game.targets),
+  rate_text,
+});
+
 type Play = PlayerAsk & { turns: Turns };
 
 /** An action of one game, which has to run. */
 const inGame =
-  (idOf: (ask: PlayerAsk) => string | undefined, action: (play: Play) => Answer) =>
-  (ask: PlayerAsk): Answer => {
+  <Given>(idOf: (ask: PlayerAsk) => string | undefined, action: (play: Play) => Given) =>
+  (ask: PlayerAsk) => {
     const game = games.find(({ id }) => id === idOf(ask));
-    if (!game || !runs(ask.world, game)) {
-      return { response: { txn: false, msg: 'This challenge is over.', message: 'This challenge is over.' } };
-    }
+    if (!game || !runs(ask.world, game)) return null;
     return action({ ...ask, turns: turnsOf(ask.world, ask.player, game) });
   };
 
-const byPath = (action: (play: Play) => Answer) => inGame(({ args }) => args[0], action);
+const byPath = <Given>(action: (play: Play) => Given) => inGame(({ args }) => args[0], action);
 
-const state = (play: Play): Answer => ({ minigame: record(play, play.turns) });
+const OVER = 'This challenge is over.';
 
-const itemRecord = ({ picture }: PlayerAsk, id: string): Answer => {
+const calendar = (play: Play) => ({
+  ...record(play, play.turns),
+  game_type: 'calendar' as const,
+  targets_label: 'Doors',
+  background_img: play.picture('minigame/long_night.png'),
+});
+
+const cardGame = (play: Play) => ({
+  ...record(play, play.turns),
+  game_type: 'high_roller' as const,
+  achievement: achievement(play.turns),
+});
+
+const achievement = ({ hands }: Turns) => ({
+  image: 'minigame_4_2.png',
+  text: 'Old Hand: play 25 hands',
+  completed: Math.min(hands, HANDS_TO_MASTER),
+  count: HANDS_TO_MASTER,
+});
+
+function shooter(play: Play) {
+  const { turns } = play;
+  const { game, units, left, canPlayAgain } = turns;
+  const common = record(play, turns);
+  const shots_to_show = Math.min(units, CLIP);
+  return {
+    ...common,
+    ...progress(turns, `${game.targets - left} of ${game.targets} down`),
+    game_type: 'shooter' as const,
+    location_name: game.place,
+    theme_name: game.name,
+    container_theme_name: 'tin',
+    store_open: canPlayAgain,
+    can_start: !common.active && canPlayAgain,
+    shots_to_show,
+    max_shots_to_show: CLIP,
+    shots_to_hide: units - shots_to_show || undefined,
+    ammo_label: 'Shots',
+    ammo_label_upper: 'SHOTS',
+    action_label: 'SHOOT',
+    target_label_upper: 'TARGET',
+    targets_label: 'Targets',
+  };
+}
+
+const STATES = { calendar, high_roller: cardGame, shooter };
+
+const state = (play: Play) => ({ minigame: STATES[play.turns.game.type](play) });
+
+const itemRecord = ({ picture }: PlayerAsk, id: string) => {
   const item = itemBy(id);
   return {
     name: item.name,
@@ -196,7 +205,7 @@ const DOORS = {
   odd_border: '8fb0a6',
 };
 
-function doors(play: Play): Answer {
+function doors(play: Play) {
   const { world, picture, turns } = play;
   const { game, done, left } = turns;
   const ends = world.now() + eventState(world, 'calendar').left;
@@ -218,14 +227,13 @@ function doors(play: Play): Answer {
   };
 }
 
-function openDoor(play: Play): Answer {
+function openDoor(play: Play) {
   const { world, player, turns, args, picture } = play;
   const door = Number(args[2]);
-  const refuse = (message: string) => ({ ...state(play), response: { txn: 0, message } });
-  if (!Number.isInteger(door) || door < 1 || door > turns.game.targets)
-    return refuse('There is no such door.');
-  if (turns.done.has(door)) return refuse('That door is open already.');
-  if (!turns.spend()) return refuse('You have no Keys left. Purchase more to go on!');
+  const no = (message: string) => ({ minigame: calendar(play), ...refuse({ message }) });
+  if (!Number.isInteger(door) || door < 1 || door > turns.game.targets) return no('There is no such door.');
+  if (turns.done.has(door)) return no('That door is open already.');
+  if (!turns.spend()) return no('You have no Keys left. Purchase more to go on!');
   turns.done.add(door);
   const payout = drawPayout(world, turns.game);
   pay(player, payout);
@@ -235,24 +243,27 @@ function openDoor(play: Play): Answer {
   if (cleared) finish(play);
   const { xp, cash, item } = turns.game.prize;
   return {
-    ...state(play),
+    minigame: calendar(play),
     response: {
-      txn: 1,
+      txn: true as const,
       message: wonWords(payout),
       payout: { xp: payout.xp, cash: payout.cash ?? '' },
-      clear_payout: cleared ? { xp, cash, items: [itemRecord(play, item)] } : [],
+      clear_payout: cleared ? { xp, cash, items: [itemRecord(play, item)] } : ([] as []),
       completed: turns.finished,
       max_plays: turns.game.plays,
     },
   };
 }
 
-const cardRecord = (card: Card): Answer => ({ class: card.suit, symbol: symbolOf(card) });
+const cardRecord = (card: Card) => ({ class: card.suit, symbol: symbolOf(card) });
 
-const refuseCard = (err: string, msg: string): Answer => ({ txn: false, msg: { err, msg } });
+const refuseCard = <Why extends string>(err: Why, msg: string) => ({
+  txn: false as const,
+  msg: { err, msg },
+});
 
 /** A hand stays on the table until it was played, also for somebody who never saw it. */
-function deal(play: Play): Answer {
+function deal(play: Play) {
   const { world, turns, form } = play;
   const wager = Number(text(form.wager));
   if (turns.left === 0 || (turns.ends && turns.ends <= world.now())) {
@@ -265,17 +276,16 @@ function deal(play: Play): Answer {
     if (!turns.ends) turns.begin();
     turns.hand = { wager, dealer: drawCard(world) };
   }
-  const { achievement } = record(play, turns);
   return {
-    txn: true,
+    txn: true as const,
     cards: { dealer: cardRecord(turns.hand.dealer) },
-    achievement,
+    achievement: achievement(turns),
     game_timer: timer(secondsLeft(play, turns)),
     data: { chips: turns.units },
   };
 }
 
-function playHand(play: Play): Answer {
+function playHand(play: Play) {
   const { world, player, turns, form, picture } = play;
   const { hand, game } = turns;
   if (!hand) return refuseCard('no_hand', 'That hand has been played.');
@@ -300,7 +310,7 @@ function playHand(play: Play): Answer {
   const src = pictureOf(itemBy(item));
   const items = [{ name: itemBy(item).name, src, cdn_url: picture('') }];
   return {
-    txn: true,
+    txn: true as const,
     cards: { player: cardRecord(card), dealer: cardRecord(hand.dealer) },
     process: { game_won: won },
     data: { chips: turns.units, wins_earned: turns.done.size, wins_required: game.targets },
@@ -309,15 +319,19 @@ function playHand(play: Play): Answer {
   };
 }
 
-function shoot(play: Play): Answer {
+function shoot(play: Play) {
   const { world, player, turns, picture } = play;
   if (turns.left === 0 || turns.ends <= world.now()) {
-    return { ...state(play), response: null, generic_response: { txn: false, msg: 'The range is closed.' } };
+    return {
+      minigame: shooter(play),
+      response: null,
+      generic_response: { txn: false, msg: 'The range is closed.' },
+    };
   }
   if (!turns.spend()) {
     return {
-      ...state(play),
-      response: { txn: false, message: 'You are out of shots.', state: {}, buy_shots: true },
+      minigame: shooter(play),
+      ...refuse({ message: 'You are out of shots.', buy_shots: true as const }),
     };
   }
   turns.done.add(turns.done.size + 1);
@@ -331,12 +345,12 @@ function shoot(play: Play): Answer {
   if (cleared) finish(play);
   const { prize } = turns.game;
   return {
-    ...state(play),
+    minigame: shooter(play),
     response: {
-      txn: true,
+      txn: true as const,
       message: won ? 'Clean hit.' : 'It fell, but there was nothing behind it.',
       state: { won_payout: won, missed_payout: !won },
-      payout: { ...points, fps: credits, item: item && itemRecord(play, item) },
+      payout: { ...points, fps: credits, item: item ? itemRecord(play, item) : undefined },
       ...(cleared && {
         clear_payout: {
           title: 'Every target is down!',
@@ -350,16 +364,16 @@ function shoot(play: Play): Answer {
   };
 }
 
-const payoutRow = (play: Play, { percent, credits, item, ...points }: Payout, times = 1): Answer => ({
+const payoutRow = (play: Play, { percent, credits, item, ...points }: Payout, times = 1) => ({
   payout_percent: percent,
   xp: points.xp && points.xp * times,
   cash: points.cash && points.cash * times,
   points: credits,
-  item: item && itemRecord(play, item),
+  item: item ? itemRecord(play, item) : undefined,
 });
 
 /** What can be won, and how the game is played. */
-function guide(play: Play): Answer {
+function guide(play: Play) {
   const { game } = play.turns;
   const { unit, friends, targets, free, prize } = game;
   const single = game.payouts.filter(({ xp }) => xp);
@@ -400,7 +414,7 @@ const INTROS = {
 const INSUFFICIENT = 'Insufficient Relief Credits!';
 
 /** How a friend's help went, in the words that the friend reads. */
-function help({ world, player }: PlayerAsk, gameId?: string, friendId?: string): Answer {
+function help({ world, player }: PlayerAsk, gameId?: string, friendId?: string) {
   const friend = world.player(friendId);
   const game = games.find(({ id }) => id === gameId);
   if (!friend || !game) return { txn: false, msg: 'Nobody needs help here.' };
@@ -410,18 +424,20 @@ function help({ world, player }: PlayerAsk, gameId?: string, friendId?: string):
   return { txn: true, msg: `You have helped ${friend.name} in ${game.name}.` };
 }
 
-export const minigameActions: Actions<PlayerAsk> = {
+/** Whoever comes back to a calendar that they have cleared finds it closed again, as often as it may be played. */
+const loadGame = byPath((play) => {
+  const { turns } = play;
+  if (turns.game.type === 'calendar' && turns.left === 0 && turns.canPlayAgain) turns.begin();
+  return state(play);
+});
+
+export const minigameActions = answering<PlayerAsk>()({
   load_minigame_list: (ask) => ({ minigames: games.map((game) => listed(ask, game)) }),
 
-  /** Whoever comes back to a calendar that they have cleared finds it closed again, as often as it may be played. */
-  load_minigame: byPath((play) => {
-    const { turns } = play;
-    if (turns.game.type === 'calendar' && turns.left === 0 && turns.canPlayAgain) turns.begin();
-    return state(play);
-  }),
+  load_minigame: (ask) => loadGame(ask) ?? refuse({ msg: OVER }),
 
   get_calendar_doors: byPath(doors),
-  do_minigame_shoot_target: byPath(openDoor),
+  do_minigame_shoot_target: (ask) => byPath(openDoor)(ask) ?? refuse({ message: OVER }),
 
   deal_card: inGame(
     ({ form }) => text(form.game),
@@ -430,9 +446,8 @@ export const minigameActions: Actions<PlayerAsk> = {
   reset_minigame: inGame(
     ({ form }) => text(form.minigame_id),
     (play) => {
-      const { turns } = play;
-      turns.begin();
-      return { ...state(play), game_timer: timer(secondsLeft(play, turns)) };
+      play.turns.begin();
+      return { minigame: cardGame(play) };
     },
   ),
 
@@ -442,27 +457,27 @@ export const minigameActions: Actions<PlayerAsk> = {
     const free = !running && turns.canPlayAgain;
     if (free) turns.begin();
     const msg = free ? 'The tins are up. Take your time.' : 'You can’t start now.';
-    return { ...state(play), response: null, generic_response: { txn: free, msg } };
+    return { minigame: shooter(play), response: null, generic_response: { txn: free, msg } };
   }),
   do_minigame_shoot: byPath(shoot),
 
   do_minigame_store: byPath(({ turns }) => ({
     items: turns.game.tiers.map((tier, index) => ({
       tier: index + 1,
-      ammo_icon: LOOKS[turns.game.type].ammo_icon,
+      ammo_icon: AMMO_ICONS[turns.game.type],
       ...tier,
     })),
   })),
   do_minigame_buyshots: byPath((play) => {
     const { player, turns, args } = play;
     const tier = turns.game.tiers[Number(args[1]) - 1];
-    if (!tier) return { response: { txn: 0, message: 'That offer is gone.' } };
-    if (player.credits < tier.cost) return { response: { txn: 0, message: INSUFFICIENT, cost: tier.cost } };
+    if (!tier) return refuse({ message: 'That offer is gone.' });
+    if (player.credits < tier.cost) return refuse({ message: INSUFFICIENT, cost: tier.cost });
     player.spendCredits(tier.cost, 'minigame');
     turns.gain(tier.payout);
     const { unit } = turns.game;
     const message = `You have bought ${tier.payout} ${unit}${tier.payout > 1 ? 's' : ''}.`;
-    return { ...state(play), response: { txn: true, message, cost: tier.cost } };
+    return { ...state(play), response: { txn: true as const, message, cost: tier.cost } };
   }),
 
   load_minigame_help_data: byPath(({ turns }) => ({
@@ -482,7 +497,7 @@ export const minigameActions: Actions<PlayerAsk> = {
     })),
   })),
   do_minigame_payoutlist_help: byPath(guide),
-  do_minigame_howtoplay: byPath((play) => guide(play).help as Answer),
+  do_minigame_howtoplay: byPath((play) => guide(play).help),
   do_minigame_payoutlist_shooter: byPath((play) => {
     const { prize, payouts } = play.turns.game;
     const { xp, cash, credits: points, item } = prize;
@@ -493,7 +508,7 @@ export const minigameActions: Actions<PlayerAsk> = {
       single_payout: payouts.filter(({ xp }) => xp).map((payout) => payoutRow(play, payout)),
     };
   }),
-};
+});
 
 /** The calendar at home: whether there are keys for it, else when the next one comes. */
 export function calendarAtHome({ world, player }: { world: PlayerAsk['world']; player: Player }) {

@@ -1,7 +1,8 @@
+import type { Action, AnswerTo } from '../../contract';
+import type { Minigame } from '../../contract/minigames';
 import type { TextOf } from '../../plugins/qor_language';
 import type { Markup } from '../../ui/markup';
 import type { ResultBox } from '../../ui/result_box';
-import type { Minigame } from './minigame';
 
 /** What one of the games has of its own. Header, footer, shop and help belong to all. */
 export interface GameKind {
@@ -11,8 +12,8 @@ export interface GameKind {
   /** The texts of its help panel. */
   help: Record<'words' | 'label', TextOf<'minigame'>>;
   /** The requests behind what there is to win, and how it's played. */
-  rewards: string;
-  how_to: string;
+  rewards: 'do_minigame_payoutlist_help' | 'do_minigame_payoutlist_shooter';
+  how_to: 'do_minigame_payoutlist_help' | 'do_minigame_howtoplay';
   /** The text that says what the bonus is for. */
   bonus?: TextOf<'minigame'>;
   /** A tap on the clock lets the player begin anew. */
@@ -39,7 +40,7 @@ export interface Table<Game extends Minigame = Minigame> {
   readonly game: Game;
   readonly kind: GameKind;
   /** Asks for something about the game. Undefined when it didn't come, or the player has left meanwhile. */
-  ask<T>(action: string): Promise<T | undefined>;
+  ask<Name extends Action>(action: Name): Promise<AnswerTo<Name> | undefined>;
   /** Takes in what an answer says, and shows the new figures. */
   update(changes: Partial<Game> | undefined): void;
   /** Asks how the game stands. */

@@ -1,11 +1,12 @@
 import { commaSplitNumber } from '../../app/controller/format';
+import type { Winnings, WonItem } from '../../contract/minigames';
+import type { Count } from '../../contract/values';
 import { QorLanguage } from '../../plugins/qor_language';
 import { figure } from '../../ui/numbers';
 import type { ResultRow } from '../../ui/result_box';
 import { itemReward, type Reward } from '../../ui/rewards';
-import type { Winnings, WonItem } from './minigame';
 
-function gained(icon: string, amount: unknown, unit = ''): ResultRow[] {
+function gained(icon: string, amount?: Count, unit = ''): ResultRow[] {
   const count = figure(amount) ?? 0;
   return count > 0 ? [{ icon, text: `+${commaSplitNumber(Math.floor(count))}${unit}`, look: 'gained' }] : [];
 }
@@ -17,7 +18,7 @@ export const gains = ({ xp, cash, points, fps }: Winnings): ResultRow[] => [
   ...gained('currency-credit', points || fps, ` ${QorLanguage.fetch('global.credit')}`),
 ];
 
-const sum = (...amounts: unknown[]): number =>
+const sum = (...amounts: (Count | undefined)[]): number =>
   amounts.reduce<number>((total, amount) => total + (figure(amount) ?? 0), 0);
 
 /** The last turn of a round brings its own, and the bonus on top. */

@@ -1,3 +1,4 @@
+import type { CalendarGame, Doors, OpenedDoor } from '../../../contract/minigames';
 import { framework } from '../../../plugins/framework';
 import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
@@ -10,22 +11,9 @@ import type { ResultBox } from '../../../ui/result_box';
 import { rewardTiles } from '../../../ui/rewards';
 import { toast } from '../../../ui/toast';
 import type { Board, Table } from '../kind';
-import type { Minigame } from '../minigame';
 import { text, texts } from '../texts';
 import { gains, things, together } from '../winnings';
-import { bonusOf, type DoorOutcome, type DoorsAnswer, dateText, doorRows, doorsOf } from './doors';
-
-interface CalendarGame extends Minigame {
-  /** The picture behind the doors. */
-  background_img?: string;
-  /** What the doors are called. */
-  targets_label?: string;
-}
-
-interface OpenedDoor {
-  minigame?: CalendarGame;
-  response?: DoorOutcome;
-}
+import { bonusOf, dateText, doorRows, doorsOf } from './doors';
 
 const CLOSED = 'minigame-day_shooter-target';
 const OPEN = 'minigame-day_shooter-target-shot';
@@ -45,20 +33,20 @@ export class Calendar implements Board {
   constructor(private readonly table: Table<CalendarGame>) {}
 
   async draw(): Promise<boolean> {
-    const answer = await this.table.ask<DoorsAnswer>('get_calendar_doors');
+    const answer = await this.table.ask('get_calendar_doors');
     if (answer) this.lay(answer);
     return Boolean(answer);
   }
 
   /** Loading the game begins the next round of a cleared one, before the player has seen what they won. */
   async reload(): Promise<void> {
-    const answer = await this.table.ask<DoorsAnswer>('get_calendar_doors');
+    const answer = await this.table.ask('get_calendar_doors');
     if (!answer) return;
     if (integer(answer.targets_left) === 0) this.lay(answer);
     else await this.table.restart();
   }
 
-  private lay(answer: DoorsAnswer): void {
+  private lay(answer: Doors): void {
     const { targets_label } = this.table.game;
     const page = { ...answer, targets_label, doors: doorRows(answer) };
     draw('minigame_content', html('minigame_calendar_template', texts(page)));
@@ -68,7 +56,7 @@ export class Calendar implements Board {
   }
 
   changed(): void {
-    setText('minigame_doors_left', this.table.game.targets_left ?? '');
+    setText('minigame_doors_left', this.table.game.targets_left);
   }
 
   private async open(door: HTMLElement): Promise<void> {
@@ -76,7 +64,7 @@ export class Calendar implements Board {
     const { id, u_id } = table.game;
     const { door: place = '', row = '' } = door.dataset;
     this.opening += 1;
-    const opened = await act<OpenedDoor>(door, path('do_minigame_shoot_target', id, u_id, place, row), {
+    const opened = await act(door, path('do_minigame_shoot_target', id, u_id, place, row), {
       success: ['response.txn', equalsOne],
       waits: true,
       suppress_load_fn: true,
@@ -86,13 +74,13 @@ export class Calendar implements Board {
     if (!door.isConnected) return;
     if (opened) {
       table.update(opened.answer.minigame);
-      if (opened.success) this.show(door, opened.answer.response!);
+      if (opened.success) this.show(door, opened.record);
       else this.refuse(plainText(opened.message));
     }
     if (this.opening === 0) this.follow();
   }
 
-  private show(door: HTMLElement, outcome: DoorOutcome): void {
+  private show(door: HTMLElement, outcome: OpenedDoor): void {
     openDoor(door);
     this.table.tell(doorResult(outcome));
     if (bonusOf(outcome)) this.reveal(outcome);
@@ -106,16 +94,16 @@ export class Calendar implements Board {
 
   /** One door may have changed others. */
   private async follow(): Promise<void> {
-    const answer = await this.table.ask<DoorsAnswer>('get_calendar_doors');
+    const answer = await this.table.ask('get_calendar_doors');
     if (!answer) return;
     for (const { door, open } of doorsOf(answer)) {
       const standing = byId(`target_area_${door}`);
-      if (standing && open !== false) openDoor(standing);
+      if (standing && open) openDoor(standing);
     }
   }
 
   /** All doors are open. */
-  private reveal({ completed, max_plays }: DoorOutcome = {}): void {
+  private reveal({ completed, max_plays }: Partial<OpenedDoor> = {}): void {
     const picture = byId('calendar_bg') as HTMLImageElement;
     const wall = picture.parentElement!;
     wall.classList.add('calendar-cleared');
@@ -129,8 +117,7 @@ export class Calendar implements Board {
   }
 
   private viewPicture(): void {
-    const { background_img } = this.table.game;
-    if (background_img) framework.openWebPage(background_img);
+    framework.openWebPage(this.table.game.background_img);
   }
 }
 
@@ -139,7 +126,7 @@ function openDoor(door: HTMLElement): void {
   door.setAttribute('disabled', '');
 }
 
-function doorResult(outcome: DoorOutcome): ResultBox {
+function doorResult(outcome: OpenedDoor): ResultBox {
   const bonus = bonusOf(outcome);
   const won = together(outcome.payout, bonus);
   return {

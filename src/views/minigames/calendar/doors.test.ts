@@ -1,15 +1,18 @@
 import { expect, test } from 'vitest';
-import { type Door, dateText, doorRows } from './doors';
+import type { Door } from '../../../contract/minigames';
+import { dateText, doorRows } from './doors';
 
-const closed = (door: number): Door => ({ door, open: false });
+const closed = (door: number): Door => ({ door, row: 1, open: false });
 const look = {
   even_color: 'e',
+  even_border: '',
   odd_color: 'o',
+  odd_border: '',
   door_imgs: ['a', 'b', 'c', 'd'],
 };
 
 test('doors keep the order and the numbers that they have on the wall', () => {
-  const doors = { 10: { door: 2, open: true }, 9: closed(1), 11: closed(3) };
+  const doors = { 10: { ...closed(2), open: true }, 9: closed(1), 11: closed(3) };
   expect(doorRows({ ...look, doors })).toMatchObject([
     { door: 1, num: 1, color: 'e' },
     { door: 2, open: true },

@@ -38,7 +38,7 @@ test('a bonus is read as a thing with what comes along, or as a list of rewards'
 
 test('games with wagers have a list of payouts for each', () => {
   const payout = (percent: number) => ({ payout_percent: percent, xp: 1 });
-  const percents = (single_payout: object[]) =>
+  const percents = (single_payout: Parameters<typeof payoutLists>[0]['single_payout']) =>
     payoutLists({ single_payout }).map((list) => list.map(({ percent }) => percent));
   expect(percents([payout(40), payout(60)])).toEqual([[40, 60]]);
   expect(percents([[payout(4)], [payout(2)], [payout(1)]])).toEqual([[4], [2], [1]]);

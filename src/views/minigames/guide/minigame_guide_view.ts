@@ -1,3 +1,4 @@
+import type { Minigame } from '../../../contract/minigames';
 import { framework } from '../../../plugins/framework';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { removeInfoModal, showInfoModal } from '../../../ui/info_modal';
@@ -5,55 +6,11 @@ import { draw, html, type Markup } from '../../../ui/markup';
 import { rewardTiles } from '../../../ui/rewards';
 import { toggleSection } from '../../../ui/section';
 import { markTab } from '../../../ui/tabs';
-import type { GameKind, Table } from '../kind';
-import type { Minigame } from '../minigame';
+import type { Table } from '../kind';
 import { text, texts } from '../texts';
-import {
-  bonuses,
-  type FeedAnswer,
-  feedRows,
-  type HelpAnswer,
-  type PayoutAnswer,
-  passages,
-  payoutLists,
-} from './guide';
+import { bonuses, feedRows, passages, payoutLists } from './guide';
 
 export type GuidePage = 'feed' | 'rewards' | 'how_to';
-
-interface Page {
-  request(kind: GameKind): string;
-  // biome-ignore lint/suspicious/noExplicitAny: each page names its own answer
-  draw(answer: any, kind: GameKind): Markup;
-}
-
-const pages: Record<GuidePage, Page> = {
-  feed: {
-    request: () => 'do_minigame_feed',
-    draw(answer: FeedAnswer, { icon }) {
-      const entries = feedRows(answer);
-      return html('minigame_feed_template', texts({ entries, some: entries.length > 0, icon }));
-    },
-  },
-  rewards: {
-    request: ({ rewards }) => rewards,
-    draw(answer: PayoutAnswer, { bonus }) {
-      const lists = payoutLists(answer);
-      return html(
-        'minigame_rewards_template',
-        texts({
-          bonus: bonus && text(bonus),
-          bonuses: bonuses(answer).map(({ things, rows }) => ({ rows, tiles: rewardTiles(things) })),
-          by_wager: lists.length > 1,
-          payouts: drawPayouts(lists.at(-1)),
-        }),
-      );
-    },
-  },
-  how_to: {
-    request: ({ how_to }) => how_to,
-    draw: (answer: HelpAnswer) => html('minigame_how_to_template', texts({ passages: passages(answer) })),
-  },
-};
 
 const drawPayouts = (payouts: ReturnType<typeof payoutLists>[number] = []): Markup =>
   html('minigame_payouts_template', { payouts });
@@ -76,12 +33,39 @@ export class MinigameGuideView extends QorView {
   private page: GuidePage = 'feed';
   private payouts: ReturnType<typeof payoutLists> = [];
 
+  private readonly pages: Record<GuidePage, () => Promise<Markup | undefined>> = {
+    feed: async () => {
+      const answer = await this.table.ask('do_minigame_feed');
+      const entries = answer && feedRows(answer);
+      const { icon } = this.table.kind;
+      return entries && html('minigame_feed_template', texts({ entries, some: entries.length > 0, icon }));
+    },
+    rewards: async () => {
+      const { rewards, bonus } = this.table.kind;
+      const answer = await this.table.ask(rewards);
+      if (!answer) return undefined;
+      this.payouts = payoutLists(answer);
+      const page = {
+        bonus: bonus && text(bonus),
+        bonuses: bonuses(answer).map(({ things, rows }) => ({ rows, tiles: rewardTiles(things) })),
+        by_wager: this.payouts.length > 1,
+        payouts: drawPayouts(this.payouts.at(-1)),
+      };
+      return html('minigame_rewards_template', texts(page));
+    },
+    how_to: async () => {
+      const answer = await this.table.ask(this.table.kind.how_to);
+      if (answer) this.framework.setFlag(explained(this.table.game));
+      return answer && html('minigame_how_to_template', texts({ passages: passages(answer) }));
+    },
+  };
+
   override postInit({ table }: { table?: Table } = {}): void {
     if (table) this.table = table;
   }
 
   override render(page: GuidePage): void {
-    const tabs = (Object.keys(pages) as GuidePage[]).map((name) => ({ name, title: text(name) }));
+    const tabs = (Object.keys(this.pages) as GuidePage[]).map((name) => ({ name, title: text(name) }));
     const frame = html('minigame_guide_template', texts({ tabs }));
     const box = showInfoModal(
       this.table.game.game_name,
@@ -112,12 +96,7 @@ export class MinigameGuideView extends QorView {
   private async show(name: GuidePage): Promise<void> {
     this.page = name;
     markTab(this.el.querySelector(`.show-${name}`));
-    const { table } = this;
-    const { request, draw: page } = pages[name];
-    const answer = await table.ask<PayoutAnswer>(request(table.kind));
-    if (!answer || name !== this.page) return;
-    if (name === 'rewards') this.payouts = payoutLists(answer);
-    draw('minigame_modal_content', page(answer, table.kind));
-    if (name === 'how_to') this.framework.setFlag(explained(table.game));
+    const page = await this.pages[name]();
+    if (page && name === this.page) draw('minigame_modal_content', page);
   }
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type Bet, type HandAnswer, nextWager, relationOf, resultOf } from './hand';
+import { type Bet, nextWager, relationOf, resultOf } from './hand';
 
 const range = { wager: { min: 1, max: 4 }, invalid: [3] };
 
@@ -13,16 +13,18 @@ test.each([
   expect(nextWager(wager, by, range)).toBe(next);
 });
 
-const hand = (dealer: string, player: string, game_won?: unknown): HandAnswer => ({
+type Hand = Parameters<typeof resultOf>[0];
+
+const hand = (dealer: string, player: string, game_won = false): Hand => ({
   cards: { dealer: { class: 1, symbol: dealer }, player: { class: 3, symbol: player } },
   process: { game_won },
 });
 
-test.each<[string, HandAnswer, Bet, string, Bet?]>([
+test.each<[string, Hand, Bet, string, Bet?]>([
   ['equal cards, whatever the server calls it', hand('7', '7', true), 'higher', 'draw'],
-  ['a bet that came true', hand('7', 'K', 1), 'higher', 'win', 'higher'],
+  ['a bet that came true', hand('7', 'K', true), 'higher', 'win', 'higher'],
   ['a higher bet on a lower card', hand('7', '2'), 'higher', 'lose', 'lower'],
-  ['a lower bet on a higher card', hand('7', 'A', false), 'lower', 'lose', 'higher'],
+  ['a lower bet on a higher card', hand('7', 'A'), 'lower', 'lose', 'higher'],
 ])('%s', (_, answer, bet, result, relation) => {
   expect(resultOf(answer)).toBe(result);
   if (relation) expect(relationOf(bet, resultOf(answer))).toBe(relation);

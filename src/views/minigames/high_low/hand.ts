@@ -1,41 +1,11 @@
-import { type Count, integer, percentOf } from '../../../ui/numbers';
-import type { Clock, Minigame, Winnings } from '../minigame';
-
-export interface Card {
-  /** The suit, from 1 to 4. The first two are red. */
-  class: number | string;
-  symbol: number | string;
-}
+import type { Minigame, PlayedHand, PlayingCard } from '../../../contract/minigames';
+import { integer, percentOf } from '../../../ui/numbers';
 
 export type Bet = 'higher' | 'lower';
 
-/** What playing cards counts towards. */
-export interface Achievement {
-  image: string;
-  text: string;
-  completed: Count;
-  count: Count;
-}
-
-export interface HighLowGame extends Minigame {
-  achievement?: Achievement;
-}
-
-export interface HandAnswer {
-  txn?: unknown;
-  cards?: { dealer?: Card; player?: Card };
-  achievement?: Achievement;
-  game_timer?: Clock;
-  process?: { game_won?: unknown };
-  data?: { chips?: number | string; wins_earned?: number | string; wins_required?: number | string };
-  payout?: { response_array?: Winnings };
-  complete?: { response_message?: Winnings };
-  msg?: { err?: string; msg?: string };
-}
-
 const SUITS = ['', 'icon-hearts', 'icon-diamonds', 'icon-clubs', 'icon-spades'];
 
-export const cardFace = ({ class: suit, symbol }: Card) => ({
+export const cardFace = ({ class: suit, symbol }: PlayingCard) => ({
   symbol,
   suit: SUITS[Number(suit)],
   red: Number(suit) <= 2,
@@ -60,9 +30,9 @@ export function nextWager(
 
 export type HandResult = 'win' | 'lose' | 'draw';
 
-export function resultOf({ cards, process }: HandAnswer): HandResult {
-  if (String(cards?.player?.symbol) === String(cards?.dealer?.symbol)) return 'draw';
-  return process?.game_won ? 'win' : 'lose';
+export function resultOf({ cards, process }: Pick<PlayedHand, 'cards' | 'process'>): HandResult {
+  if (String(cards.player.symbol) === String(cards.dealer.symbol)) return 'draw';
+  return process.game_won ? 'win' : 'lose';
 }
 
 /** How the player's card stood to the dealer's. */
@@ -70,7 +40,10 @@ export const relationOf = (bet: Bet, result: HandResult): Bet =>
   (bet === 'higher') === (result === 'win') ? 'higher' : 'lower';
 
 /** Hands won, of those that the round asks for. */
-export function progressOf({ total_targets, targets_left }: Minigame) {
+export function progressOf({
+  total_targets,
+  targets_left,
+}: Pick<Minigame, 'total_targets' | 'targets_left'>) {
   const total = integer(total_targets) ?? 0;
   const wins = total - (integer(targets_left) ?? total);
   return { wins, total, percent: percentOf(wins, total) };

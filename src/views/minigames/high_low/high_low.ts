@@ -1,24 +1,21 @@
+import type {
+  CardAchievement,
+  CardGame,
+  DealtHand,
+  PlayedHand,
+  PlayingCard,
+  RefusedHand,
+} from '../../../contract/minigames';
 import { framework } from '../../../plugins/framework';
-import { act, type Done } from '../../../ui/action';
+import { askOnce } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId, setText } from '../../../ui/dom';
 import { draw, html, type Markup } from '../../../ui/markup';
-import { integer, percentOf } from '../../../ui/numbers';
-import { trueLike } from '../../../ui/outcome';
+import { percentOf } from '../../../ui/numbers';
 import { openPanel } from '../../../ui/panel';
 import { picture } from '../../../ui/picture';
 import type { Board, Table } from '../kind';
-import {
-  type Achievement,
-  type Bet,
-  type Card,
-  cardFace,
-  type HandAnswer,
-  type HighLowGame,
-  nextWager,
-  progressOf,
-  type WagerRange,
-} from './hand';
+import { type Bet, cardFace, nextWager, progressOf, type WagerRange } from './hand';
 import { banner, outcomeOf } from './outcome';
 import { text, texts } from './texts';
 
@@ -33,9 +30,9 @@ export class HighLow implements Board {
   readonly taps: Board['taps'] = {
     'click .bb_highroller_decrease_wager': () => this.step(-1),
     'click .bb_highroller_increase_wager': () => this.step(1),
-    'click #highroller_deal_card_button': (_event, button) => this.deal(button),
-    'click #highroller_high_card_button': (_event, button) => this.pick(button, 'higher'),
-    'click #highroller_low_card_button': (_event, button) => this.pick(button, 'lower'),
+    'click #highroller_deal_card_button': (_event, button) => this.play(button),
+    'click #highroller_high_card_button': (_event, button) => this.play(button, 'higher'),
+    'click #highroller_low_card_button': (_event, button) => this.play(button, 'lower'),
     'click #highroller_go_back_button': () => this.table.leave(),
     'click #highroller_reset_button': (_event, button) => this.reset(button),
     'click #minigame_time': () => this.offerReset(),
@@ -46,7 +43,7 @@ export class HighLow implements Board {
   private drawing = false;
   private offered?: keyof typeof BUTTONS;
 
-  constructor(private readonly table: Table<HighLowGame>) {}
+  constructor(private readonly table: Table<CardGame>) {}
 
   draw(): void {
     const { game } = this.table;
@@ -96,58 +93,45 @@ export class HighLow implements Board {
     draw('highroller_wager', this.stepper());
   }
 
-  private async deal(button: HTMLElement): Promise<void> {
+  /** Asks for the dealer's card, or for the player's on a bet. */
+  private async play(button: HTMLElement, bet?: Bet): Promise<void> {
     if (this.drawing) return;
-    this.sweep();
-    const dealt = await this.ask(button, { wager: this.wager });
-    if (!dealt || !button.isConnected) return;
-    const { cards, achievement, game_timer, data } = dealt.answer;
-    if (!dealt.success) {
-      this.refuse(dealt.answer);
-      return;
-    }
-    showCard('highroller_dealer_card', cards!.dealer!);
-    this.table.update({
-      ...(achievement && { achievement }),
-      ...(game_timer && { game_timer, active: true }),
-      ...(data?.chips !== undefined && { num_shots: data.chips }),
-    });
-    this.offer('deal');
-  }
-
-  private async pick(button: HTMLElement, bet: Bet): Promise<void> {
-    if (this.drawing) return;
-    const played = await this.ask(button, { bet_type: bet });
-    if (!played || !button.isConnected) return;
-    if (played.success) this.show(played.answer, bet);
-    else this.refuse(played.answer);
-  }
-
-  private async ask(button: HTMLElement, data: object): Promise<Done<HandAnswer> | undefined> {
+    if (!bet) this.sweep();
     this.drawing = true;
-    const answered = await act<HandAnswer>(button, 'deal_card/', {
+    const reply = await askOnce(button, 'deal_card/', {
       method: 'POST',
-      data: { game: this.table.game.id, ...data },
-      success: ['txn', trueLike],
+      data: { game: this.table.game.id, ...(bet ? { bet_type: bet } : { wager: this.wager }) },
       waits: true,
       suppress_load_fn: true,
       req_id: 'MinigamePlayViewHighRoller.dealCard',
     });
     this.drawing = false;
-    return answered;
+    if (reply.state !== 'answered' || !button.isConnected) return;
+    const hand = reply.answer;
+    if (!hand.txn) this.refuse(hand);
+    else if ('process' in hand) this.show(hand, bet!);
+    else this.choose(hand);
   }
 
-  private show(answer: HandAnswer, bet: Bet): void {
-    const { cards, data, complete } = answer;
-    showCard('highroller_player_card', cards!.player!);
-    draw('highroller_banner', html('highroller_banner_template', banner(answer, bet)));
-    this.table.tell(outcomeOf(answer, bet, this.wager, this.table.game.game_name));
-
-    const wins = integer(data?.wins_earned);
-    const total = integer(data?.wins_required);
+  private choose({ cards, achievement, game_timer, data }: DealtHand): void {
+    showCard('highroller_dealer_card', cards.dealer);
     this.table.update({
-      ...(wins !== undefined && total && { total_targets: total, targets_left: total - wins }),
-      ...(data?.chips !== undefined && { num_shots: data.chips }),
+      ...(achievement && { achievement }),
+      ...(game_timer && { game_timer, active: true }),
+      num_shots: data.chips,
+    });
+    this.offer('deal');
+  }
+
+  private show(hand: PlayedHand, bet: Bet): void {
+    const { cards, data, complete } = hand;
+    showCard('highroller_player_card', cards.player);
+    draw('highroller_banner', html('highroller_banner_template', banner(hand, bet)));
+    this.table.tell(outcomeOf(hand, bet, this.wager, this.table.game.game_name));
+    this.table.update({
+      total_targets: data.wins_required,
+      targets_left: Number(data.wins_required) - Number(data.wins_earned),
+      num_shots: data.chips,
       ...(complete && { active: false }),
     });
     this.offerNext();
@@ -163,7 +147,7 @@ export class HighLow implements Board {
     this.table.tell();
   }
 
-  private refuse({ msg = {} }: HandAnswer): void {
+  private refuse({ msg }: RefusedHand): void {
     this.sweep();
     this.offerNext();
     // Its time may be up.
@@ -184,28 +168,22 @@ export class HighLow implements Board {
 
   private async reset(button: HTMLElement): Promise<void> {
     const { table } = this;
-    const begun = await act<{ minigame?: HighLowGame; status?: Partial<HighLowGame> } & Partial<HighLowGame>>(
-      button,
-      'reset_minigame/',
-      {
-        method: 'POST',
-        data: { minigame_id: table.game.id },
-        success: ['minigame', Boolean],
-        waits: true,
-        req_id: 'MinigamePlayViewHighRoller.resetMinigame',
-      },
-    );
-    if (!begun?.success || !button.isConnected) return;
-    const { minigame, status, game_timer } = begun.answer;
-    table.update({ ...minigame, ...status, ...(game_timer && { game_timer }) });
+    const reply = await askOnce(button, 'reset_minigame/', {
+      method: 'POST',
+      data: { minigame_id: table.game.id },
+      waits: true,
+      req_id: 'MinigamePlayViewHighRoller.resetMinigame',
+    });
+    if (reply.state !== 'answered' || !button.isConnected) return;
+    table.update(reply.answer.minigame);
     this.draw();
   }
 }
 
-const showCard = (id: string, card: Card): void =>
+const showCard = (id: string, card: PlayingCard): void =>
   draw(id, html('highroller_card_contents_template', cardFace(card)));
 
-function achievementStrip(achievement?: Achievement): Markup {
+function achievementStrip(achievement?: CardAchievement): Markup {
   const known = achievement && {
     known: true,
     picture: `${framework.config('framework.cdn_url')}achievements/${achievement.image}`,

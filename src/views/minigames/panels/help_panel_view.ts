@@ -19,10 +19,9 @@ export class MinigameHelpPanelView extends TablePanel {
   override async render(): Promise<void> {
     const { table } = this;
     const { id, game_name, friends_required } = table.game;
-    const answer = await this.ask<{ help?: { helping?: number } }>(path('load_minigame_help_data', id));
+    const answer = await this.ask(path('load_minigame_help_data', id));
     if (!answer) return;
-    const friends_helping = answer.help?.helping ?? table.game.friends_helping;
-    const helping = integer(friends_helping) ?? 0;
+    const helping = integer(answer.help.helping) ?? 0;
     const required = integer(friends_required) ?? 0;
     const { words, label } = table.kind.help;
     this.slideIn(

@@ -1,20 +1,13 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import type { TurnsOffer } from '../../../contract/minigames';
 import type { Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
 import { html } from '../../../ui/markup';
 import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { answerRefusal } from '../../../ui/shortage';
-import type { Minigame } from '../minigame';
 import { text, texts } from '../texts';
 import { TablePanel } from './table_panel';
-
-interface Offer {
-  /** Missing where the place in the list tells. */
-  tier?: number;
-  payout: number | string;
-  cost: number | string;
-}
 
 /** Keys, chips and shots for credits. */
 export class MinigameShopPanelView extends TablePanel {
@@ -23,13 +16,13 @@ export class MinigameShopPanelView extends TablePanel {
     'click .bb_close_panel': 'close',
   };
 
-  private offers: Offer[] = [];
+  private offers: TurnsOffer[] = [];
 
   override async render(): Promise<void> {
     const { game, kind } = this.table;
-    const answer = await this.ask<{ items?: Offer[] }>(path('do_minigame_store', game.id));
+    const answer = await this.ask(path('do_minigame_store', game.id));
     if (!answer) return;
-    this.offers = (answer.items ?? []).map((offer, index) => ({ tier: index + 1, ...offer }));
+    this.offers = answer.items;
     this.slideIn(
       html(
         'minigame_panel_template',
@@ -41,14 +34,10 @@ export class MinigameShopPanelView extends TablePanel {
   async buy(_event: Event, button: HTMLElement): Promise<void> {
     const { table } = this;
     const tier = Number(button.dataset.tier);
-    const bought = await act<{ minigame?: Minigame }>(
-      button,
-      path('do_minigame_buyshots', table.game.id, tier),
-      {
-        success: ['response.txn', trueLike],
-        req_id: 'MiniGamePanelView.buyShots',
-      },
-    );
+    const bought = await act(button, path('do_minigame_buyshots', table.game.id, tier), {
+      success: ['response.txn', trueLike],
+      req_id: 'MiniGamePanelView.buyShots',
+    });
     this.close();
     if (!bought) return;
     if (!bought.success) {

@@ -1,16 +1,15 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import type { ShooterGame, ShotOutcome } from '../../../contract/minigames';
 import { askOnce } from '../../../ui/action';
 import { byId } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
-import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import type { ResultBox } from '../../../ui/result_box';
 import { rewardTiles } from '../../../ui/rewards';
 import type { Board, Table } from '../kind';
 import { text, texts } from '../texts';
 import { gains, things, together } from '../winnings';
-import { clipOf, isHit, type ShooterGame, type ShotAnswer, type ShotOutcome } from './clip';
 
 /** What stands on the fence, by the range's theme. */
 const TARGETS: Record<string, string[]> = {
@@ -21,9 +20,9 @@ const PLAIN = ['icon-archery-target'];
 /** One target after the other, a shot for each. */
 export class Shooter implements Board {
   readonly taps: Board['taps'] = {
-    'click .minigame-start-button-action': (_event, button) => this.act(button, 'start'),
-    'click .minigame-shoot-button-action': (_event, button) => this.act(button, 'shoot'),
-    'click #target-area': (_event, target) => this.act(target, 'shoot'),
+    'click .minigame-start-button-action': (_event, button) => this.act(button, 'do_minigame_start'),
+    'click .minigame-shoot-button-action': (_event, button) => this.act(button, 'do_minigame_shoot'),
+    'click #target-area': (_event, target) => this.act(target, 'do_minigame_shoot'),
     'click .minigame-store-action': () => this.table.openShop(),
   };
 
@@ -41,7 +40,7 @@ export class Shooter implements Board {
   /** What is left to shoot, and to shoot with. */
   changed(): void {
     const { game } = this.table;
-    const state = { ...game, clip: clipOf(game).map((full) => ({ full })), has_bar: Boolean(game.rate_text) };
+    const state = { ...game, clip: clipOf(game) };
     draw('range_state', html('mini_game_state_shooter_template', texts(state)));
     this.table.offer(html('mini_game_buttons_shooter_template', texts(game)));
     this.table.sell(Boolean(game.store_open && !game.first_game));
@@ -55,49 +54,58 @@ export class Shooter implements Board {
   }
 
   private target(): string {
-    const { container_theme_name = '', targets_left } = this.table.game;
+    const { container_theme_name, targets_left } = this.table.game;
     const targets = TARGETS[container_theme_name] ?? PLAIN;
     return targets[(integer(targets_left) ?? 0) % targets.length]!;
   }
 
-  private async act(control: HTMLElement, action: 'start' | 'shoot'): Promise<void> {
+  private async act(control: HTMLElement, action: 'do_minigame_start' | 'do_minigame_shoot'): Promise<void> {
     const { table } = this;
     const { id, u_id } = table.game;
     // The target and its button are one control.
     if (this.acting) return;
-    if (action === 'start') logAnalyticsEvent('minigame', { action, id });
+    const starts = action === 'do_minigame_start';
+    if (starts) logAnalyticsEvent('minigame', { action: 'start', id });
     this.acting = true;
-    const reply = await askOnce<ShotAnswer>(control, path(`do_minigame_${action}`, id, u_id), {
+    const reply = await askOnce(control, path(action, id, u_id), {
       waits: true,
       suppress_load_fn: true,
-      req_id: `MinigamePlayViewShooter.${action}`,
+      req_id: `MinigamePlayViewShooter.${starts ? 'startGame' : 'doShoot'}`,
     });
     this.acting = false;
     if (reply.state !== 'answered' || !control.isConnected) return;
     const { minigame, response, generic_response } = reply.answer;
-    const fallen = response && isHit(response) ? this.target() : undefined;
+    // A shot fells its target whether or not there was something behind it.
+    const fallen = response?.txn ? this.target() : undefined;
     table.update(minigame);
     this.raise(fallen);
-    if (response) table.tell(shotResult(response, String(table.game.ammo_label_upper ?? '')));
+    if (response) table.tell(shotResult(response, table.game.ammo_label_upper));
     else if (generic_response) {
-      table.tell({ color: trueLike(generic_response.txn) ? 'green' : 'red', msg: generic_response.msg });
+      table.tell({ color: generic_response.txn ? 'green' : 'red', msg: generic_response.msg });
     }
   }
 }
 
+/** The places of the clip. */
+function clipOf({ shots_to_show, max_shots_to_show }: ShooterGame) {
+  const full = integer(shots_to_show) ?? 0;
+  const length = Math.max(full, integer(max_shots_to_show) ?? 0);
+  return Array.from({ length }, (_, place) => ({ full: place < full }));
+}
+
 function shotResult(outcome: ShotOutcome, ammo: string): ResultBox {
-  const { txn, message = '', state, payout, clear_payout: bonus, buy_shots } = outcome;
+  const footer = outcome.buy_shots && html('minigame_buy_shots_template', texts({ ammo }));
+  if (!outcome.txn) return { color: 'red', msg: outcome.message, footer };
+  const { message, state, payout, clear_payout: bonus } = outcome;
   const won = together(payout, bonus);
-  const title = state?.won_payout
-    ? text('payout_title')
-    : state?.missed_payout
-      ? text('payout_missed_title')
-      : '';
+  const found = things(won);
   return {
-    color: trueLike(txn) ? 'green' : 'red',
-    msg: bonus ? `${text('clear_payout')} ${bonus.title ?? ''}` : `${title} ${message}`.trim(),
+    color: 'green',
+    msg: bonus
+      ? `${text('clear_payout')} ${bonus.title}`
+      : `${text(state.won_payout ? 'payout_title' : 'payout_missed_title')} ${message}`,
     rows: gains(won),
-    content: things(won).length > 0 ? rewardTiles(things(won)) : undefined,
-    footer: buy_shots ? html('minigame_buy_shots_template', texts({ ammo })) : undefined,
+    content: found.length > 0 ? rewardTiles(found) : undefined,
+    footer,
   };
 }

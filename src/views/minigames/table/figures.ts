@@ -1,8 +1,8 @@
+import type { GameClock, Minigame } from '../../../contract/minigames';
 import { byId, setText } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { floatChange } from '../../shell/header/floaters';
-import type { Clock, Minigame } from '../minigame';
 import { texts } from '../texts';
 
 const FIGURES = { token: 'minigame_key_value', offer: 'minigame_header_offer' };
@@ -15,7 +15,7 @@ export function showFigure(key: keyof typeof FIGURES, value: number | string = 0
   if (figure && change) floatChange(figure.closest('.game-figure'), key, change);
 }
 
-const secondsOf = (clock?: Clock): number | false => Number(clock?.time) > 0 && Number(clock!.time);
+const secondsOf = (clock?: GameClock): number | false => Number(clock?.time) > 0 && Number(clock!.time);
 
 /** Games that nobody has begun have a time in words, or none. */
 export function showTimeLeft({ id, u_id, active, game_timer, time_left }: Minigame): void {

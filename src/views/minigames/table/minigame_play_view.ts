@@ -2,6 +2,8 @@ import { setAnalyticsScreen } from '../../../app/controller/analytics';
 import { shouldDisableAnimations } from '../../../app/controller/format';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
+import type { Action, AnswerTo } from '../../../contract';
+import type { Minigame } from '../../../contract/minigames';
 import { QorView } from '../../../plugins/qor_view';
 import { QUIETLY } from '../../../ui/action';
 import { clocks } from '../../../ui/clocks';
@@ -20,7 +22,6 @@ import { openWholePage } from '../../../ui/whole_page';
 import { type GuidePage, isExplained } from '../guide/minigame_guide_view';
 import type { Board, GameKind, Table } from '../kind';
 import { kinds } from '../kinds';
-import type { Minigame } from '../minigame';
 import { text, texts } from '../texts';
 import { showFigure, showNextTurn, showTimeLeft } from './figures';
 
@@ -49,7 +50,7 @@ export class MinigamePlayView extends QorView implements Table {
 
   override render({ minigame: game }: { minigame: Minigame }): void {
     this.game = game;
-    this.kind = kinds[game.game_type]!;
+    this.kind = kinds[game.game_type];
     const board = new this.kind.board(this);
     this.board = board;
     this.idle = new Markup('');
@@ -95,10 +96,10 @@ export class MinigamePlayView extends QorView implements Table {
     return openScreen('mini_game_play_view', { path: path('load_minigame', this.game.id) });
   }
 
-  async ask<T>(action: string, options = {}): Promise<T | undefined> {
+  async ask<Name extends Action>(action: Name, options = {}): Promise<AnswerTo<Name> | undefined> {
     const { board } = this;
-    const request = path(action, this.game.id);
-    const reply = await this.framework.ask<T>(request, {
+    const request: string = path(action, this.game.id);
+    const reply = await this.framework.ask<AnswerTo<Name>>(request, {
       ignore_lock: true,
       suppress_load_fn: true,
       ...options,
@@ -109,14 +110,11 @@ export class MinigamePlayView extends QorView implements Table {
 
   async refresh(): Promise<void> {
     const { game } = this;
-    const answer = await this.ask<{ minigame?: Minigame; response?: { msg?: string } }>(
-      'load_minigame',
-      QUIETLY,
-    );
+    const answer = await this.ask('load_minigame', QUIETLY);
     if (!answer) return;
     if (!answer.minigame) {
       this.leave();
-      toast.failure(answer.response?.msg ?? '');
+      toast.failure(answer.response.msg);
     } else if (game === this.game) this.update(answer.minigame);
     // A turn came in between: this is how the game stood before it.
     else await this.refresh();
