@@ -2,7 +2,8 @@ import { gameplay } from '../../src/app/config/gameplay';
 import { SHARE_SITE } from '../localise';
 import type { Player } from '../world/player';
 import { faceOf } from '../world/record';
-import type { Actions, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { PlayerAsk } from './area';
 
 const PURCHASE = 'chat_color_purchase';
 
@@ -13,12 +14,12 @@ const colorsOnSale = () =>
   Object.fromEntries(
     Object.values(gameplay.chat_shop_colors).map(({ id, color }) => [
       id,
-      { id, color, cost: priceOf(id), purchase_type: PURCHASE },
+      { id, color, cost: priceOf(id), purchase_type: PURCHASE } as const,
     ]),
   );
 
 /** What opens the chat, and what its screens ask of the game server. The talk itself is the chat server's. */
-export const chatActions: Actions<PlayerAsk> = {
+export const chatActions = answering<PlayerAsk>()({
   do_load_mobile_chat({ player: { chat } }) {
     return {
       room: chat.room,
@@ -58,17 +59,17 @@ export const chatActions: Actions<PlayerAsk> = {
 
   do_get_gc_invite_code({ world, player, args: [id] }) {
     const group = world.groups.find(id);
-    return group?.isRunBy(player) ? { invite_code: group.code } : {};
+    return group?.isRunBy(player) ? { invite_code: group.code } : null;
   },
 
   do_update_gc_invite_code({ world, player, args: [id] }) {
     const group = world.groups.find(id);
-    return group?.isRunBy(player) ? { new_code: group.renewCode() } : {};
+    return group?.isRunBy(player) ? { new_code: group.renewCode() } : null;
   },
 
   do_get_gc_invite_url({ world, player, args: [id] }) {
     const group = world.groups.find(id);
-    return group?.isRunBy(player) ? { gc_url: `${SHARE_SITE}/gc/${group.code}` } : {};
+    return group?.isRunBy(player) ? { gc_url: `${SHARE_SITE}/gc/${group.code}` } : null;
   },
 
   do_join_group_chat_via_code({ world, player, args: [code] }) {
@@ -77,4 +78,4 @@ export const chatActions: Actions<PlayerAsk> = {
     group.members.add(player);
     return { join_response: { txn_result: true, g_id: group.id } };
   },
-};
+});

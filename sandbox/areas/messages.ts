@@ -7,12 +7,13 @@ import type { Player } from '../world/player';
 import { faceOf, inviteCode } from '../world/record';
 import type { Conversation } from '../world/support_desk';
 import { ago } from '../world/time';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { PlayerAsk } from './area';
 
 const md5 = (words: string): string => createHash('md5').update(words).digest('hex');
 
 /** One's own messages bear the name of whom they went to, but for those within a conversation. */
-function entry({ world, player, picture }: PlayerAsk, letter: Letter, talking = false): Answer {
+function entry({ world, player, picture }: PlayerAsk, letter: Letter, talking = false) {
   const { id, from, to, words, at } = letter;
   const shown = from === player && !talking ? to : from;
   return {
@@ -28,14 +29,17 @@ function entry({ world, player, picture }: PlayerAsk, letter: Letter, talking = 
   };
 }
 
-const common = ({ world, player, picture }: PlayerAsk): Answer => ({
+const common = ({ world, player, picture }: PlayerAsk) => ({
   ts: world.now(),
   fbsrc: picture(faceOf(player)),
   notifications: player.notifications,
 });
 
+/** The server has no empty lists of messages. */
+const orFalse = <Entry>(list: Entry[]): Entry[] | false => list.length > 0 && list;
+
 /** Who wants the player in their squad, as messages. */
-const invitations = (ask: PlayerAsk): Answer[] =>
+const invitations = (ask: PlayerAsk) =>
   waitingFor(ask.world, ask.player, 'invite')
     .filter(({ by, at }) => !ask.world.letters.isDeleted(ask.player, `${by.id}/${at}`))
     .map(({ id, by, at }) => ({
@@ -61,7 +65,7 @@ const readCanned = (message: string): string =>
     })
     .join('  ');
 
-function supportRecord({ world, picture }: PlayerAsk, player: Player, conversation: Conversation): Answer {
+function supportRecord({ world, picture }: PlayerAsk, player: Player, conversation: Conversation) {
   const { staff } = world.support;
   return {
     data: {
@@ -79,18 +83,18 @@ function supportRecord({ world, picture }: PlayerAsk, player: Player, conversati
   };
 }
 
-export const messageActions: Actions<PlayerAsk> = {
+export const messageActions = answering<PlayerAsk>()({
   get_clan_messages: (ask) => ({
     ...common(ask),
-    msgs: ask.world.letters.listFor(ask.player, 'squad').map((letter) => entry(ask, letter)),
+    msgs: orFalse(ask.world.letters.listFor(ask.player, 'squad').map((letter) => entry(ask, letter))),
   }),
 
   get_public_messages: (ask) => ({
     ...common(ask),
-    msgs: [
+    msgs: orFalse([
       ...invitations(ask),
       ...ask.world.letters.listFor(ask.player, 'public').map((letter) => entry(ask, letter)),
-    ],
+    ]),
     responses: cannedWords,
   }),
 
@@ -98,14 +102,14 @@ export const messageActions: Actions<PlayerAsk> = {
     const { world, player, args } = ask;
     const other = world.player(args[0]);
     const kind: Kind = args[1] === 'public' ? 'public' : 'squad';
-    if (!other) return { name: '', msgs: false };
+    if (!other) return null;
     const letters = world.letters.open(player, other, kind);
     return {
       ...common(ask),
       name: other.name,
       fu_id: other.id,
       raw_ts: letters[0]?.at ?? 0,
-      msgs: letters.map((letter) => entry(ask, letter, true)),
+      msgs: orFalse(letters.map((letter) => entry(ask, letter, true))),
       ...(kind === 'public' && { responses: cannedWords }),
     };
   },
@@ -149,4 +153,4 @@ export const messageActions: Actions<PlayerAsk> = {
     if (!conversation) return { txn: false, msg: 'Please wait until our team has answered.' };
     return { txn: true, c_id: conversation.id, msgs: [supportRecord(ask, player, conversation)] };
   },
-};
+});

@@ -16,7 +16,7 @@ const ANSWERS = [
 
 export interface Conversation {
   id: string;
-  state: number;
+  state: 0 | typeof STAFF | typeof PLAYER;
   /** The staff has written, and the player hasn't looked. */
   unread: boolean;
   messages: { by: Player | 'staff'; at: number; words: string }[];

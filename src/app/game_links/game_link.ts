@@ -1,15 +1,6 @@
+import type { GameLink } from '../../contract/chat';
 import { framework } from '../../plugins/framework';
 import { type AnyRecord, isRecord } from '../../plugins/record';
-
-/** A link into the game, as texts carry it: `link{"name": "...", "path": "..."}$`. */
-export interface GameLink {
-  name: string;
-  path: string;
-  /** Makes it an invitation to the squad, whatever its path. */
-  invite_code?: string;
-  /** Makes it an invitation to a chat group. */
-  gc_code?: string;
-}
 
 const isText = (value: unknown): value is string => typeof value === 'string' && value !== '';
 

@@ -1,5 +1,6 @@
+import type { GameLink } from '../../contract/chat';
 import { escapeText, html, Markup } from '../../ui/markup';
-import { findGameLink, type GameLink, linkTag, linkVariables } from './game_link';
+import { findGameLink, linkTag, linkVariables } from './game_link';
 
 /** Who wrote the text that holds a link, and when. */
 export interface Written {

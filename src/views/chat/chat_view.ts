@@ -1,5 +1,6 @@
 import type { ChatEngine } from '../../app/chat/engine';
 import type { ChatReceiver, ReceiverEvent } from '../../app/chat/events';
+import type { ChatColor } from '../../contract/chat';
 import type { EventName } from '../../events';
 import type { AnyRecord } from '../../plugins/record';
 import { byId } from '../../ui/dom';
@@ -7,16 +8,6 @@ import { ChatFrame } from './frame/chat_frame';
 import { closeChatModal, news } from './frame/news';
 import { emptyBook } from './groups/header';
 import { emptyMailbox, type Tab } from './messages/page';
-
-/** A colour for names, as the shop offers it. */
-export interface ChatColor {
-  id: number | string;
-  /** The name of its styles. */
-  color: string;
-  cost: number | string;
-  purchase_type: string;
-  name?: string;
-}
 
 export interface ChatColors {
   owned_chat_colors?: number[];

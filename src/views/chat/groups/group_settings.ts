@@ -41,7 +41,7 @@ export const group_settings: ChatMode<GroupSettings> = {
     });
     return groupsPage(chat, id, html('groups_chat_settings_template', variables));
   },
-  drawn: (page) => loadCode(page, 'do_get_gc_invite_code', 'invite_code'),
+  drawn: (page) => loadCode(page, 'do_get_gc_invite_code'),
   taps: {
     ...groupTaps,
     ...lineTaps,
@@ -50,7 +50,7 @@ export const group_settings: ChatMode<GroupSettings> = {
       removeById(`${button.dataset.id}_${data.id}`);
       chat.emit('unblock_user_from_gc', [String(button.dataset.id), data.id, true]);
     },
-    'click #invite_refresh': (page, button) => loadCode(page, 'do_update_gc_invite_code', 'new_code', button),
+    'click #invite_refresh': (page, button) => loadCode(page, 'do_update_gc_invite_code', button),
     'click #invite_copy': copyLink,
     'click #invite_by_name': (page) => invite(page, 'name'),
     'click #invite_by_id': (page) => invite(page, 'id'),
@@ -103,21 +103,21 @@ function invite({ chat, data }: ChatPage<GroupSettings>, by: 'name' | 'id'): voi
 
 async function loadCode(
   page: ChatPage<GroupSettings>,
-  action: string,
-  field: 'invite_code' | 'new_code',
+  action: 'do_get_gc_invite_code' | 'do_update_gc_invite_code',
   control: Element | null = null,
 ): Promise<void> {
   const request = { req_id: 'ChatView.buildGroupSettingsPage', ...QUIET };
-  const reply = await askOnce<Record<string, string>>(control, path(action, page.data.id), request);
-  const code = reply.state === 'answered' && reply.answer?.[field];
+  const reply = await askOnce(control, path(action, page.data.id), request);
   const place = byId('invite_url_input') as HTMLInputElement | null;
-  if (code && place && page.open) place.value = code;
+  if (reply.state !== 'answered' || !place || !page.open) return;
+  const { answer } = reply;
+  place.value = 'new_code' in answer ? answer.new_code : answer.invite_code;
 }
 
 async function copyLink({ data }: ChatPage<GroupSettings>, button: HTMLElement): Promise<void> {
   const request = { req_id: 'ChatView.inviteGroupByUrlCopy', ...QUIET };
-  const reply = await askOnce<{ gc_url?: string }>(button, path('do_get_gc_invite_url', data.id), request);
-  const link = reply.state === 'answered' && reply.answer?.gc_url;
+  const reply = await askOnce(button, path('do_get_gc_invite_url', data.id), request);
+  const link = reply.state === 'answered' && reply.answer.gc_url;
   if (!link || !phone.clipboard) return;
   await phone.clipboard.copy(link);
   showCard('group_chat_url_copy', {});

@@ -7,13 +7,14 @@ import type { ChatPage, ModeTaps } from '../mode';
 
 /** The chat server tells the group of a new member, and the player of a code that is worth nothing any more. */
 async function joinByCode(chat: ChatView, code: string): Promise<void> {
-  const reply = await framework.ask<{ join_response?: { txn_result?: boolean; g_id?: string | number } }>(
-    path('do_join_group_chat_via_code', code),
-    { req_id: 'ChatView.joinChatGroupViaUrl', ignore_lock: true, suppress_load_fn: true },
-  );
+  const reply = await framework.ask(path('do_join_group_chat_via_code', code), {
+    req_id: 'ChatView.joinChatGroupViaUrl',
+    ignore_lock: true,
+    suppress_load_fn: true,
+  });
   if (reply.state !== 'answered') return;
-  const { txn_result, g_id } = reply.answer?.join_response ?? {};
-  if (txn_result === true) {
+  const { txn_result, g_id } = reply.answer.join_response;
+  if (txn_result) {
     chat.engine.send('joining_group_msg');
     chat.render('groups', g_id);
   } else {

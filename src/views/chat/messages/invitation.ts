@@ -7,15 +7,15 @@ import { clean, draw } from '../../../ui/markup';
 import { path } from '../../../ui/path';
 import type { ModeTaps } from '../mode';
 
-interface InvitationAnswer {
-  response?: { txn?: unknown; msg?: string };
-}
-
 /** Answers an invitation to another player's squad. Whatever came of it, the invitation is used up. */
-async function answer(button: HTMLElement, action: string, req_id: string): Promise<void> {
+async function answer(
+  button: HTMLElement,
+  action: 'do_accept_invite' | 'do_ignore_invite',
+  req_id: string,
+): Promise<void> {
   const { uid = '', ts = '' } = button.dataset;
   const row = button.closest('li');
-  const reply = await askOnce<InvitationAnswer>(button, path(action, uid), {
+  const reply = await askOnce(button, path(action, uid), {
     req_id: `MessageView.${req_id}`,
   });
   if (reply.state !== 'answered') return;

@@ -1,9 +1,10 @@
 import { formatTime } from '../../../app/controller/format';
 import { loadedPlayer } from '../../../app/loaded_player';
+import type { Letter, LetterKind } from '../../../contract/chat';
 import { framework } from '../../../plugins/framework';
 import { type AnyRecord, isRecord } from '../../../plugins/record';
 import { type CannedGroup, cannedText } from './canned';
-import type { Kind, Letter } from './letter';
+import type { Listed } from './letter';
 
 const record = <T extends AnyRecord>(key: string): T => {
   const kept = framework.getObject(key);
@@ -11,9 +12,9 @@ const record = <T extends AnyRecord>(key: string): T => {
 };
 
 /** Which messages were read on this device, by their digest. */
-export const seenLetters = (kind: Kind): AnyRecord => record(`${kind}_msg_history`);
+export const seenLetters = (kind: LetterKind): AnyRecord => record(`${kind}_msg_history`);
 
-export function keepSeen(kind: Kind, seen: AnyRecord, ts: unknown): void {
+export function keepSeen(kind: LetterKind, seen: AnyRecord, ts: unknown): void {
   framework.writeObject(`${kind}_msg_history`, seen);
   framework.writeString(`last_viewed_${kind}`, String(ts ?? ''));
 }
@@ -33,7 +34,7 @@ export function dropWaiting(player: string): void {
 }
 
 /** The public list with the player's own messages that wait for an answer, the newest first. */
-export function withWaiting(letters: Letter[], table: CannedGroup[]): Letter[] {
+export function withWaiting(letters: Letter[], table: CannedGroup[]): Listed[] {
   const player = loadedPlayer();
   const me = String(player && player.get('u_id'));
   const answered = new Set(letters.map(({ fu_id }) => String(fu_id)));

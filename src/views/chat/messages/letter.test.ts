@@ -2,11 +2,12 @@
 import { beforeEach, expect, test } from 'vitest';
 import { joinTemplates } from '../../../../scripts/templates';
 import { testBed } from '../../../app/test_bed';
+import type { Letter } from '../../../contract/chat';
 import { framework } from '../../../plugins/framework';
 import { QorTemplateManager } from '../../../plugins/qor_template_manager';
 import { draw } from '../../../ui/markup';
 import { withWaiting } from './kept';
-import { contentsOf, type Letter, letterPage } from './letter';
+import { contentsOf, letterPage } from './letter';
 
 const templates = await joinTemplates(`${import.meta.dirname}/../../../app`);
 let bed: ReturnType<typeof testBed>;

@@ -1,37 +1,14 @@
 import { renderSocialLink } from '../../../app/controller/links';
-import type { GameLink } from '../../../app/game_links/game_link';
 import { formatLink } from '../../../app/game_links/link_markup';
+import type { Letter, LetterKind } from '../../../contract/chat';
 import { type AnyRecord, isRecord } from '../../../plugins/record';
 import { escapeText, html, Markup, textOf } from '../../../ui/markup';
 
-/** How players write to each other: freely within the squad, in ready-made words to everybody. */
-export type Kind = 'squad' | 'public';
-
-/** A message, as lists and conversations bring it. */
-export interface Letter {
-  md5?: string;
-  fu_id: string | number;
-  tu_id?: string | number;
-  /** Seconds since the epoch. Without it, the server hasn't taken the message yet. */
-  raw_ts?: number | string;
-  /** Its age, in words. */
-  ts?: string;
-  /** A text, a link (`link` and `txt`), or a text with several (`base_string`). */
-  msg: string | AnyRecord;
-  /** The link that the text holds. */
-  parsed?: GameLink;
-  /** The text is nothing but that link. */
-  stripped?: boolean;
-  user?: { profile?: { name?: string; src?: string } };
-  fbsrc?: string;
-  invite_code?: string;
-  invite_not_available?: string;
-  /** Kept on this device until it has an answer. */
-  is_local?: boolean;
-}
+/** A message may be kept on this device until it has an answer. */
+export type Listed = Letter & { is_local?: boolean };
 
 interface Reading {
-  kind: Kind;
+  kind: LetterKind;
   /** Who reads. */
   me: unknown;
   /** Within a conversation, not on a list. */
@@ -41,7 +18,7 @@ interface Reading {
 }
 
 /** What the templates of a message show. */
-export function letterPage(letter: Letter, { kind, me, talking, seen }: Reading) {
+export function letterPage(letter: Listed, { kind, me, talking, seen }: Reading) {
   const { fu_id, tu_id, raw_ts, ts, user, fbsrc, md5 = '', is_local } = letter;
   const own_msg = String(fu_id) === String(me);
   return {

@@ -1,26 +1,15 @@
 import { updateBadges } from '../../../app/badges';
 import { loadedPlayer } from '../../../app/loaded_player';
-import type { Answer } from '../../../framework/types';
+import type { LetterKind, Letters } from '../../../contract/chat';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
 import { rows } from '../../../ui/rows';
 import { keepSeen, seenLetters } from './kept';
-import { type Kind, type Letter, letterPage } from './letter';
+import { type Listed, letterPage } from './letter';
 import { refreshCounts } from './page';
 
-/** What lists and conversations bring besides their messages. */
-export interface LettersAnswer {
-  /** False when there are none. */
-  msgs?: Letter[] | false;
-  ts?: unknown;
-  /** The player's own picture. */
-  fbsrc?: string;
-  responses?: unknown;
-  notifications?: Answer;
-}
-
 /** Draws a list of messages, or a whole conversation, the oldest first. */
-export function fillLetters(kind: Kind, answer: LettersAnswer, talking = false): void {
+export function fillLetters(kind: LetterKind, answer: Letters, talking = false): void {
   updateBadges(answer);
   refreshCounts();
   const letters = answer.msgs || [];
@@ -34,12 +23,12 @@ export function fillLetters(kind: Kind, answer: LettersAnswer, talking = false):
 }
 
 /** Adds what was just written, and returns its line. */
-export function addLetter(kind: Kind, letter: Letter): Element | null {
+export function addLetter(kind: LetterKind, letter: Listed): Element | null {
   rows('message_content', [letter], drawerOf(kind, true), { append: true });
   return document.querySelector('#message_content > :last-child');
 }
 
-export function drawerOf(kind: Kind, talking: boolean, seen = {}): (letter: Letter) => Markup {
+export function drawerOf(kind: LetterKind, talking: boolean, seen = {}): (letter: Listed) => Markup {
   const player = loadedPlayer();
   const me = player && player.get('u_id');
   const { game_lang } = QorLanguage.extend('message_view');
@@ -50,7 +39,7 @@ export function drawerOf(kind: Kind, talking: boolean, seen = {}): (letter: Lett
 }
 
 /** Lists lead to people whom the player can write to. */
-const nothingYet = (kind: Kind, talking: boolean): Markup =>
+const nothingYet = (kind: LetterKind, talking: boolean): Markup =>
   html(
     'no_messages_template',
     QorLanguage.extend('message_view', {

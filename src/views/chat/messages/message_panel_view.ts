@@ -1,3 +1,4 @@
+import type { LetterKind } from '../../../contract/chat';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
@@ -8,13 +9,12 @@ import { path } from '../../../ui/path';
 import { removeRow } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
 import { dropWaiting } from './kept';
-import type { Kind } from './letter';
 
 interface Options {
   /** The other player. */
   fu_id: string;
   ts: string;
-  msg_type: Kind;
+  msg_type: LetterKind;
   /** A public message that is kept on this device alone. */
   is_local: boolean;
   /** Where it stands. */

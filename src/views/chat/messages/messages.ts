@@ -1,13 +1,14 @@
 import { setAnalyticsScreen } from '../../../app/controller/analytics';
 import { openScreen } from '../../../app/open_screen';
+import type { AnswerTo } from '../../../contract';
 import { framework } from '../../../plugins/framework';
 import type { ChatMode, ChatPage } from '../mode';
 import { cannedTable } from './canned';
 import { invitationTaps } from './invitation';
 import { withWaiting } from './kept';
-import { fillLetters, type LettersAnswer } from './letters';
+import { fillLetters } from './letters';
 import { leaveMessages, messagesPage, messageTaps, type Tab } from './page';
-import { fillSupport, type SupportAnswer } from './support';
+import { fillSupport } from './support';
 
 /** Everything that others have written to the player, by who they are. */
 export const messages: ChatMode<{ tab: Tab }> = {
@@ -30,27 +31,31 @@ export const messages: ChatMode<{ tab: Tab }> = {
 
 const lists: Record<Tab, (page: ChatPage) => Promise<void>> = {
   async clan(page) {
-    const answer = await ask<LettersAnswer>(page, 'get_clan_messages/', 'fetchClanMessages');
+    const answer = await ask(page, 'get_clan_messages/', 'fetchClanMessages');
     if (answer) fillLetters('squad', answer);
   },
   async public(page) {
-    const answer = await ask<LettersAnswer>(page, 'get_public_messages/', 'fetchPublicMessages');
+    const answer = await ask(page, 'get_public_messages/', 'fetchPublicMessages');
     if (!answer) return;
     const canned = cannedTable(answer.responses);
     page.chat.mailbox.canned = canned;
     fillLetters('public', { ...answer, msgs: withWaiting(answer.msgs || [], canned) });
   },
   async admin(page) {
-    const answer = await ask<SupportAnswer>(page, 'get_admin_messages/', 'fetchAdminMessages');
+    const answer = await ask(page, 'get_admin_messages/', 'fetchAdminMessages');
     if (answer) fillSupport(page.chat, answer);
   },
 };
 
 /** The tab that was tapped last gets its list, as soon as there's nothing else to wait for. */
-async function ask<T>(page: ChatPage<{ tab: Tab }>, path: string, req_id: string): Promise<T | undefined> {
+async function ask<Path extends string>(
+  page: ChatPage<{ tab: Tab }>,
+  path: Path,
+  req_id: string,
+): Promise<AnswerTo<Path> | undefined> {
   const { tab } = page.data;
   const kind = tab === 'clan' ? 'squad' : tab;
   setAnalyticsScreen(`message_view_${kind}`);
-  const reply = await framework.ask<T>(path, { req_id: `MessageView.${req_id}`, waits: true });
+  const reply = await framework.ask(path, { req_id: `MessageView.${req_id}`, waits: true });
   return reply.state === 'answered' && page.open ? reply.answer : undefined;
 }

@@ -1,6 +1,7 @@
 import { isCurrentContext } from '../../../app/controller/contexts';
 import { followLink, gameLinks } from '../../../app/game_links/follow_link';
 import { loadedPlayer } from '../../../app/loaded_player';
+import type { SupportConversation } from '../../../contract/chat';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { setText } from '../../../ui/dom';
 import { html, type Markup } from '../../../ui/markup';
@@ -8,7 +9,6 @@ import { integer } from '../../../ui/numbers';
 import { openPanel } from '../../../ui/panel';
 import { backTo, type ChatPage, type ModeTaps } from '../mode';
 import type { CannedGroup } from './canned';
-import type { SupportConversation } from './support_letter';
 
 /** The squad's messages are on the tab that is called "clan". */
 export type Tab = 'clan' | 'public' | 'admin';

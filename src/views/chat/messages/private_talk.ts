@@ -2,7 +2,6 @@ import { formatTime } from '../../../app/controller/format';
 import { framework } from '../../../plugins/framework';
 import { redrawRow } from '../../../ui/rows';
 import type { ChatMode, ChatPage } from '../mode';
-import type { Letter } from './letter';
 import { addLetter, drawerOf } from './letters';
 import { replyField, replyTaps } from './reply';
 import { deliver } from './send';
@@ -24,13 +23,13 @@ function send({ chat, data }: ChatPage<Talk>, message: string): void {
   const answer = data.answer!;
   const now = Math.round(framework.serverNow() / 1000);
   const line = addLetter('squad', { ...sender(answer), msg: message, ts: formatTime(now) });
-  deliver<{ msgs?: Letter[] }>({
+  deliver({
     path: 'send_message',
     req_id: 'MessageView.sendMessage',
     data: { old_ts: answer.raw_ts, message, msg_type: 'squad', to_user_id: answer.fu_id },
     arrived({ msgs }) {
       // From now on it can be deleted.
-      if (msgs?.[0] && line?.isConnected) redrawRow(line, drawerOf('squad', true)(msgs[0]));
+      if (msgs[0] && line?.isConnected) redrawRow(line, drawerOf('squad', true)(msgs[0]));
     },
     returned() {
       line?.classList.add('letter-returned');

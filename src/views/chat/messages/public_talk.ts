@@ -8,7 +8,6 @@ import { draw, html } from '../../../ui/markup';
 import type { ChatMode, ChatPage } from '../mode';
 import { cannedTable, cannedText } from './canned';
 import { keepWaiting } from './kept';
-import type { Letter } from './letter';
 import { addLetter } from './letters';
 import { deliver } from './send';
 import { sender, type Talk, talk } from './talk';
@@ -59,7 +58,7 @@ function send(page: ChatPage<Talk>): void {
   const message = chosen.join(':');
   const raw_ts = Math.round(framework.serverNow() / 1000);
   showChosen(page, []);
-  deliver<{ msgs?: Letter[] }>({
+  deliver({
     path: 'send_message',
     req_id: 'MessageView.sendPublicMessage',
     data: { old_ts: answer.raw_ts, message, msg_type: 'public', to_user_id: answer.fu_id },
@@ -76,7 +75,7 @@ function send(page: ChatPage<Talk>): void {
         user: { profile: { name } },
         msg: message,
       });
-      if (page.open && msgs?.[0]) addLetter('public', msgs[0]);
+      if (page.open && msgs[0]) addLetter('public', msgs[0]);
     },
     returned() {
       if (page.open && mailbox.chosen.length === 0) showChosen(page, chosen);

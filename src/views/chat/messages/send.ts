@@ -1,4 +1,5 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import type { AnswerTo } from '../../../contract';
 import type { FormFields } from '../../../framework/types';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
@@ -11,14 +12,18 @@ import { reportUnreadable } from '../../../ui/unreadable';
 import { confirmSent } from '../composer/composer';
 import { showChatModal } from '../frame/news';
 
-interface Delivery<Answer> {
-  path: 'send_message' | 'send_supportpm_message';
+type Sending = 'send_message' | 'send_supportpm_message';
+
+interface Delivery<Path extends Sending> {
+  path: Path;
   req_id: string;
   data: FormFields;
-  arrived(answer: Answer): void;
+  arrived(answer: Arrived<Path>): void;
   /** Nobody got it: the words are the player's again. */
   returned(): void;
 }
+
+type Arrived<Path extends Sending> = Extract<AnswerTo<Path>, { txn: true }>;
 
 let last: Promise<unknown> = Promise.resolve();
 
@@ -26,7 +31,7 @@ let last: Promise<unknown> = Promise.resolve();
  * Messages go out one after another, and arrive whatever the player does meanwhile. Whoever has signed out hears no
  * more of them.
  */
-export function deliver<Answer>({ path, arrived, returned, ...request }: Delivery<Answer>): void {
+export function deliver<Path extends Sending>({ path, arrived, returned, ...request }: Delivery<Path>): void {
   const session = framework.getSession();
   const isCurrent = () => session === framework.getSession();
   const before = last;
@@ -34,7 +39,7 @@ export function deliver<Answer>({ path, arrived, returned, ...request }: Deliver
     await before;
     if (!isCurrent()) return;
     const quietly = { ignore_lock: true, suppress_load_fn: true };
-    const sent = await act(null, path, {
+    const sent = await act(null, path as Sending, {
       success: ['txn', exactlyTrue],
       ...quietly,
       ...request,
@@ -42,7 +47,7 @@ export function deliver<Answer>({ path, arrived, returned, ...request }: Deliver
     if (!isCurrent()) return;
     logAnalyticsEvent('messages', { action: 'sent' });
     if (sent?.success) {
-      arrived(sent.answer);
+      arrived(sent.answer as Arrived<Path>);
       confirmSent();
     } else {
       returned();

@@ -1,25 +1,22 @@
 import { loadedPlayer } from '../../../app/loaded_player';
+import type { AnswerTo } from '../../../contract';
+import type { SupportConversation, SupportLetters } from '../../../contract/chat';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
 import { rows } from '../../../ui/rows';
 import type { ChatView } from '../chat_view';
-import { type SupportConversation, supportLetter } from './support_letter';
-
-export interface SupportAnswer {
-  msgs?: { data: SupportConversation }[];
-  admin_data?: { name?: string };
-}
+import { supportLetter } from './support_letter';
 
 /** Keeps what an answer knows of the conversations. */
-export function keepSupport({ mailbox }: ChatView, { msgs = [] }: SupportAnswer): SupportConversation[] {
+export function keepSupport({ mailbox }: ChatView, { msgs }: SupportLetters): SupportConversation[] {
   const conversations = msgs.map(({ data }) => data);
   for (const conversation of conversations) mailbox.support[conversation._id] = conversation;
   return conversations;
 }
 
 /** The player's conversations with the support team, each by its last message. */
-export function fillSupport(chat: ChatView, answer: SupportAnswer): void {
-  chat.mailbox.staff = answer.admin_data?.name ?? '';
+export function fillSupport(chat: ChatView, answer: AnswerTo<'get_admin_messages'>): void {
+  chat.mailbox.staff = answer.admin_data.name;
   const draw = supportDrawer(chat);
   rows('message_content', keepSupport(chat, answer), (conversation) => draw(conversation));
 }

@@ -1,21 +1,9 @@
 import { formatTime } from '../../../app/controller/format';
+import type { SupportConversation } from '../../../contract/chat';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { cleanStaffText } from '../../../ui/markup';
 
-/** 0: closed, 1: the staff has the word, 2: the player has it. */
-type State = 0 | 1 | 2;
-
-export interface SupportConversation {
-  _id: string;
-  state: State;
-  messages: { user: string | number; ts: number; msg: string; src: string }[];
-  /** Who of the staff answers. */
-  admin_id: string | number;
-  /** How the player is called here. */
-  alias: string;
-}
-
-export const stateText = (state: State): string =>
+export const stateText = (state: SupportConversation['state']): string =>
   QorLanguage.fetch(`message_view.support_pm_state_${state}`);
 
 /** One message of a conversation: on the list its last one stands for all of it. */

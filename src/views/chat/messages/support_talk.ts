@@ -9,7 +9,7 @@ import type { ChatMode, ChatPage } from '../mode';
 import { leaveMessages, messagesPage, messageTaps } from './page';
 import { replyField, replyTaps } from './reply';
 import { deliver } from './send';
-import { keepSupport, type SupportAnswer, supportDrawer } from './support';
+import { keepSupport, supportDrawer } from './support';
 import { stateText } from './support_letter';
 
 interface Question {
@@ -50,7 +50,7 @@ export const support_talk: ChatMode<Question> = {
 function send(page: ChatPage<Question>, message: string): void {
   const { chat, data } = page;
   const player = loadedPlayer();
-  deliver<SupportAnswer>({
+  deliver({
     path: 'send_supportpm_message',
     req_id: 'MessageView.sendSupportMessage',
     data: {

@@ -7,10 +7,6 @@ import { toast } from '../../../ui/toast';
 import { lineTaps } from '../lines/line_taps';
 import { backTo, type ChatMode, type ChatPage } from '../mode';
 
-interface MutedPlayers {
-  p_info?: Record<string, { profile: { u_id: number; name: string; src: string } }>;
-}
-
 /** Those whom the player doesn't want to hear. From the lounge, it's also the way out of that. */
 export const muted: ChatMode<void> = {
   title: 'header.chat',
@@ -36,13 +32,13 @@ async function load(page: ChatPage): Promise<void> {
     rows('mute_page', [], () => empty, { empty });
     return;
   }
-  const reply = await framework.ask<MutedPlayers>('load_muted_players/', {
+  const reply = await framework.ask('load_muted_players/', {
     req_id: 'ChatMuteView.render',
     data: { ids: ids.join(',') },
     waits: true,
   });
   if (reply.state !== 'answered' || !page.open) return;
-  const players = Object.values(reply.answer.p_info ?? {}).map(({ profile }) => profile);
+  const players = Object.values(reply.answer.p_info).map(({ profile }) => profile);
   rows(
     'mute_page',
     players,

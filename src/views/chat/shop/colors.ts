@@ -1,4 +1,4 @@
-import type { ChatColor } from '../chat_view';
+import type { ChatColor } from '../../../contract/chat';
 
 const FIRST_SEASONAL = 100;
 

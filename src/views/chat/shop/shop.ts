@@ -11,11 +11,6 @@ import { backTo, type ChatMode, type ChatPage } from '../mode';
 import { colorRows } from './colors';
 
 const PURCHASE = 'chat_color_purchase';
-interface Purchase {
-  updated_color_array?: number[];
-  error_message?: string;
-  chat_shop_closed?: boolean;
-}
 
 export function openShop(chat: ChatView): void {
   if (framework.config('chat_shop_enabled') === false) chat.render('world');
@@ -39,14 +34,14 @@ export const shop: ChatMode<void> = {
 
 async function equip(page: ChatPage, button: HTMLElement): Promise<void> {
   const { chat } = page;
-  const reply = await askOnce<{ equipped_color?: number }>(
-    button,
-    path('do_equip_chat_color', button.dataset.id!),
-    { req_id: 'ChatView.equipColor', suppress_load_fn: true, waits: true },
-  );
-  const color = reply.state === 'answered' && reply.answer?.equipped_color;
+  const reply = await askOnce(button, path('do_equip_chat_color', button.dataset.id!), {
+    req_id: 'ChatView.equipColor',
+    suppress_load_fn: true,
+    waits: true,
+  });
+  const color = reply.state === 'answered' && reply.answer.equipped_color;
   if (!color) return;
-  chat.chat_color_equipped = Number(color);
+  chat.chat_color_equipped = color;
   showChange(page);
 }
 
@@ -55,18 +50,18 @@ async function buy(page: ChatPage, button: HTMLElement): Promise<void> {
   const { id = '', cost } = button.dataset;
   const kinds = framework.config<string[]>('chat_shop_purchase_types') || [];
   if (!kinds.includes(PURCHASE)) return;
-  const reply = await askOnce<Purchase>(button, path('do_purchase_chat_store_color', PURCHASE, id), {
+  const reply = await askOnce(button, path('do_purchase_chat_store_color', PURCHASE, id), {
     req_id: 'ChatView.buyColor',
     suppress_load_fn: true,
   });
   if (reply.state !== 'answered') return;
-  const { updated_color_array, error_message, chat_shop_closed } = reply.answer ?? {};
+  const { updated_color_array, error_message, chat_shop_closed } = reply.answer;
   if (updated_color_array) {
-    page.chat.chat_colors_owned = updated_color_array.map(Number);
+    page.chat.chat_colors_owned = updated_color_array;
     showChange(page);
   } else if (error_message) {
     refuse(error_message, Number(cost));
-  } else if (chat_shop_closed === true) {
+  } else if (chat_shop_closed) {
     showResult({ title: QorLanguage.fetch('chat.shop_closed_title'), no_more_details: true });
   }
 }
