@@ -20,6 +20,8 @@ export const GUARD = { lasts: 10 * MINUTE, recharge: 5 * MINUTE, share: 0.5 };
 /** A target that still has more than this share of its health is safe from strong attacks. */
 const STRONG_BELOW = 0.2;
 const GENTLE = 3;
+/** What a point of stamina takes from the other's health, more or less. */
+const HIT = 70;
 
 const MASKS = [
   ...['Heron', 'Badger', 'Moth', 'Otter', 'Raven', 'Stoat', 'Toad', 'Viper', 'Wren', 'Hare'],
@@ -164,14 +166,19 @@ function firstArena(world: World): Arena {
 
 function win(one: Competitor, times: number): void {
   const kills = Math.floor(times / 5);
+  one.attacks += times;
   one.wins += times;
   one.kills += kills;
+  one.biggest = Math.max(one.biggest, HIT);
   one.score += times * 20 + kills * 50;
 }
 
-/** What the cast has done in all the hours in which nobody watched. */
+/** What the cast has done in all the hours in which nobody watched. Then the masks fall. */
 function settle({ competitors }: Arena): void {
-  for (const one of competitors.values()) if (one.player.isCast) win(one, 1 + ((one.player.id * 13) % 17));
+  for (const one of competitors.values()) {
+    if (one.player.isCast) win(one, 1 + ((one.player.id * 13) % 17));
+    one.alias = one.nickname;
+  }
 }
 
 /** The arena that runs or comes next, and the one before it. */
@@ -220,7 +227,7 @@ export function strike(world: World, by: Competitor, on: Competitor, stamina: nu
     one.health -= lost;
     return lost;
   };
-  const damage = wound(on, (won ? 70 * spent : 12) * guarded);
+  const damage = wound(on, (won ? HIT * spent : 12) * guarded);
   const hurt = wound(by, won ? 14 : 75);
   const felled = on.health === 0;
   const score = won ? 10 * spent + (felled ? 50 : 0) : 0;

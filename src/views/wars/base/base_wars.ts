@@ -303,10 +303,8 @@ export abstract class BaseWars extends QorView {
   protected answerRefusal(response: WarRefusal = {}, message: string, enid?: string): void {
     const { text, short, card, down, gone, stale } = this.mode.refusals[integer(response.er_code) ?? 0] ?? {};
     this.response.putAway();
-    if (short && (figure(this.header[short]) ?? 0) > 0) {
-      toast.failure(this.text('smaller_attack'));
-      this.chooseStamina();
-    } else if (card) openCard(card.kind, card.data?.(response));
+    if (short && (figure(this.header[short]) ?? 0) > 0) chooseStamina(this, this.text('smaller_attack'));
+    else if (card) openCard(card.kind, card.data?.(response));
     else toast.failure(text ? this.named(text) : message);
     if (gone && enid) {
       removeRow(`fw_target_${enid}`);

@@ -5,11 +5,11 @@ import { picture } from '../../../ui/picture';
 import type { BaseWars } from './base_wars';
 import { withTexts } from './region';
 
-/** Asks what the next attacks shall spend. Each step counts at once. */
-export function chooseStamina(war: BaseWars): void {
+/** Asks what the next attacks shall spend. Each step counts at once. The note says why it comes up by itself. */
+export function chooseStamina(war: BaseWars, note = ''): void {
   const { key, stamina } = war.mode;
   const { min, max } = framework.config<Range>(stamina) || { min: 1, max: 1 };
-  const page = { min, max, src: picture('power_attack') };
+  const page = { min, max, note, src: picture('power_attack') };
   chooseAmount({
     id: `${key}_attack_chooser_container`,
     title: war.text('choose_attack'),
