@@ -1,12 +1,13 @@
 import { armedItems, findItem, pictureOf, squadStrength, strengthFrom, strengthOf } from '../world/goods';
 import { arm, armBest, disarmAll, isLocked, type Measure, ownedOf, SLOTS } from '../world/loadouts';
 import { leaveStage } from '../world/tutorial';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { PlayerAsk } from './area';
 
 const TYPE_OF: Record<string, string> = { weapons: 'weapon', armor: 'armor', vehicle: 'vehicle' };
 
 /** The loadout in use: weapons, gear and the vehicle, each with its places. */
-function armBlock({ player, picture }: PlayerAsk): Answer {
+function armBlock({ player, picture }: PlayerAsk) {
   const slots = player.loadouts[player.loadout]!.map((id, index) => {
     const item = findItem(id);
     if (item) {
@@ -19,7 +20,7 @@ function armBlock({ player, picture }: PlayerAsk): Answer {
       src: picture(`unarmed_${SLOTS[index]}_small.png`),
       att: 0,
       def: 0,
-      ...(isLocked(player, index) && { type: 'lock' }),
+      ...(isLocked(player, index) && { type: 'lock' as const }),
     };
   });
   const all = strengthOf(player);
@@ -35,7 +36,7 @@ function armBlock({ player, picture }: PlayerAsk): Answer {
   };
 }
 
-const owned = ({ player, picture }: PlayerAsk, tab: string | undefined): Answer[] =>
+const owned = ({ player, picture }: PlayerAsk, tab: string | undefined) =>
   ownedOf(player, TYPE_OF[tab ?? '']).map((item) => {
     const { attack, defense } = strengthFrom(player, item);
     return { id: item.id, name: item.name, src: picture(pictureOf(item)), att: attack, def: defense };
@@ -43,7 +44,7 @@ const owned = ({ player, picture }: PlayerAsk, tab: string | undefined): Answer[
 
 const idIn = (segment: string | undefined): string => (segment === '0' ? '' : (segment ?? ''));
 
-export const armingActions: Actions<PlayerAsk> = {
+export const armingActions = answering<PlayerAsk>()({
   load_arming(ask) {
     leaveStage(ask.player, 'inventory_go_to_arm');
     return { arm: armBlock(ask), loadout_in_use: String(ask.player.loadout) };
@@ -71,4 +72,4 @@ export const armingActions: Actions<PlayerAsk> = {
     else armBest(player, args[0] as Measure);
     return { arm: armBlock(ask) };
   },
-};
+});

@@ -11,7 +11,8 @@ import {
 import { midnightAfter } from '../world/daily_rewards';
 import { pictureOf } from '../world/goods';
 import { dayName, type Picture } from '../world/record';
-import type { Actions, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { PlayerAsk } from './area';
 import { crateResult } from './crates';
 
 /** How often a siege case holds a whole crate. */
@@ -20,12 +21,13 @@ const HOLDS_CRATE = 0.3;
 const CONTENTS = ['Weapons', 'Gear', 'Vehicles', 'Energy'];
 
 function cardRecord({ item, energy, rarity }: Card, picture: Picture) {
-  if (!item) return { name: 'Energy', image: picture('energy_icon.png'), quantity: energy, en: true, rarity };
+  if (!item)
+    return { name: 'Energy', image: picture('energy_icon.png'), quantity: energy, en: true as const, rarity };
   const { name, attack, defense } = item;
   return { name, image: picture(pictureOf(item)), quantity: 1, rarity, attack, defense };
 }
 
-export const caseActions: Actions<PlayerAsk> = {
+export const caseActions = answering<PlayerAsk>()({
   view_loot_chest_list: ({ player, picture }) => ({
     chests: Object.fromEntries(
       [...player.cases].map(([key, count]) => {
@@ -35,7 +37,7 @@ export const caseActions: Actions<PlayerAsk> = {
           name,
           count,
           up_cost: upgrade,
-          is_upgradeable: 1,
+          is_upgradeable: 1 as const,
           crate: { data: { _id: key } },
           rewards: CONTENTS,
         };
@@ -48,7 +50,7 @@ export const caseActions: Actions<PlayerAsk> = {
       name: CASES[type].name,
       img: picture(CASES[type].image),
       level,
-      is_upgradeable: 1,
+      is_upgradeable: 1 as const,
       open_ts: dayName(at),
       rewards: cards
         .map((card) => cardRecord(card, picture))
@@ -67,21 +69,24 @@ export const caseActions: Actions<PlayerAsk> = {
     if (!found || !takeCase(player, key)) return { txn: false, msg: 'This case is open already.' };
     if (found.type === 'siege' && world.random() < HOLDS_CRATE) {
       return {
-        chest_result: { ...crateResult(ask, { tier: found.level, count: 1 }), item_crate_payout: true },
+        chest_result: {
+          ...crateResult(ask, { tier: found.level, count: 1 }),
+          item_crate_payout: true as const,
+        },
       };
     }
     const { cards } = openCase(world, player, found);
     return {
       chest_name: found.name,
       chest_level: found.level,
-      is_upgradeable: 1,
+      is_upgradeable: 1 as const,
       chest_result: { rewards: cards.map((card) => ({ data: cardRecord(card, picture) })) },
     };
   },
 
   upgrade_loot_chest({ player, args: [key = ''], picture }) {
     const found = caseOf(key);
-    const refuse = (msg: string) => ({ result: { txn: false, msg } });
+    const refuse = (msg: string) => ({ result: { txn: false as const, msg } });
     if (!found || found.level > 1) return refuse('This case is as good as it gets.');
     if (player.credits < found.upgrade) return refuse('You need more Relief Credits to upgrade this case.');
     if (!takeCase(player, key)) return refuse('This case is open already.');
@@ -89,7 +94,7 @@ export const caseActions: Actions<PlayerAsk> = {
     giveCase(player, upgradedKey(key));
     return {
       result: { txn: true, msg: 'Upgraded.' },
-      data: { name: found.name, img: picture(found.image), upgraded: 2, is_upgradeable: 1 },
+      data: { name: found.name, img: picture(found.image), upgraded: 2, is_upgradeable: 1 as const },
     };
   },
-};
+});

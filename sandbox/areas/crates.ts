@@ -11,10 +11,11 @@ import type { Player } from '../world/player';
 import { sold } from '../world/products';
 import { dayName, type Picture } from '../world/record';
 import type { World } from '../world/world';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { PlayerAsk } from './area';
 import { promised } from './rewards';
 
-const thing = (item: Item, picture: Picture): Answer => ({
+const thing = (item: Item, picture: Picture) => ({
   type: item.type,
   src: picture(pictureOf(item)),
   name: item.name,
@@ -22,7 +23,7 @@ const thing = (item: Item, picture: Picture): Answer => ({
   def: item.defense,
 });
 
-const payout = ({ found }: OpenedCrate, picture: Picture): Answer[] =>
+const payout = ({ found }: OpenedCrate, picture: Picture) =>
   found.map(({ rarity, item }) => ({
     ...thing(item, picture),
     rarity_badge: picture(`rarity_${rarity.key}.png`),
@@ -32,7 +33,7 @@ const payout = ({ found }: OpenedCrate, picture: Picture): Answer[] =>
     hide_arm: item.type === 'consumable',
   }));
 
-const historyOf = ({ crates }: Player, picture: Picture): Answer =>
+const historyOf = ({ crates }: Player, picture: Picture) =>
   Object.fromEntries(
     crates.map((crate) => [
       crate.id,
@@ -49,7 +50,7 @@ const historyOf = ({ crates }: Player, picture: Picture): Answer =>
 const crates = (platform: string) => sold(platform, 'itemcrate');
 
 /** The ways to buy crates of a tier, as their cards offer them. */
-function moreOf(tier: number, platform: string): Answer {
+function moreOf(tier: number, platform: string) {
   const [one, three] = CRATE_OFFERS.filter((offer) => offer.tier === tier);
   return {
     crate_1_id: one!.id,
@@ -63,11 +64,11 @@ function moreOf(tier: number, platform: string): Answer {
 }
 
 /** What came out, as the card tells of it. */
-export function crateResult(ask: PlayerAsk, offer: Crates): Answer {
+export function crateResult(ask: PlayerAsk, offer: Crates) {
   const { world, player, picture, platform } = ask;
   const opened = openCrates(world, player, offer);
   return {
-    txn_result: true,
+    txn_result: true as const,
     header_img: picture(`crate_${offer.tier}.png`),
     crate_month: monthOf(world),
     crate_name: TIER_NAMES[offer.tier - 1],
@@ -77,7 +78,7 @@ export function crateResult(ask: PlayerAsk, offer: Crates): Answer {
 }
 
 /** A crate from the phone's store. */
-export function boughtCrate(ask: PlayerAsk, product: string): Answer {
+export function boughtCrate(ask: PlayerAsk, product: string) {
   const count = crates(ask.platform).findIndex(({ sku }) => sku === product) === 1 ? 3 : 1;
   return { ...crateResult(ask, { tier: 3, count }), crate_history: historyOf(ask.player, ask.picture) };
 }
@@ -85,12 +86,17 @@ export function boughtCrate(ask: PlayerAsk, product: string): Answer {
 const monthOf = (world: World): string =>
   new Date(world.now() * 1000).toLocaleDateString('en-US', { month: 'long' });
 
-export const crateActions: Actions<PlayerAsk> = {
+const prices = Object.fromEntries(CRATE_OFFERS.map(({ id, price }) => [`${id}_cost`, price])) as Record<
+  `${(typeof CRATE_OFFERS)[number]['id']}_cost`,
+  number
+>;
+
+export const crateActions = answering<PlayerAsk>()({
   get_crate_list(ask) {
     const { player, picture, platform } = ask;
     const [one, three] = crates(platform);
     return {
-      ...Object.fromEntries(CRATE_OFFERS.map(({ id, price }) => [`${id}_cost`, price])),
+      ...prices,
       crate_src_1: picture('crate_1.png'),
       crate_src_2: picture('crate_2.png'),
       crate_src_3: picture('crate_3.png'),
@@ -135,4 +141,4 @@ export const crateActions: Actions<PlayerAsk> = {
     player.spendCredits(offer.price, 'item_crate');
     return { ...crateResult(ask, offer), crate_history: historyOf(player, ask.picture) };
   },
-};
+});

@@ -18,7 +18,8 @@ import type { Player } from '../world/player';
 import { grouped } from '../world/record';
 import { leaveStage } from '../world/tutorial';
 import type { World } from '../world/world';
-import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
+import { answering } from './answering';
+import { type PlayerAsk, refuse } from './area';
 import { armingOf } from './hired';
 import { itemRecord } from './item_record';
 import { buyKeepsake, keepsakeInfo } from './loyalty';
@@ -27,20 +28,19 @@ const NO_CREDITS =
   'You do not have enough Relief Credits to accept this offer. Buy or Earn more Relief Credits';
 
 /** What the squad carries into a fight, and how much it could. */
-function stats(player: Player): Answer {
-  const carried: Record<string, number> = armingOf(player);
-  const sum = (...names: string[]) => names.reduce((total, name) => total + carried[name]!, 0);
+function stats(player: Player) {
+  const carried = armingOf(player);
   return {
     ...carried,
-    user_item_count: sum('weapon_count', 'armor_count', 'vehicle_count'),
-    max_items: sum('max_weapons', 'max_armor', 'max_vehicles'),
+    user_item_count: carried.weapon_count + carried.armor_count + carried.vehicle_count,
+    max_items: carried.max_weapons + carried.max_armor + carried.max_vehicles,
   };
 }
 
 const FIRST_VEHICLE = '10';
 
 /** What the player would gain by taking it into the loadout in use. */
-function gain(player: Player, item: Item): Answer {
+function gain(player: Player, item: Item) {
   const { attack, defense } = strengthFrom(player, item);
   const held = armedItems(player).filter(({ type }) => type === item.type);
   const free = held.length < (item.type === 'weapon' ? 2 : 1);
@@ -53,28 +53,36 @@ function gain(player: Player, item: Item): Answer {
   return { att_diff: signed(att), def_diff: signed(def), att_diff_neg: att < 0, def_diff_neg: def < 0 };
 }
 
-function canBuy(player: Player, item: Item, price: Price | undefined, count = 1): Answer {
+function canBuy(player: Player, item: Item, price: Price | undefined, count = 1) {
   const { upkeep = 0, level = 1 } = item;
-  if (!price) return { txn_result: 0, msg: 'Nobody sells that any more.' };
+  if (!price) return { txn_result: 0 as const, msg: 'Nobody sells that any more.' };
   const { amount, credits } = price;
   const short = amount * count - (credits ? player.credits : player.cash);
-  if (level > player.level) return { txn_result: 0, msg: `It unlocks at level ${level}.` };
+  if (level > player.level) return { txn_result: 0 as const, msg: `It unlocks at level ${level}.` };
   if (short > 0)
-    return { txn_result: 0, diff: grouped(short), msg: credits ? NO_CREDITS : 'You need more cash.' };
+    return {
+      txn_result: 0 as const,
+      diff: grouped(short),
+      msg: credits ? NO_CREDITS : 'You need more cash.',
+    };
   if (upkeep * count > incomeOf(player) - upkeepOf(player) && upkeep > 0) {
-    return { txn_result: 0, error_code: '2', msg: 'Your properties earn too little for its upkeep.' };
+    return {
+      txn_result: 0 as const,
+      error_code: '2' as const,
+      msg: 'Your properties earn too little for its upkeep.',
+    };
   }
-  return { txn_result: 1 };
+  return { txn_result: 1 as const };
 }
 
 const countIn = ([, count]: string[]): number => Math.max(1, Math.floor(Number(count)) || 1);
 
-function stockAfter(world: World, item: Item): Answer {
+function stockAfter(world: World, item: Item) {
   const { is_qty, rem } = offerFields(world, item);
-  return is_qty ? { is_qty, rem: rem || 0 } : {};
+  return is_qty && { is_qty, rem: rem || 0 };
 }
 
-export const inventoryActions: Actions<PlayerAsk> = {
+export const inventoryActions = answering<PlayerAsk>()({
   load_inventory_new(ask) {
     const { player } = ask;
     if (player.stage === 'inventory_intro') {
@@ -152,7 +160,7 @@ export const inventoryActions: Actions<PlayerAsk> = {
   get_inventory_item_info(ask) {
     const { world, player, args } = ask;
     const item = findItem(args[0]);
-    if (!item) return {};
+    if (!item) return null;
     const all = strengthOf(player);
     const squad = squadStrength(player);
     const ofType = strengthIn(
@@ -181,4 +189,4 @@ export const inventoryActions: Actions<PlayerAsk> = {
       },
     };
   },
-};
+});

@@ -2,20 +2,20 @@ import { type Item, itemGoods, pictureOf, strengthFrom } from '../world/goods';
 import { type Price, priceOf } from '../world/offers';
 import { grouped } from '../world/record';
 import { levelOf, worthAt } from '../world/upgrades';
-import type { Answer, PlayerAsk } from './area';
+import type { PlayerAsk } from './area';
 import { levelName, upgradeState } from './upgrades';
 
 export const TYPES = ['weapon', 'armor', 'vehicle', 'consumable'] as const;
 
-const priceTag = ({ amount, credits }: Price): Answer => ({
+const priceTag = ({ amount, credits }: Price) => ({
   price: grouped(amount),
   price_num: amount,
-  icon: credits ? 'credit' : 'cash',
+  icon: credits ? ('credit' as const) : ('cash' as const),
   name_short: credits ? 'RC' : '',
 });
 
 /** An item as lists and offers show it. */
-export function itemRecord({ world, player, picture }: PlayerAsk, item: Item): Answer {
+export function itemRecord({ world, player, picture }: PlayerAsk, item: Item) {
   const { id, name, type, cost, upkeep, level = 1 } = item;
   const price = priceOf(world, item);
   const own = player.items.get(id) ?? 0;
@@ -30,7 +30,6 @@ export function itemRecord({ world, player, picture }: PlayerAsk, item: Item): A
     type,
     att: `${attack} Attack`,
     def: `${defense} Defense`,
-    atk: attack,
     own: String(own),
     lvl: levelName(at),
     level,

@@ -1,33 +1,36 @@
+import type { ItemType } from '../../src/contract/items';
 import { findItem, inventoryOf, itemGoods, pictureOf } from '../world/goods';
 import { grouped } from '../world/record';
 import { levelOf, terms, upgrade, upgradeNow, worthAt } from '../world/upgrades';
-import { type Actions, type PlayerAsk, refuse } from './area';
+import { answering } from './answering';
+import { type PlayerAsk, refuse } from './area';
 import { itemRecord, TYPES } from './item_record';
 import { upgradeDone, upgradeTerms } from './upgrades';
 
-const upgrading =
-  (start: typeof upgrade): Actions<PlayerAsk>[string] =>
-  (ask) => {
-    const { player, args } = ask;
-    const item = findItem(args[0]);
-    if (!item || !player.items.get(item.id)) return refuse({ msg: "You don't own that." });
-    const before = terms(player, itemGoods(item));
-    const refused = start(player, itemGoods(item));
-    if (refused) return refuse(refused);
-    const cost = { price: grouped(before.cash_cost) };
-    return {
-      response: {
-        txn: true,
-        msg: '',
-        item: { ...itemRecord(ask, item), ...upgradeDone(player, itemGoods(item), before), cost },
-      },
-    };
-  };
+const byType = <T>(of: (type: ItemType) => T) =>
+  Object.fromEntries(TYPES.map((type) => [type, of(type)])) as Record<ItemType, T>;
 
-export const itemUpgradeActions: Actions<PlayerAsk> = {
+const upgrading = (start: typeof upgrade) => (ask: PlayerAsk) => {
+  const { player, args } = ask;
+  const item = findItem(args[0]);
+  if (!item || !player.items.get(item.id)) return refuse({ msg: "You don't own that." });
+  const before = terms(player, itemGoods(item));
+  const refused = start(player, itemGoods(item));
+  if (refused) return refuse(refused);
+  const cost = { price: grouped(before.cash_cost) };
+  return {
+    response: {
+      txn: true as const,
+      msg: '',
+      item: { ...itemRecord(ask, item), ...upgradeDone(player, itemGoods(item), before), cost },
+    },
+  };
+};
+
+export const itemUpgradeActions = answering<PlayerAsk>()({
   get_inventory_upgrade_cost({ player, args: [id], picture }) {
     const item = findItem(id);
-    if (!item) return {};
+    if (!item) return null;
     const level = levelOf(player, itemGoods(item).key);
     const at = (next: number) => ({
       level: next,
@@ -55,13 +58,14 @@ export const itemUpgradeActions: Actions<PlayerAsk> = {
     return {
       txn: true,
       types: TYPES,
-      parts: Object.fromEntries(TYPES.map((type) => [type, { qty: player.parts[type] }])),
-      in_progress: Object.fromEntries(
-        TYPES.map((type) => {
-          const of = running.filter((item) => item.type === type).map((item) => itemRecord(ask, item));
-          return [type, of.length > 0 && of];
-        }),
-      ),
+      parts: byType((type) => ({ qty: player.parts[type] })),
+      in_progress: byType((type) => {
+        const of = running
+          .filter((item) => item.type === type)
+          .map((item) => itemRecord(ask, item))
+          .map(({ id, name, next, upgrade }) => ({ id, name, next: { lvl: next.lvl }, upgrade: upgrade! }));
+        return of.length > 0 && of;
+      }),
     };
   },
-};
+});

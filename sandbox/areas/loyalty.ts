@@ -2,48 +2,49 @@ import { pictureOf } from '../world/goods';
 import { keepsakes, LOYALTY_TIERS, tierOf } from '../world/loyalty';
 import type { Player } from '../world/player';
 import { grouped } from '../world/record';
-import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
+import { answering } from './answering';
+import { type PlayerAsk, refuse } from './area';
 import { itemRecord } from './item_record';
 
 /** Bought like any other item, but for points. False for what isn't sold for them. */
-export function buyKeepsake(ask: PlayerAsk, count: number): Answer | false {
+export function buyKeepsake(ask: PlayerAsk, count: number) {
   const { player, args, picture } = ask;
   const item = keepsakes.find(({ id }) => id === args[0]);
   if (!item) return false;
   const price = item.points * count;
   const missing = price - player.loyalty.points;
   if (item.tier > tierOf(player)) return refuse({ msg: 'Your tier is too low for that.' });
-  if (missing > 0) return refuse({ diff: grouped(missing), purchase_type: 'loyalty' });
+  if (missing > 0) return refuse({ diff: grouped(missing), purchase_type: 'loyalty' as const });
   player.loyalty.points -= price;
   player.items.set(item.id, (player.items.get(item.id) ?? 0) + count);
   return {
     response: {
-      txn: true,
+      txn: true as const,
       msg: `You got ${count === 1 ? '' : `${count} x `}${item.name}.`,
       id: item.id,
       own: String(player.items.get(item.id)),
       image: picture(pictureOf(item)),
       cost: grouped(price),
-      purchase_type: 'loyalty',
+      purchase_type: 'loyalty' as const,
       user_lp_available: player.loyalty.points,
     },
   };
 }
 
 /** What the card of such an item says of its price. */
-export function keepsakeInfo(player: Player, id: string): Answer {
+export function keepsakeInfo(player: Player, id: string) {
   const item = keepsakes.find((each) => each.id === id);
-  if (!item) return {};
+  if (!item) return undefined;
   const missing = item.points - player.loyalty.points;
   return {
-    cost: { price: grouped(item.points), price_num: item.points, icon: 'loyalty', name_short: 'LP' },
+    cost: { price: grouped(item.points), price_num: item.points, icon: 'loyalty' as const, name_short: 'LP' },
     tier: LOYALTY_TIERS[item.tier]!.name,
     locked: item.tier > tierOf(player),
-    can_buy: missing > 0 ? { txn_result: 0, diff: grouped(missing) } : { txn_result: 1 },
+    can_buy: missing > 0 ? { txn_result: 0 as const, diff: grouped(missing) } : { txn_result: 1 as const },
   };
 }
 
-export const loyaltyActions: Actions<PlayerAsk> = {
+export const loyaltyActions = answering<PlayerAsk>()({
   load_loyalty(ask) {
     const { player } = ask;
     const tier = tierOf(player);
@@ -65,7 +66,7 @@ export const loyaltyActions: Actions<PlayerAsk> = {
           .map((item) => ({
             ...itemRecord(ask, item),
             cost: item.points,
-            is_loyalty: true,
+            is_loyalty: true as const,
             locked: index > tier,
           })),
       })),
@@ -84,4 +85,4 @@ export const loyaltyActions: Actions<PlayerAsk> = {
         : 'Every purchase brings points.',
     })),
   }),
-};
+});

@@ -4,9 +4,10 @@ import { countMission, type Mission, MOST_MISSIONS, missionsOf, reroll } from '.
 import type { Player } from '../world/player';
 import { dayName, type Picture } from '../world/record';
 import { DAY } from '../world/time';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { PlayerAsk } from './area';
 
-function missionRecord({ id, kind, done }: Mission, picture: Picture): Answer {
+function missionRecord({ id, kind, done }: Mission, picture: Picture) {
   const { name, image } = CASES[kind.reward];
   return {
     id,
@@ -23,7 +24,7 @@ function missionRecord({ id, kind, done }: Mission, picture: Picture): Answer {
   };
 }
 
-function missionList({ player, picture }: PlayerAsk): Answer {
+function missionList({ player, picture }: PlayerAsk) {
   const { active, past, rerolled } = missionsOf(player);
   const left = midnightAfter(player.now()) - player.now();
   return {
@@ -52,11 +53,11 @@ export function stepMission(player: Player, type: number, picture: Picture): voi
   });
 }
 
-export const missionActions: Actions<PlayerAsk> = {
+export const missionActions = answering<PlayerAsk>()({
   view_daily_quest_list: missionList,
 
   reroll_daily_quest: (ask) =>
     reroll(ask.player, ask.args[0])
       ? missionList(ask)
-      : { txn: false, msg: 'You have used your re-roll for today.' },
-};
+      : { txn: false as const, msg: 'You have used your re-roll for today.' },
+});

@@ -2,7 +2,8 @@ import { restOf } from '../world/boosts';
 import type { Player } from '../world/player';
 import { grouped } from '../world/record';
 import { clock } from '../world/time';
-import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
+import { answering } from './answering';
+import { type PlayerAsk, refuse } from './area';
 
 /** Newcomers refill energy and stamina for nothing. */
 const FREE_UNTIL = 10;
@@ -52,26 +53,35 @@ function canRefill(player: Player, name: 'energy' | 'stamina' | 'health'): boole
   return value <= Math.floor(max / 5);
 }
 
-const cost = (id: string, name: 'energy' | 'stamina', short: 'en' | 'st') => ({
-  [`do_get_${name}_cost`]: ({ player }: PlayerAsk): Answer => ({
-    oid: id,
-    [`${short}_timer`]: clock(player[name].wait),
-    [`${short}_curr`]: player[name].wait,
-  }),
-  [`do_get_${name}_cost_and_boosts`]: ({ player }: PlayerAsk): Answer => ({
-    cost: { cost: refillPrice(player, id) },
-    free_refill: isFree(player, id),
-    boosts: { [name]: player.boosts[name], [`${name}_blocked`]: restOf(player, name) > 0 },
-  }),
+const termsOf = (player: Player, id: string) => ({
+  cost: { cost: refillPrice(player, id) },
+  free_refill: isFree(player, id),
 });
 
 /** Half of what is missing, or everything for three times the price. */
 export const healPrice = (player: Player, power: boolean): number =>
   (player.health.max - player.health.value) * (power ? 30 : 10);
 
-export const refillActions: Actions<PlayerAsk> = {
-  ...cost('5', 'energy', 'en'),
-  ...cost('6', 'stamina', 'st'),
+export const refillActions = answering<PlayerAsk>()({
+  do_get_energy_cost({ player }) {
+    const { wait } = player.energy;
+    return { oid: '5', en_timer: clock(wait), en_curr: wait };
+  },
+
+  do_get_stamina_cost({ player }) {
+    const { wait } = player.stamina;
+    return { oid: '6', st_timer: clock(wait), st_curr: wait };
+  },
+
+  do_get_energy_cost_and_boosts: ({ player }) => ({
+    ...termsOf(player, '5'),
+    boosts: { energy: player.boosts.energy, energy_blocked: restOf(player, 'energy') > 0 },
+  }),
+
+  do_get_stamina_cost_and_boosts: ({ player }) => ({
+    ...termsOf(player, '6'),
+    boosts: { stamina: player.boosts.stamina, stamina_blocked: restOf(player, 'stamina') > 0 },
+  }),
 
   do_offer_accept({ player, args: [id = ''] }) {
     const refill = refills[id];
@@ -111,4 +121,4 @@ export const refillActions: Actions<PlayerAsk> = {
     else player.health.gain(Math.ceil((player.health.max - player.health.value) / 2));
     return { response: { txn: true, msg: 'Patched up and ready.' } };
   },
-};
+});

@@ -8,7 +8,8 @@ import { dollars, findProduct, isBargain, type Product, packsOf, sold } from '..
 import { grouped, vaultTier } from '../world/record';
 import { askStore } from '../world/sales';
 import type { World } from '../world/world';
-import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
+import { answering } from './answering';
+import { type PlayerAsk, refuse } from './area';
 import { boughtCrate } from './crates';
 import { hiredOffers } from './hired';
 import { itemRecord } from './item_record';
@@ -29,13 +30,13 @@ const vitalsFor = (player: Player) =>
   VITALS.map(({ id, ...vital }) => ({
     ...vital,
     offer_id: id,
-    target: `do_offer_accept/${id}/1`,
+    target: `do_offer_accept/${id}/1` as const,
     cost: refillPrice(player, id),
   }));
 
-function vaultOf({ player, platform }: PlayerAsk): Answer {
+function vaultOf({ player, platform }: PlayerAsk) {
   const [product] = sold(platform, 'creditvault');
-  if (!product || !isBargain(platform, player.savings.vault)) return {};
+  if (!product || !isBargain(platform, player.savings.vault)) return undefined;
   const { vault } = player.savings;
   return {
     credit_vault: {
@@ -48,9 +49,9 @@ function vaultOf({ player, platform }: PlayerAsk): Answer {
   };
 }
 
-function piggyOf({ player, platform, world }: PlayerAsk): Answer {
+function piggyOf({ player, platform, world }: PlayerAsk) {
   const [product] = sold(platform, 'piggybank');
-  if (!product) return {};
+  if (!product) return undefined;
   const amount = Math.min(PIGGY_SIZE, player.savings.piggy);
   return {
     piggy_bank: {
@@ -84,10 +85,10 @@ const countIn = (product: Product): number =>
   Object.values(contentsOf(product)).reduce((sum, qty) => sum + qty, 0);
 
 /** A sale with packs of things, now and then. */
-function promoOf({ world, platform, picture }: PlayerAsk): Answer {
+function promoOf({ world, platform, picture }: PlayerAsk) {
   const packs = sold(platform, 'itempack');
   const sale = eventState(world, 'packSale');
-  if (packs.length === 0 || !sale.active) return {};
+  if (packs.length === 0 || !sale.active) return undefined;
   return {
     promo: {
       title: 'Surplus Sale',
@@ -121,7 +122,7 @@ function promoOf({ world, platform, picture }: PlayerAsk): Answer {
 
 /** Leads to the shop, where the sale's card opens at once. */
 export const saleBanner = (ask: PlayerAsk) =>
-  'promo' in promoOf(ask)
+  promoOf(ask)
     ? [
         {
           class_id: 'promo_surplus',
@@ -132,16 +133,15 @@ export const saleBanner = (ask: PlayerAsk) =>
       ]
     : [];
 
-const packs = ({ platform, picture }: PlayerAsk): object[] =>
+const packs = ({ platform }: PlayerAsk) =>
   packsOf(platform).map((product, index, all) => ({
     id: product.id,
     title: `${grouped(product.credits)} RC`,
     value: grouped(product.credits),
     cost: dollars(product),
     loyalty_points: Math.round(product.price * 10),
-    flag: index === all.length - 1 ? 'best_deal' : '',
+    flag: index === all.length - 1 ? ('best_deal' as const) : ('' as const),
     most_popular: index === 2,
-    icon: picture('coin.png'),
   }));
 
 /** The store's products hold more than credits. */
@@ -161,7 +161,7 @@ function deliver(world: World, player: Player, product: Product): number {
   return points;
 }
 
-export const storeActions: Actions<PlayerAsk> = {
+export const storeActions = answering<PlayerAsk>()({
   load_offers_new: (ask) => ({
     offers: {
       items: offered(ask.world).map((item) => ({
@@ -175,7 +175,7 @@ export const storeActions: Actions<PlayerAsk> = {
     ...vaultOf(ask),
     ...piggyOf(ask),
     ...promoOf(ask),
-    ...(ask.args[0] === 'sale' && { scroll_flag: 'singleton' }),
+    ...(ask.args[0] === 'sale' && { scroll_flag: 'singleton' as const }),
   }),
 
   load_credits: (ask) => ({
@@ -186,7 +186,7 @@ export const storeActions: Actions<PlayerAsk> = {
     ...vaultOf(ask),
   }),
 
-  get_credit_vault_data: vaultOf,
+  get_credit_vault_data: (ask) => ({ ...vaultOf(ask) }),
 
   get_starter_pack(ask) {
     const { player, world, platform, picture } = ask;
@@ -236,4 +236,4 @@ export const storeActions: Actions<PlayerAsk> = {
       },
     };
   },
-};
+});

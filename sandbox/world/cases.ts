@@ -1,3 +1,4 @@
+import type { Rarity } from '../../src/contract/loot';
 import { oneOf } from './dice';
 import { finds, type Item, items } from './goods';
 import type { Player } from './player';
@@ -13,12 +14,11 @@ export type Case = keyof typeof CASES;
 /** The second level has a key of its own: `relief_up`. */
 const UP = '_up';
 
-export interface Card {
-  item?: Item;
-  /** Energy, where it is no item. */
-  energy?: number;
-  rarity: string;
-}
+/** An item or energy. */
+export type Card = { rarity: Rarity } & (
+  | { item: Item; energy?: undefined }
+  | { energy: number; item?: undefined }
+);
 
 export interface OpenedCase {
   type: Case;
@@ -49,7 +49,7 @@ export function takeCase(player: Player, key: string): boolean {
 
 export const upgradedKey = (key: string): string => key + UP;
 
-const rarityOf = ({ attack, defense }: Item): string => {
+const rarityOf = ({ attack, defense }: Item): Rarity => {
   const worth = attack + defense;
   return worth > 24 ? 'epic' : worth > 12 ? 'rare' : worth > 8 ? 'uncommon' : 'common';
 };

@@ -8,7 +8,7 @@ interface Kind {
   name: string;
   goal: number;
   unit: string;
-  help_type?: string;
+  help_type?: 'MG_HELP' | 'QUEST_HELP';
   reward: Case;
 }
 

@@ -32,14 +32,13 @@ export const offered = (world: World): Item[] =>
   OFFERS.filter((offer) => runs(world, offer)).map(({ item }) => rarities.find(({ id }) => id === item)!);
 
 /** How its offer looks in a list. */
-export function offerFields(world: World, { id }: Item): Record<string, unknown> {
-  const offer = OFFERS.find(({ item }) => item === id);
-  if (!offer || !runs(world, offer)) return {};
-  const left = offer.during && eventState(world, offer.during).left;
+export function offerFields(world: World, { id }: Item) {
+  const offer = OFFERS.find((each) => each.item === id && runs(world, each));
+  const left = offer?.during && eventState(world, offer.during).left;
   return {
-    save: offer.save ?? 0,
+    ...(offer && { save: offer.save ?? 0 }),
     ...(left && { e_ts: left, exp: `${Math.ceil(left / HOUR)}h` }),
-    ...(offer.stock && { is_qty: 1, rem: leftOf(world, offer) || false }),
+    ...(offer?.stock && { is_qty: 1 as const, rem: leftOf(world, offer) || (false as const) }),
   };
 }
 

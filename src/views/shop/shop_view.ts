@@ -1,15 +1,12 @@
 import { checkPendingPurchases } from '../../app/controller/purchases';
-import type { LandList } from '../../contract/shop';
+import type { Inventory } from '../../contract/items';
+import type { CaseList, CrateList, Loyalty, MissionList } from '../../contract/loot';
+import type { LandList, Offers } from '../../contract/shop';
 import type { RequestOptions } from '../../framework/types';
 import { QorView } from '../../plugins/qor_view';
 import { byId } from '../../ui/dom';
 import { showPurchase } from '../../ui/result_box';
-import type { CratesAnswer } from './crates/crates';
-import type { InventoryAnswer } from './inventory/inventory_view';
-import type { CasesAnswer } from './loot/cases';
-import type { LoyaltyAnswer } from './loyalty/loyalty';
-import type { MissionsAnswer } from './missions/missions';
-import type { OffersAnswer, Target } from './offers/offers';
+import type { Target } from './offers/offers';
 import { type ShopResult, shopResult, stockLeft } from './result';
 
 /**
@@ -40,7 +37,7 @@ export class ShopView extends QorView {
     if (came) this.store.showPiggyBank();
   }
 
-  loadOffers(target: Target | undefined, answer: OffersAnswer): void {
+  loadOffers(target: Target | undefined, answer: Offers): void {
     this.framework.getPersistentView('offers_view').render(answer, target);
   }
 
@@ -49,22 +46,22 @@ export class ShopView extends QorView {
     this.framework.getPersistentView('land_page').render(answer);
   }
 
-  loadInventory(answer: InventoryAnswer): void {
+  loadInventory(answer: Inventory): void {
     this.framework.getPersistentView('inventory_page').render(answer);
   }
 
-  loadCrates(answer: CratesAnswer): void {
+  loadCrates(answer: CrateList): void {
     this.framework.getPersistentView('crate_view').render(answer);
   }
 
-  loadLoyalty(answer: LoyaltyAnswer): void {
+  loadLoyalty(answer: Loyalty): void {
     this.framework.getPersistentView('loyalty_view').render(answer);
   }
 
   /** Loot cases, or the missions that bring them. */
-  loadLoot(answer: CasesAnswer | MissionsAnswer): void {
+  loadLoot(answer: CaseList | MissionList): void {
     if ('daily_quests' in answer) this.framework.getPersistentView('daily_quest_view').render(answer);
-    else this.framework.getPersistentView('loot_chest_view').render(answer as CasesAnswer);
+    else this.framework.getPersistentView('loot_chest_view').render(answer);
   }
 
   /** The packs of credits, for somebody who lacks them. Phones without a store sell none. */
@@ -88,7 +85,7 @@ export class ShopView extends QorView {
   }
 
   private async askForOffers(opener: string, target?: Target, options?: RequestOptions): Promise<boolean> {
-    const reply = await this.framework.ask<OffersAnswer>('load_offers_new/', {
+    const reply = await this.framework.ask('load_offers_new/', {
       req_id: `ShopView.${opener}`,
       ...options,
     });

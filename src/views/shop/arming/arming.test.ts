@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
-import { type ArmBlock, type ArmSlot, ownedRows, placeFor, slotsOf, sortedBy } from './arming';
+import type { ArmBlock, ArmSlot } from '../../../contract/items';
+import { ownedRows, placeFor, slotsOf, sortedBy } from './arming';
 
-const slot = (id: number, att = 0, def = 0, type?: string): ArmSlot => ({
+const slot = (id: number, att = 0, def = 0, type?: 'lock'): ArmSlot => ({
   id,
   name: `${id}`,
   src: '',

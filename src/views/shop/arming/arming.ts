@@ -1,41 +1,15 @@
+import type { ArmBlock, ArmSlot, ArmTab, OwnedItem } from '../../../contract/items';
 import { integer } from '../../../ui/numbers';
 
 export const LOADOUTS = ['A', 'B', 'C'];
 
 /** What the tabs show: the whole loadout, or one kind with all that the player owns of it. */
-export const TABS = ['loadout', 'weapons', 'armor', 'vehicle'] as const;
-export type Tab = (typeof TABS)[number];
-
-export interface OwnedItem {
-  id: number | string;
-  name: string;
-  src: string;
-  att: number | string;
-  def: number | string;
-}
-
-/** A place of the loadout: without an item its id is 0. */
-export interface ArmSlot extends OwnedItem {
-  /** "lock" until the player may use it. */
-  type?: string;
-}
-
-/** A loadout: weapons, gear and the vehicle, and the strength without and with them. */
-export interface ArmBlock {
-  att: number | string;
-  def: number | string;
-  /** What the squad adds. */
-  squad_att?: number | string;
-  squad_def?: number | string;
-  t_att: number | string;
-  t_def: number | string;
-  data: { i_data: ArmSlot[] }[];
-}
+export const TABS: readonly ArmTab[] = ['loadout', 'weapons', 'armor', 'vehicle'];
 
 const isFree = ({ id, type }: ArmSlot): boolean => String(id) === '0' && type !== 'lock';
 
 /** The places of a tab, in the order of the loadout. */
-export const slotsOf = ({ data }: ArmBlock, tab: Tab): ArmSlot[] =>
+export const slotsOf = ({ data }: ArmBlock, tab: ArmTab): ArmSlot[] =>
   (tab === 'loadout' ? data : data.slice(TABS.indexOf(tab) - 1, TABS.indexOf(tab))).flatMap(
     ({ i_data }) => i_data,
   );

@@ -1,5 +1,7 @@
 import { setInlineContext } from '../../../app/controller/contexts';
 import { isInTutorial } from '../../../app/loaded_player';
+import type { AnswerTo } from '../../../contract';
+import type { ArmBlock, ArmSlot, ArmTab, OwnedItem } from '../../../contract/items';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
@@ -7,31 +9,14 @@ import { byId } from '../../../ui/dom';
 import { draw, html, type Markup } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { scrollPageUp, showPage } from '../../../ui/page';
-import { path } from '../../../ui/path';
+import { type Path, path } from '../../../ui/path';
 import { rows } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
-import {
-  type ArmBlock,
-  type ArmSlot,
-  LOADOUTS,
-  type OwnedItem,
-  ownedRows,
-  placeFor,
-  slotsOf,
-  sortedBy,
-  strengthRows,
-  TABS,
-  type Tab,
-} from './arming';
-
-interface ArmingAnswer {
-  arming_array: { arm: ArmBlock };
-  arming_data: { data?: OwnedItem[] };
-}
+import { LOADOUTS, ownedRows, placeFor, slotsOf, sortedBy, strengthRows, TABS } from './arming';
 
 interface Shown {
   loadout: number;
-  tab: Tab;
+  tab: ArmTab;
   arm: ArmBlock;
   /** What the player has of the tab's kind. */
   owned: OwnedItem[];
@@ -59,14 +44,14 @@ export class ArmingView extends QorView {
 
   private shown?: Shown;
 
-  override async render({ loadout_in_use }: { loadout_in_use?: number | string }): Promise<void> {
+  override async render({ loadout_in_use }: AnswerTo<'load_arming'>): Promise<void> {
     if (!(await this.load(null, integer(loadout_in_use) ?? 0, 'loadout'))) return;
     scrollPageUp();
     setInlineContext('arming_view');
   }
 
   showTab(_event: Event, { dataset }: HTMLElement): void {
-    this.load(byId('arming'), this.shown!.loadout, dataset.tab as Tab);
+    this.load(byId('arming'), this.shown!.loadout, dataset.tab as ArmTab);
   }
 
   useLoadout(_event: Event, { dataset }: HTMLElement): void {
@@ -92,10 +77,10 @@ export class ArmingView extends QorView {
 
   async sortItems(_event: Event, list: HTMLElement): Promise<void> {
     const { tab } = this.shown!;
-    const reply = await askOnce<{ data?: OwnedItem[] }>(list, path('load_arming_data', tab));
+    const reply = await askOnce(list, path('load_arming_data', tab));
     if (reply.state !== 'answered' || this.shown?.tab !== tab) return;
     const key = (list as HTMLSelectElement).value as 'att' | 'def';
-    this.update({ owned: sortedBy(reply.answer.data ?? [], key) });
+    this.update({ owned: sortedBy(reply.answer.data, key) });
   }
 
   autofillLoadout(_event: Event, button: HTMLElement): void {
@@ -108,20 +93,17 @@ export class ArmingView extends QorView {
   }
 
   /** Makes a loadout the one in use, and shows it once the server says so. */
-  private async load(control: HTMLElement | null, loadout: number, tab: Tab): Promise<boolean> {
-    const reply = await askOnce<ArmingAnswer>(
-      control,
-      path('toggle_loadout_and_get_arming_data', loadout, tab),
-    );
+  private async load(control: HTMLElement | null, loadout: number, tab: ArmTab): Promise<boolean> {
+    const reply = await askOnce(control, path('toggle_loadout_and_get_arming_data', loadout, tab));
     if (reply.state !== 'answered') return false;
     const { arming_array, arming_data } = reply.answer;
-    this.shown = { loadout, tab, arm: arming_array.arm, owned: arming_data.data ?? [] };
+    this.shown = { loadout, tab, arm: arming_array.arm, owned: arming_data.data };
     this.drawPage(this.shown);
     return true;
   }
 
-  private async change(button: HTMLElement, request: string): Promise<void> {
-    const reply = await askOnce<{ arm: ArmBlock }>(button, request);
+  private async change(button: HTMLElement, request: Path<'do_arm_item' | 'auto_loadout'>): Promise<void> {
+    const reply = await askOnce(button, request);
     if (reply.state === 'answered') this.update({ arm: reply.answer.arm, chosen: undefined });
   }
 

@@ -1,4 +1,5 @@
 import { openScreen } from '../../../app/open_screen';
+import type { CrateContents, CrateFind, CrateInfo, MoreCrates, PastCrate } from '../../../contract/loot';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
@@ -6,22 +7,14 @@ import { draw, html, type Markup } from '../../../ui/markup';
 import { path } from '../../../ui/path';
 import { itemReward, rewardTiles } from '../../../ui/rewards';
 import { burst } from '../loot/moment';
-import {
-  type CrateInfo,
-  type CrateResult,
-  isMaster,
-  moreCrates,
-  type PastCrate,
-  type Payout,
-  payoutReward,
-} from './crates';
+import { isMaster, moreCrates, payoutReward } from './crates';
 
 const texts = (variables: object) => QorLanguage.extend('crate', variables);
 
-const buyButtons = (record: CrateInfo | CrateResult): Markup =>
+const buyButtons = (record: MoreCrates): Markup =>
   html('crate_buttons_template', texts({ buys: moreCrates(record) }));
 
-const canArm = (payouts: Payout[]): boolean => payouts.some(({ hide_arm }) => !hide_arm);
+const canArm = (payouts: CrateFind[]): boolean => payouts.some(({ hide_arm }) => !hide_arm);
 
 const shop = () => framework.getPersistentView('crate_view');
 
@@ -43,7 +36,7 @@ export const crate_info_modal: CardKind<{ tier: string; crate: string }, CrateIn
   taps: {
     ...taps,
     'click #show_crate_info_verbose'({ answer }) {
-      const tiers = answer.tiers?.map((tier) => {
+      const tiers = answer.tiers.map((tier) => {
         const own = QorLanguage.fetch('crate.you_own');
         const items = tier.items.map((item) => ({
           ...itemReward(item),
@@ -58,9 +51,9 @@ export const crate_info_modal: CardKind<{ tier: string; crate: string }, CrateIn
 };
 
 /** The moment that a crate opens. */
-export const crate_purchase_response: CardKind<CrateResult> = {
+export const crate_purchase_response: CardKind<CrateContents> = {
   draw({ data }) {
-    const { payout = [] } = data;
+    const { payout } = data;
     const card = {
       ...data,
       things: rewardTiles(payout.map(payoutReward)),

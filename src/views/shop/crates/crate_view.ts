@@ -1,15 +1,15 @@
 import { openWaitingReward } from '../../../app/waiting_reward';
-import type { Waiting } from '../../../contract/earnings';
+import type { BoughtCrate, CrateHistory, CrateList } from '../../../contract/loot';
 import { QorLanguage } from '../../../plugins/qor_language';
-import { askOnce } from '../../../ui/action';
+import { act } from '../../../ui/action';
 import { dismissCard, openCard } from '../../../ui/cards';
 import { draw, html } from '../../../ui/markup';
-import { equalsOne, readOutcome } from '../../../ui/outcome';
+import { equalsOne } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { answerRefusal } from '../../../ui/shortage';
 import { ShopPage, type ShopTaps, shopTaps } from '../frame/shop_page';
 import { buy } from '../store/purchase';
-import { type CrateResult, type CratesAnswer, crateShelves, type PastCrate, resultOf } from './crates';
+import { crateShelves } from './crates';
 
 /** Crates of three tiers, and those that the player has opened. */
 export class CrateView extends ShopPage {
@@ -22,46 +22,42 @@ export class CrateView extends ShopPage {
       openCard('crate_items_history_modal', this.crate_history[dataset.id!]),
   };
 
-  private crate_history: Record<string, PastCrate> = {};
+  private crate_history: CrateHistory = {};
 
-  override render(answer: CratesAnswer): void {
+  override render(answer: CrateList): void {
     const shelves = crateShelves(answer).map((shelf) => ({
       ...shelf,
       title: QorLanguage.fetch(`crate.tier_${shelf.tier as 1 | 2 | 3}_crate_name`),
     }));
     this.showInShop(html('crate_container_template', QorLanguage.extend('crate', { shelves })), 'crates');
     this.renderCrateHistory(answer.crate_history ?? {});
-    openWaitingReward(answer as Waiting);
+    openWaitingReward(answer);
   }
 
   /** Also from the cards that tell of a crate. */
   async buyCrate(button: HTMLElement): Promise<void> {
     const { offer, cost } = button.dataset;
-    const reply = await askOnce<CrateResult>(button, path('buy_crate', offer!), {
+    const bought = await act(button, path('buy_crate', offer!), {
+      success: ['txn_result', equalsOne],
       req_id: 'ShopSubView.buyCrate',
     });
-    if (reply.state !== 'answered') return;
-    const result = resultOf(reply.answer);
-    const outcome = readOutcome(result, 'txn_result', equalsOne);
-    if (outcome.success) {
-      this.open(result);
-      return;
-    }
+    if (bought?.success) this.open(bought.record);
+    if (!bought || bought.success) return;
     // What is offered or said now would lie below it.
     dismissCard();
-    answerRefusal(outcome, cost);
+    answerRefusal(bought, cost);
   }
 
   buyCrateDirectPurchase(button: HTMLElement): void {
-    buy(button, button.id, 'itemcrate', (response) => this.open(response as CrateResult));
+    buy(button, button.id, 'itemcrate', (response) => this.open(response as BoughtCrate));
   }
 
-  private open(result: CrateResult): void {
-    if (result.crate_history) this.renderCrateHistory(result.crate_history);
+  private open(result: BoughtCrate): void {
+    this.renderCrateHistory(result.crate_history);
     openCard('crate_purchase_response', result);
   }
 
-  private renderCrateHistory(history: Record<string, PastCrate>): void {
+  private renderCrateHistory(history: CrateHistory): void {
     this.crate_history = history;
     const crates = Object.entries(history).map(([id, crate]) => ({ ...crate, id }));
     draw(

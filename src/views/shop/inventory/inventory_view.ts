@@ -1,5 +1,14 @@
 import { isInTutorial } from '../../../app/loaded_player';
 import { pointOut } from '../../../app/tutorial/point_out';
+import type {
+  Inventory,
+  InventoryStats,
+  Item,
+  ItemTrade,
+  ItemUpgradeDone,
+  ItemUpgrades,
+  UpgradedItem,
+} from '../../../contract/items';
 import type { AskOptions } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { askOnce, QUIETLY } from '../../../ui/action';
@@ -11,25 +20,12 @@ import { trueLike } from '../../../ui/outcome';
 import { scrollPageUp } from '../../../ui/page';
 import { rows } from '../../../ui/rows';
 import type { ShopTaps } from '../frame/shop_page';
-import { type Item, itemsOf } from '../items/item';
-import { ItemPage, type TradeAnswer } from '../items/item_page';
+import { itemsOf } from '../items/item';
+import { ItemPage } from '../items/item_page';
 import { listMarkup } from '../items/item_rows';
 import { upgradeClocks } from '../upgrades/clocks';
-import { type ItemUpgrades, itemUpgradeRows, withoutItem } from '../upgrades/running';
-import { type Upgraded, withUpgrade } from '../upgrades/upgrade';
-
-/** How many fight items the squad holds, and how many are armed. */
-interface InventoryStats {
-  user_item_count?: number | string;
-  max_items?: number | string;
-  user_armed_count?: number | string;
-  slot_count?: number | string;
-}
-
-export interface InventoryAnswer {
-  stats?: InventoryStats;
-  inventory?: { items?: Item[] };
-}
+import { itemUpgradeRows, withoutItem } from '../upgrades/running';
+import { withUpgrade } from '../upgrades/upgrade';
 
 const UPGRADES = 'upgrade';
 const TYPES = ['weapon', 'armor', 'vehicle', 'consumable', UPGRADES] as const;
@@ -46,11 +42,11 @@ export class InventoryView extends ItemPage {
     'click .bb_view_all_type': (_event, { dataset }) => this.showType(dataset.id!),
   };
 
-  private stats: InventoryStats = {};
+  private stats?: InventoryStats;
   private type = '';
-  private running: ItemUpgrades = {};
+  private running?: ItemUpgrades;
 
-  override render(answer: InventoryAnswer): void {
+  override render(answer: Inventory): void {
     this.amounts.clear();
     const types = TYPES.map((value) => ({ value, label: QorLanguage.fetch(`inventory_page.${value}`) }));
     const page = html('inventory_template', QorLanguage.extend('inventory_page', { types }));
@@ -64,18 +60,18 @@ export class InventoryView extends ItemPage {
     return listMarkup(item, this.amountOf(item));
   }
 
-  protected override traded(answer: TradeAnswer): void {
+  protected override traded(answer: ItemTrade): void {
     super.traded(answer);
     if (answer.stats) this.updateStats(answer.stats);
     this.pointOutVehicle();
   }
 
-  private take({ inventory, stats }: InventoryAnswer): void {
-    this.items = inventory?.items ?? [];
+  private take({ inventory, stats }: Inventory): void {
+    this.items = inventory.items;
     this.updateStats(stats);
   }
 
-  private updateStats(stats: InventoryStats = {}): void {
+  private updateStats(stats: InventoryStats): void {
     this.stats = stats;
     const full = integer(stats.user_item_count) === integer(stats.max_items);
     draw(
@@ -115,7 +111,7 @@ export class InventoryView extends ItemPage {
 
   private async showUpgrades(list: HTMLElement | null, options?: AskOptions): Promise<void> {
     const before = this.type;
-    const reply = await askOnce<ItemUpgrades>(list, 'inventory_upgrades/', options);
+    const reply = await askOnce(list, 'inventory_upgrades/', options);
     if (this.type !== before || !this.el.isConnected) return;
     if (reply.state === 'answered' && trueLike(reply.answer.txn)) {
       this.type = UPGRADES;
@@ -130,20 +126,23 @@ export class InventoryView extends ItemPage {
   }
 
   private openUpgrade({ dataset }: HTMLElement): void {
-    openCard('inventory_upgrade', { id: dataset.id, upgraded: (item: Upgraded) => this.upgraded(item) });
+    openCard('inventory_upgrade', {
+      id: dataset.id,
+      upgraded: ({ item }: ItemUpgradeDone) => this.upgraded(item),
+    });
   }
 
-  private upgraded(item: Upgraded): void {
+  private upgraded(item: UpgradedItem): void {
     const kept = this.findItem(item.id);
     if (!kept) return;
     this.keep(withUpgrade(kept, item));
-    if (this.type === UPGRADES) this.drawUpgrades(withoutItem(this.running, kept.type, item.id));
+    if (this.type === UPGRADES) this.drawUpgrades(withoutItem(this.running!, kept.type, item.id));
   }
 
   /** An upgrade or an offer has ended: the server knows what came of it. */
   private async refresh(): Promise<void> {
     if (this.type === UPGRADES) await this.showUpgrades(null, QUIETLY);
-    const reply = await this.framework.ask<InventoryAnswer>('load_inventory_new/1', QUIETLY);
+    const reply = await this.framework.ask('load_inventory_new/1', QUIETLY);
     if (reply.state !== 'answered' || !this.el.isConnected) return;
     this.take(reply.answer);
     if (this.type !== UPGRADES) this.drawItems();

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
-import { afterTrade, type Item, itemRow, itemsOf, offerRow, sortOffers } from './item';
+import type { Item, Price } from '../../../contract/items';
+import { afterTrade, itemRow, itemsOf, offerRow, sortOffers } from './item';
 
-const cash = { price: '2,400', price_num: 2400, icon: 'cash' };
-const credits = { price: '5', price_num: 5, icon: 'credit' };
+const cash: Price = { price: '2,400', price_num: 2400, icon: 'cash', name_short: '' };
+const credits: Price = { price: '5', price_num: 5, icon: 'credit', name_short: 'RC' };
 const item = (more: Partial<Item> = {}): Item => ({
   id: 2,
   name: 'Crossbow',
@@ -10,6 +11,12 @@ const item = (more: Partial<Item> = {}): Item => ({
   type: 'weapon',
   att: '9 Attack',
   def: '2 Defense',
+  own: '0',
+  lvl: 'Level 1',
+  level: 1,
+  up: false,
+  up_max: false,
+  next: { src: '', lvl: 'Level 2', atk: 11, def: 2 },
   cost: cash,
   ...more,
 });
@@ -63,7 +70,7 @@ test('offers stand in the block of the first sort that fits', () => {
 test('the last one of a small stock is sold out once it is bought', () => {
   const gun = item({ rem: 1, sale_type: 'qty' });
   expect(offerRow(gun)).toMatchObject({ sold_out: false, stock: true });
-  expect(offerRow(afterTrade(gun, { own: '1', rem: 0 }))).toMatchObject({
+  expect(offerRow(afterTrade(gun, { id: 2, image: '', own: '1', rem: 0 }))).toMatchObject({
     sold_out: true,
     stock: false,
     own: '1',

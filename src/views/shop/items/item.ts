@@ -1,52 +1,6 @@
-import type { Upgrade } from '../../../contract/shop';
+import type { Item, Traded } from '../../../contract/items';
 import { integer } from '../../../ui/numbers';
 import { progressOf } from '../upgrades/upgrade';
-
-export interface Price {
-  price: string;
-  price_num: number;
-  /** "credit" for the premium currency. */
-  icon?: string;
-  name_short?: string;
-}
-
-/** Something to fight with, as the server tells of it. */
-export interface Item {
-  id: number | string;
-  name: string;
-  src: string;
-  type: 'weapon' | 'armor' | 'vehicle' | 'consumable';
-  /** A value, a blank and a word. */
-  att: string;
-  def: string;
-  own?: number | string;
-  /** How far it was upgraded, and the player's level that unlocks it. */
-  lvl?: string;
-  level?: number | string;
-  locked?: boolean;
-  cost?: Price;
-  save?: number;
-  upkeep?: string;
-  /** There when it can be sold. */
-  sell?: unknown;
-
-  up?: boolean;
-  up_max?: boolean;
-  time?: string;
-  next?: { lvl: string };
-  upgrade?: Upgrade;
-
-  /** Seconds until its offer ends. */
-  e_ts?: number | string;
-  exp?: string;
-  /** How many are left: false when it is sold out. */
-  rem?: number | string | false;
-  /** How its offer is drawn: "time", "qty" or "sale". A row of the list has none. */
-  sale_type?: string;
-  lt_type?: string;
-  disc_tag?: string;
-  stockpile_sale?: boolean;
-}
 
 const AMOUNTS = [1, 2, 3, 4, 5, 10, 20];
 
@@ -59,7 +13,7 @@ const ICONS = {
 
 export const firstWord = (text: string): string => text.split(' ', 1)[0]!;
 
-const owns = ({ own }: Item): boolean => Number(own ?? 0) > 0;
+const owns = ({ own }: Item): boolean => Number(own) > 0;
 
 export const isPremium = ({ cost }: Item): boolean => cost?.icon === 'credit';
 
@@ -114,13 +68,13 @@ export const itemsOf = (items: Item[], type: string): Item[] => {
 export function sortOffers(items: Item[]) {
   const kindOf = ({ exp, save, rem }: Item) =>
     exp !== undefined && save !== undefined && save <= 0 ? 'time' : rem !== undefined ? 'qty' : 'sale';
-  const of = (sale_type: string) =>
+  const of = (sale_type: 'time' | 'qty' | 'sale') =>
     items.filter((item) => kindOf(item) === sale_type).map((item) => ({ ...item, sale_type }));
   return { limited_time: of('time'), limited_qty: of('qty'), remaining: of('sale') };
 }
 
 /** What a purchase or a sale changes in an item's record. */
-export function afterTrade(item: Item, { own, up, up_max, rem }: Partial<Item>): Item {
+export function afterTrade(item: Item, { own, up = item.up, up_max = item.up_max, rem }: Traded): Item {
   const stock = rem === undefined ? {} : { rem: (integer(rem) ?? 0) > 0 && rem };
   return { ...item, own, up, up_max, ...stock };
 }

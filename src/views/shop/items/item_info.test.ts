@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
-import { obstacleTo } from './item_info';
+import { type Offered, obstacleTo } from './item_info';
 
-const item = { id: 1, name: 'Jeep', src: '', type: 'vehicle', att: '6', def: '10' } as const;
+const buyable = { level: 1, can_buy: { txn_result: 1 } } as const;
 
-test.each([
-  [{ can_buy: { txn_result: 1 } }, {}],
+test.each<[Partial<Offered>, object]>([
+  [{}, {}],
   [
     { locked: true, level: 12, rem: 0 },
     { closed: true, locked: { level: 12 } },
@@ -15,7 +15,7 @@ test.each([
     { closed: true, expired: true },
   ],
   [{ can_buy: { txn_result: 0, diff: '900' } }, { missing: '900' }],
-  [{ can_buy: { txn_result: 0, error_code: 2 } }, { needs_income: true }],
+  [{ can_buy: { txn_result: 0, error_code: '2' } }, { needs_income: true }],
 ])('what stands in the way of buying %j is %j', (stats, obstacle) => {
-  expect(obstacleTo({ ...item, ...stats })).toEqual(obstacle);
+  expect(obstacleTo({ ...buyable, ...stats })).toEqual(obstacle);
 });

@@ -2,6 +2,7 @@ import { commaSplitNumber } from '../../../app/controller/format';
 import { isInTutorial } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { GLOW } from '../../../app/tutorial/highlight';
+import type { Item, ItemInfo, ItemStats, ItemTrade, Obstacle, Traded } from '../../../contract/items';
 import type { AskOptions } from '../../../framework/types';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
@@ -13,48 +14,26 @@ import { draw, html, type Markup, plainText } from '../../../ui/markup';
 import { equalsOne, type Outcome } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { answerRefusal } from '../../../ui/shortage';
-import { firstWord, type Item, isPremium } from './item';
-import type { TradeAnswer } from './item_page';
-
-/** Why somebody can't buy an item. */
-interface Obstacle {
-  txn_result?: number | boolean | string;
-  /** How much is missing. */
-  diff?: number | string;
-  error_code?: number | string;
-}
-
-interface ItemStats extends Item {
-  can_buy?: Obstacle;
-  /** What unlocks a loyalty offer. */
-  tier?: number | string;
-  att_diff?: number | string;
-  def_diff?: number | string;
-  att_diff_neg?: boolean;
-  def_diff_neg?: boolean;
-}
-
-interface InfoAnswer {
-  player_stats?: object;
-  item_stats: ItemStats;
-}
+import { firstWord, isPremium } from './item';
 
 interface Data {
   id: number | string;
   /** How many are bought at once, as the item's row says. */
   amount: number;
   /** The list follows at once. */
-  traded(answer: TradeAnswer): void;
+  traded(answer: ItemTrade): void;
 }
 
 const NEEDS_INCOME = '2';
 
+export type Offered = Pick<ItemStats, 'locked' | 'level' | 'tier' | 'rem' | 'e_ts' | 'can_buy'>;
+
 /** What stands in the way of buying an item: the first that applies. Some of it can change while the card is open. */
-export function obstacleTo({ locked, level, tier, rem, e_ts, can_buy }: ItemStats) {
+export function obstacleTo({ locked, level, tier, rem, e_ts, can_buy }: Offered) {
   if (locked) return { closed: true, locked: { level, tier } };
   if (rem !== undefined && Number(rem) <= 0) return { closed: true, sold_out: true };
   if (e_ts !== undefined && Number(e_ts) <= 0) return { closed: true, expired: true };
-  if (!can_buy || equalsOne(can_buy.txn_result)) return {};
+  if (equalsOne(can_buy.txn_result)) return {};
   if (can_buy.diff !== undefined) return { missing: can_buy.diff };
   return { needs_income: String(can_buy.error_code) === NEEDS_INCOME };
 }
@@ -83,19 +62,19 @@ function buyArea(item: ItemStats, amount: number, why?: string): Markup {
 const priceOf = ({ cost }: Item, amount: number): number => amount * (cost?.price_num ?? 0);
 
 const load = (id: number | string, options?: AskOptions) =>
-  framework.ask<InfoAnswer>(path('get_inventory_item_info', id), {
+  framework.ask(path('get_inventory_item_info', id), {
     req_id: 'InventoryItemInfoModalView.render',
     ...options,
   });
 
-const strengthTable = ({ item_stats: { type }, player_stats }: InfoAnswer): Markup =>
+const strengthTable = ({ item_stats: { type }, player_stats }: ItemInfo): Markup =>
   html(
     'item_info_strength_template',
     texts({ ...player_stats, type_name: QorLanguage.fetch(`inventory.${type}`) }),
   );
 
 /** What an item is worth to the player, with the ways to buy it and to arm it. */
-export const inventory_item_info: CardKind<Data, InfoAnswer> = {
+export const inventory_item_info: CardKind<Data, ItemInfo> = {
   load: ({ id }) => load(id),
   draw({ answer, data }) {
     const { item_stats } = answer;
@@ -123,10 +102,10 @@ export const inventory_item_info: CardKind<Data, InfoAnswer> = {
   },
 };
 
-async function buy(card: Card<Data, InfoAnswer>, button: HTMLElement): Promise<void> {
+async function buy(card: Card<Data, ItemInfo>, button: HTMLElement): Promise<void> {
   const { id, amount, traded } = card.data;
   const { item_stats: item } = card.answer;
-  const bought = await act<TradeAnswer>(button, path('do_item_buy_new', id, amount), {
+  const bought = await act(button, path('do_item_buy_new', id, amount), {
     success: ['response.txn', equalsOne],
     req_id: 'InventoryItemView.buyItem',
   });
@@ -137,16 +116,16 @@ async function buy(card: Card<Data, InfoAnswer>, button: HTMLElement): Promise<v
     refuse(bought, item, amount);
     return;
   }
-  showBought(bought.answer.response ?? {}, item, amount);
+  showBought(bought.record, item, amount);
   const now = await load(id, QUIETLY);
   if (now.state === 'answered' && card.open) draw('item_info_strength', strengthTable(now.answer));
 }
 
-function showBought({ own, rem }: Partial<Item>, item: ItemStats, amount: number): void {
-  setText('item_info_own', own ?? '');
-  if (rem !== undefined) setText('item_info_rem', rem || 0);
+function showBought({ own, rem }: Traded, item: ItemStats, amount: number): void {
+  setText('item_info_own', own);
+  if (rem !== undefined) setText('item_info_rem', rem);
   draw('inv_item_purchased_response', html('item_info_bought_template', { amount }));
-  const next = { ...item, own, rem: rem ?? item.rem, can_buy: undefined };
+  const next = { ...item, own, rem: rem ?? item.rem, can_buy: { txn_result: 1 as const } };
   draw('inventory_item_buy_button_content', buyArea(next, amount));
   const arming = byId('inventory_item_info_go_to_arming');
   arming?.classList.remove('disabled');
@@ -154,9 +133,9 @@ function showBought({ own, rem }: Partial<Item>, item: ItemStats, amount: number
 }
 
 /** The button stays: what is missing may come. */
-function refuse(refused: Outcome, item: ItemStats, amount: number): void {
-  const { diff, error_code } = (refused.record ?? {}) as Obstacle;
-  const can_buy = { txn_result: 0, diff, error_code };
+function refuse(refused: Outcome & { record?: Obstacle }, item: ItemStats, amount: number): void {
+  const { diff, error_code } = refused.record ?? {};
+  const can_buy = { txn_result: 0 as const, diff, error_code };
   const known = diff !== undefined || String(error_code) === NEEDS_INCOME;
   const say = (text: string) =>
     draw(

@@ -1,19 +1,14 @@
+import type { Item, ItemTrade } from '../../../contract/items';
 import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
 import type { Markup } from '../../../ui/markup';
-import { equalsOne, type Outcome } from '../../../ui/outcome';
+import { equalsOne } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { redrawRow } from '../../../ui/rows';
 import { answerRefusal } from '../../../ui/shortage';
 import { ShopPage, type ShopTaps, shopTaps } from '../frame/shop_page';
-import type { ShopResult } from '../result';
-import { afterTrade, comesInAmounts, type Item, isPremium } from './item';
-
-export interface TradeAnswer {
-  response?: ShopResult & Partial<Item> & { user_lp_available?: number | string };
-  stats?: object;
-}
+import { afterTrade, comesInAmounts, isPremium } from './item';
 
 /**
  * A page of the shop with items in it. It says how a row looks (`itemMarkup`); here they are bought, sold and explained,
@@ -50,8 +45,8 @@ export abstract class ItemPage extends ShopPage {
   }
 
   /** What a purchase or a sale has changed. */
-  protected traded({ response }: TradeAnswer): void {
-    const item = response && equalsOne(response.txn) && this.findItem(response.id);
+  protected traded({ response }: ItemTrade): void {
+    const item = response.txn && this.findItem(response.id);
     if (item) this.keep(afterTrade(item, response));
   }
 
@@ -61,18 +56,14 @@ export abstract class ItemPage extends ShopPage {
 
   private async trade(button: HTMLElement, deed: 'buy_new' | 'remove'): Promise<void> {
     const item = this.findItem(button.dataset.id)!;
-    const traded = await act<TradeAnswer>(button, path(`do_item_${deed}`, item.id, this.amountOf(item)), {
+    const traded = await act(button, path(`do_item_${deed}`, item.id, this.amountOf(item)), {
       success: ['response.txn', equalsOne],
       req_id: deed === 'remove' ? 'InventoryItemView.removeItem' : 'InventoryItemView.buyItem',
     });
     if (!traded) return;
     this.traded(traded.answer);
-    this.tell(traded, item);
-  }
-
-  private tell(traded: Outcome, item: Item): void {
     const shop = this.framework.getPersistentView('shop_view');
-    const show = () => shop.renderResponse((traded.record ?? { txn: false }) as ShopResult);
+    const show = () => shop.renderResponse(traded.record ?? { txn: false });
     if (traded.success || !isPremium(item)) show();
     else answerRefusal(traded, item.cost?.price_num, show);
   }
@@ -81,7 +72,7 @@ export abstract class ItemPage extends ShopPage {
     openCard('inventory_item_info', {
       id: item.id,
       amount: this.amountOf(item),
-      traded: (answer: TradeAnswer) => this.traded(answer),
+      traded: (answer: ItemTrade) => this.traded(answer),
     });
   }
 }

@@ -1,7 +1,8 @@
+import type { Item } from '../../../contract/items';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
-import { type Item, itemRow, offerRow } from './item';
+import { itemRow, offerRow } from './item';
 
 const texts = (variables: object) => QorLanguage.extend('items', variables);
 

@@ -1,8 +1,7 @@
 import { pointOut } from '../../../app/tutorial/point_out';
-import type { CashFlow, Land, LandList, LandUpgrades } from '../../../contract/shop';
+import type { CashFlow, Land, LandList, LandUpgradeDone, LandUpgrades } from '../../../contract/shop';
 import type { AskOptions } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
-import type { AnyRecord } from '../../../plugins/record';
 import { act, askOnce, QUIETLY } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId, toggle } from '../../../ui/dom';
@@ -14,7 +13,7 @@ import { toast } from '../../../ui/toast';
 import { ShopPage, type ShopTaps, shopTaps } from '../frame/shop_page';
 import { upgradeClocks } from '../upgrades/clocks';
 import { landUpgradeRows, withoutLand } from '../upgrades/running';
-import { type Upgraded, withUpgrade } from '../upgrades/upgrade';
+import { withUpgrade } from '../upgrades/upgrade';
 import { landRow } from './land';
 
 const UPGRADES = 'land_upgrades';
@@ -137,15 +136,15 @@ export class LandView extends ShopPage {
   private openUpgrade({ dataset }: HTMLElement): void {
     openCard('land_upgrade', {
       id: dataset.id,
-      upgraded: (land: Upgraded, { cashflow }: AnyRecord) => this.upgraded(land, cashflow),
+      upgraded: (done: LandUpgradeDone) => this.upgraded(done),
     });
   }
 
-  private upgraded(land: Upgraded, cashflow?: CashFlow): void {
-    const kept = this.units.find(({ id }) => String(id) === String(land.id));
-    if (kept) this.keep(withUpgrade(kept, land));
-    if (cashflow) drawCashFlow(cashflow);
-    if (this.running) this.showList(withoutLand(this.running, land.id));
+  private upgraded({ unit, cashflow }: LandUpgradeDone): void {
+    const kept = this.units.find(({ id }) => String(id) === String(unit.id));
+    if (kept) this.keep(withUpgrade(kept, unit));
+    drawCashFlow(cashflow);
+    if (this.running) this.showList(withoutLand(this.running, unit.id));
   }
 
   /** An upgrade has ended: the server knows what came of it. */

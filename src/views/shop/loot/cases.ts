@@ -1,36 +1,6 @@
-import { isRecord } from '../../../plugins/record';
-import { equalsOne, trueLike } from '../../../ui/outcome';
+import type { CaseList, OpenedCase, UpgradedCase } from '../../../contract/loot';
+import { equalsOne } from '../../../ui/outcome';
 import { type ItemRecord, itemReward, type Reward } from '../../../ui/rewards';
-import type { CrateResult } from '../crates/crates';
-
-interface Case {
-  name: string;
-  image?: string;
-  count: number | string;
-  up_cost?: number | string;
-  is_upgradeable?: number | string;
-  /** What requests call it. */
-  crate?: { data?: { _id: string } };
-  /** What it may hold, in words. */
-  rewards?: string[];
-}
-
-export interface PastCase {
-  name: string;
-  img: string;
-  level: number | string;
-  is_upgradeable?: number | string;
-  open_ts: string;
-  rewards: ItemRecord[];
-}
-
-export interface CasesAnswer {
-  /** A key with "_up" in it is a case of the second level. */
-  chests?: Record<string, Case>;
-  total_count?: number | string;
-  time_to_next_day?: number | string;
-  chest_history?: PastCase[];
-}
 
 /** One star for each level that it could have: those that it has are lit. */
 export const starsOf = (level: unknown, upgradeable: unknown): { lit: boolean }[] => {
@@ -39,7 +9,7 @@ export const starsOf = (level: unknown, upgradeable: unknown): { lit: boolean }[
 };
 
 /** Cases that can be opened; any other would be a row of broken controls. */
-export const caseRows = ({ chests = {} }: CasesAnswer) =>
+export const caseRows = ({ chests = {} }: Pick<CaseList, 'chests'>) =>
   Object.entries(chests).flatMap(([key, { crate, rewards = [], ...each }]) => {
     if (!each.image || !crate?.data || rewards.length === 0) return [];
     const upgraded = key.includes('_up');
@@ -56,49 +26,21 @@ export const caseRows = ({ chests = {} }: CasesAnswer) =>
     };
   });
 
-interface OpenedAnswer {
-  chest_name?: string;
-  chest_level?: number | string;
-  is_upgradeable?: number | string;
-  card_back?: string;
-  /** What came out, or the crate that it opened. */
-  chest_result?: CrateResult & {
-    rewards?: { data?: ItemRecord }[];
-    /** It held a better case instead. */
-    special_payout?: { data?: { name: string; img: string } };
-    item_crate_payout?: boolean;
-  };
-}
-
-interface UpgradedAnswer {
-  result?: unknown;
-  data?: { name: string; img: string; upgraded?: number | string; is_upgradeable?: number | string };
-  cost?: number | string;
-}
-
-export type CaseAnswer = OpenedAnswer & UpgradedAnswer;
-
-/** Some cases hold a whole crate, which has a card of its own. */
-export const opensCrate = ({ chest_result }: CaseAnswer): boolean => chest_result?.item_crate_payout === true;
-
-/** What came out of a case, or what became of it. Undefined for an answer that tells of neither. */
-export function readCase({ data, result, cost, ...opened }: CaseAnswer) {
-  if (data && trueLike(result)) {
-    const levels = starsOf(data.upgraded, data.is_upgradeable);
-    return { name: data.name, level: Number(data.upgraded) > 1 ? 2 : 1, levels, cost, picture: data.img };
+/** What came out of a case, or what became of it. */
+export function readCase(answer: OpenedCase | UpgradedCase) {
+  if ('data' in answer) {
+    const { name, img, upgraded, is_upgradeable } = answer.data;
+    const levels = starsOf(upgraded, is_upgradeable);
+    return { name, level: Number(upgraded) > 1 ? 2 : 1, levels, picture: img };
   }
-  const { chest_name, chest_level, chest_result, card_back } = opened;
-  if (!chest_name || !chest_level || !isRecord(chest_result)) return undefined;
-  const { rewards, special_payout } = chest_result as NonNullable<OpenedAnswer['chest_result']>;
-  const found = {
-    name: chest_name,
-    level: chest_level,
-    levels: starsOf(chest_level, opened.is_upgradeable),
-  };
-  if (Array.isArray(rewards) && rewards.length > 0 && rewards.every((card) => isRecord(card?.data)))
-    return { ...found, cards: rewards.map(({ data: card }) => ({ ...itemReward(card!), card_back })) };
-  const better = special_payout?.data;
-  return better && { ...found, name: better.name, level: 2, levels: starsOf(2, 1), picture: better.img };
+  const { chest_name: name, chest_level: level, is_upgradeable, chest_result, card_back } = answer;
+  const { rewards, special_payout } = chest_result;
+  if (special_payout) {
+    const { data } = special_payout;
+    return { name: data.name, level: 2, levels: starsOf(2, 1), picture: data.img };
+  }
+  const cards = rewards.map(({ data }) => ({ ...itemReward(data), card_back }));
+  return { name, level, levels: starsOf(level, is_upgradeable), cards };
 }
 
 /** Cards of one name in one, with all that they bring. */

@@ -1,23 +1,25 @@
+import type { OpenedCase, PastCase, UpgradedCase } from '../../../contract/loot';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { removeById } from '../../../ui/dom';
 import { draw, html, type Markup } from '../../../ui/markup';
 import { faceDown, followCards, turnOver } from '../../../ui/reward_cards';
 import { itemReward, rewardTiles } from '../../../ui/rewards';
-import { type CaseAnswer, type PastCase, readCase, starsOf, summed } from './cases';
+import { readCase, starsOf, summed } from './cases';
 import { burst } from './moment';
 
 export const stars = (levels: { lit: boolean }[]): Markup => html('loot_stars_template', { stars: levels });
 
 /** What a case held, face down; or the better case that it has become. */
-export const open_loot_chest: CardKind<CaseAnswer & { image?: string }> = {
+export const open_loot_chest: CardKind<(OpenedCase | UpgradedCase) & { image?: string; cost?: string }> = {
   draw({ data }) {
     const found = readCase(data);
-    if (!found) return false;
     const cards = 'cards' in found && found.cards;
+    const { image, cost } = data;
     const card = {
       ...found,
-      image: data.image,
+      image,
+      cost,
       stars: stars(found.levels),
       title: QorLanguage.fetch(`loot_chest.${cards ? 'opened' : 'upgraded'}_chest`),
       rewards: cards ? faceDown('lc', 'flip-loot-card', cards) : '',
@@ -36,8 +38,8 @@ export const open_loot_chest: CardKind<CaseAnswer & { image?: string }> = {
     },
     'click #bb_reveal_all'({ data }) {
       removeById('bb_reveal_all');
-      const won = (data.chest_result?.rewards ?? []).map((card) => card.data!);
-      draw('loot_chest_rewards', rewardTiles(summed(won)));
+      const won = ('chest_result' in data && data.chest_result.rewards) || [];
+      draw('loot_chest_rewards', rewardTiles(summed(won.map((card) => card.data))));
     },
   },
 };

@@ -1,4 +1,5 @@
 import { openScreen } from '../../../app/open_screen';
+import type { CaseList, PastCase } from '../../../contract/loot';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act, askOnce, QUIETLY } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
@@ -8,15 +9,7 @@ import { readOutcome, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { answerRefusal } from '../../../ui/shortage';
 import type { ShopTaps } from '../frame/shop_page';
-import {
-  type CaseAnswer,
-  type CasesAnswer,
-  caseRows,
-  opensCrate,
-  type PastCase,
-  readCase,
-  starsOf,
-} from './cases';
+import { caseRows, starsOf } from './cases';
 import { stars } from './loot_chest_cards';
 import { LootPage, lootTaps } from './loot_page';
 
@@ -34,8 +27,8 @@ export class LootChestView extends LootPage {
 
   private history: PastCase[] = [];
 
-  override render(answer: CasesAnswer): void {
-    this.history = answer.chest_history ?? [];
+  override render(answer: CaseList): void {
+    this.history = answer.chest_history;
     const { total_count, time_to_next_day } = answer;
     const page = {
       total_count: Number(total_count) > 0 && total_count,
@@ -59,18 +52,18 @@ export class LootChestView extends LootPage {
 
   private async openCase(button: HTMLElement): Promise<void> {
     const image = button.closest('li')?.querySelector('img')?.src;
-    const reply = await askOnce<CaseAnswer>(button, path('open_loot_chest', button.dataset.chest!));
+    const reply = await askOnce(button, path('open_loot_chest', button.dataset.chest!));
     if (reply.state !== 'answered') return;
     const { answer } = reply;
-    if (opensCrate(answer)) openCard('crate_purchase_response', answer.chest_result);
-    else if (readCase(answer)) openCard('open_loot_chest', { ...answer, image });
-    else answerRefusal(readOutcome(answer, 'txn', trueLike));
+    if (!answer.chest_result) answerRefusal(readOutcome(answer, 'txn', trueLike));
+    else if (answer.chest_result.item_crate_payout) openCard('crate_purchase_response', answer.chest_result);
+    else openCard('open_loot_chest', { ...answer, image });
     this.refresh();
   }
 
   private async upgradeCase(button: HTMLElement): Promise<void> {
     const { chest, cost } = button.dataset;
-    const upgraded = await act<CaseAnswer>(button, path('upgrade_loot_chest', chest!), {
+    const upgraded = await act(button, path('upgrade_loot_chest', chest!), {
       success: ['result.txn', trueLike],
     });
     if (!upgraded) return;
@@ -84,7 +77,7 @@ export class LootChestView extends LootPage {
 
   /** While a result lies over the list. */
   private async refresh(): Promise<void> {
-    const reply = await this.framework.ask<CasesAnswer>('view_loot_chest_list', QUIETLY);
+    const reply = await this.framework.ask('view_loot_chest_list', QUIETLY);
     if (reply.state === 'answered' && this.el.isConnected) this.render(reply.answer);
   }
 }

@@ -1,24 +1,11 @@
-import type { Count } from '../../../ui/numbers';
-import type { Item, Price } from '../items/item';
+import type { Item, Price } from '../../../contract/items';
+import type { Loyalty } from '../../../contract/loot';
+import type { Count } from '../../../contract/values';
 
-/** An item for loyalty points: its cost is a bare number of them. */
-interface LoyaltyOffer extends Omit<Item, 'cost'> {
-  cost?: Count;
-}
-
-export interface LoyaltyAnswer {
-  lp_available?: Count;
-  /** Their names, the lowest first, and the place of the player's own among them. */
-  loyalty_tiers?: string[];
-  tier?: Count;
-  tier_name?: string;
-  next_tier_name?: string;
-  next_tier_percent?: Count;
-  loyalty_offers?: { tier: Count; tier_name: string; offers: LoyaltyOffer[] }[];
-}
+type Steps = Pick<Loyalty, 'loyalty_tiers' | 'tier' | 'next_tier_percent'>;
 
 /** How far the player is on the way from tier to tier. The first has no way before it. */
-export const tierSteps = ({ loyalty_tiers = [], tier, next_tier_percent }: LoyaltyAnswer) =>
+export const tierSteps = ({ loyalty_tiers, tier, next_tier_percent }: Steps) =>
   loyalty_tiers.map((name, index) => {
     const reached = index <= Number(tier);
     const next = index === Number(tier) + 1;
@@ -30,19 +17,22 @@ export const tierSteps = ({ loyalty_tiers = [], tier, next_tier_percent }: Loyal
     };
   });
 
-export const allCompleted = ({ loyalty_tiers = [], tier }: LoyaltyAnswer): boolean =>
+export const allCompleted = ({ loyalty_tiers, tier }: Steps): boolean =>
   Number(tier) === loyalty_tiers.length - 1;
 
-const inPoints = (cost: Count): Price => ({ price: String(cost), price_num: Number(cost), icon: 'loyalty' });
+const inPoints = (cost: Count): Price => ({
+  price: String(cost),
+  price_num: Number(cost),
+  icon: 'loyalty',
+  name_short: 'LP',
+});
 
 /** The offers by their tiers, the lowest first, as items that a page can sell. */
-export const offerGroups = ({ loyalty_offers = [] }: LoyaltyAnswer) =>
+export const offerGroups = ({ loyalty_offers }: Pick<Loyalty, 'loyalty_offers'>) =>
   loyalty_offers
     .map(({ tier, tier_name, offers }) => ({
       tier: Number.parseInt(String(tier), 10),
       tier_name,
-      offers: offers.map(
-        ({ cost, ...offer }): Item => ({ ...offer, ...(cost !== undefined && { cost: inPoints(cost) }) }),
-      ),
+      offers: offers.map(({ cost, ...offer }): Item => ({ ...offer, cost: inPoints(cost) })),
     }))
     .sort((a, b) => a.tier - b.tier);

@@ -1,19 +1,8 @@
+import type { LoyaltyInfo } from '../../../contract/loot';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Card, CardKind } from '../../../ui/card_kind';
 import { draw, html, Markup } from '../../../ui/markup';
-
-interface LoyaltyInfo {
-  user_tier: number | string;
-  user_tier_name: string;
-  tier_info_data: {
-    tier: number | string;
-    tier_name: string;
-    /** Both may hold markup. The first "%s" stands for the points' icon. */
-    loyalty_desc: string;
-    bonus_desc: string;
-  }[];
-}
 
 const ICON = new Markup('&nbsp;<i class="icon currency-loyalty"></i>');
 

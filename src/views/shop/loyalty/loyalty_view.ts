@@ -1,13 +1,15 @@
 import { formatNumber } from '../../../app/controller/format';
+import type { Item, ItemTrade } from '../../../contract/items';
+import type { Loyalty } from '../../../contract/loot';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { openCard } from '../../../ui/cards';
 import { setText } from '../../../ui/dom';
 import { html, type Markup } from '../../../ui/markup';
 import { drawEach } from '../../../ui/rows';
 import type { ShopTaps } from '../frame/shop_page';
-import { type Item, itemRow } from '../items/item';
-import { ItemPage, type TradeAnswer } from '../items/item_page';
-import { allCompleted, type LoyaltyAnswer, offerGroups, tierSteps } from './loyalty';
+import { itemRow } from '../items/item';
+import { ItemPage } from '../items/item_page';
+import { allCompleted, offerGroups, tierSteps } from './loyalty';
 
 const texts = (variables: object) => QorLanguage.extend('loyalty', variables);
 
@@ -21,12 +23,12 @@ export class LoyaltyView extends ItemPage {
     'click #loyalty_info_content': () => openCard('loyalty_info_modal'),
   };
 
-  override render(answer: LoyaltyAnswer): void {
+  override render(answer: Loyalty): void {
     const groups = offerGroups(answer);
     this.items = groups.flatMap(({ offers }) => offers);
     const page = {
       ...answer,
-      points: whole(answer.lp_available ?? 0),
+      points: whole(answer.lp_available),
       completed: allCompleted(answer),
       steps: tierSteps(answer),
       groups: groups.map((group) => ({
@@ -41,9 +43,9 @@ export class LoyaltyView extends ItemPage {
     return html('loyalty_item_template', texts(itemRow(item, this.amountOf(item))));
   }
 
-  protected override traded(answer: TradeAnswer): void {
+  protected override traded(answer: ItemTrade): void {
     super.traded(answer);
-    const left = answer.response?.user_lp_available;
+    const left = answer.response.user_lp_available;
     if (left !== undefined) setText('shop_loyalty_available_text', whole(left));
   }
 }

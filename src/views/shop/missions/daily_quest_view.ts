@@ -1,3 +1,4 @@
+import type { Mission, MissionList } from '../../../contract/loot';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { askOnce } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
@@ -9,7 +10,7 @@ import { redrawRow } from '../../../ui/rows';
 import { answerRefusal } from '../../../ui/shortage';
 import type { ShopTaps } from '../frame/shop_page';
 import { LootPage, lootTaps } from '../loot/loot_page';
-import { freePlaces, goTo, type Mission, type MissionsAnswer } from './missions';
+import { freePlaces, goTo } from './missions';
 
 const texts = (variables: object) => QorLanguage.extend('daily_quest', variables);
 
@@ -19,7 +20,7 @@ export class DailyQuestView extends LootPage {
     ...lootTaps,
     'click .dq-quest-item-action-btn': (_event, { dataset }) => goTo(dataset.type!, dataset.help_type),
     'click .dq-quest-item-img-wrapper': (_event, { dataset }) =>
-      openCard('daily_quest_available_reward', this.mission(dataset.id)?.rewards?.[0]),
+      openCard('daily_quest_available_reward', this.mission(dataset.id)?.rewards[0]),
     'click .dq-help-button-wrapper': () => openCard('daily_quest_help'),
     'click .dq-quest-item-reroll-btn': (_event, { dataset }) =>
       this.redraw(dataset.id!, html('daily_quest_reroll_template', texts({ id: dataset.id }))),
@@ -27,32 +28,32 @@ export class DailyQuestView extends LootPage {
     'click .dq-quest-item-reroll-confirm-btn': (_event, button) => this.reroll(button),
   };
 
-  private answer: MissionsAnswer = {};
+  private answer!: MissionList;
 
-  override render(answer: MissionsAnswer): void {
+  override render(answer: MissionList): void {
     this.answer = answer;
-    const { daily_quests = [], quest_history = [] } = answer;
+    const { daily_quests, quest_history } = answer;
     const page = {
       ...answer,
       quest_count: daily_quests.length,
       missions: daily_quests.map((mission) => this.markup(mission)),
       free: freePlaces(answer),
       has_history: quest_history.length > 0,
-      history: quest_history.map((past) => ({ ...past, reward: past.rewards?.[0] })),
+      history: quest_history.map((past) => ({ ...past, reward: past.rewards[0] })),
     };
     const content = html('daily_quest_list_template', texts(page));
     this.showHalf('daily_quest', content, answer.chest_count, answer.time_to_next_day);
   }
 
   private mission(id: string | undefined): Mission | undefined {
-    return this.answer.daily_quests?.find((mission) => String(mission.id) === id);
+    return this.answer.daily_quests.find((mission) => String(mission.id) === id);
   }
 
   private markup(mission: Mission): Markup {
     const row = {
       ...mission,
-      reward: mission.rewards?.[0],
-      type: mission.types?.[0],
+      reward: mission.rewards[0],
+      type: mission.types[0],
       can_reroll: Number(this.answer.rerolls) > 0,
     };
     return html('daily_quest_item_template', texts(row));
@@ -66,13 +67,13 @@ export class DailyQuestView extends LootPage {
 
   private async reroll(button: HTMLElement): Promise<void> {
     const { id = '' } = button.dataset;
-    const reply = await askOnce<MissionsAnswer>(button, path('reroll_daily_quest', id), {
+    const reply = await askOnce(button, path('reroll_daily_quest', id), {
       req_id: 'DailyQuestView.reroll_quest',
     });
     if (reply.state !== 'answered') return;
     const { answer } = reply;
-    if (Array.isArray(answer.daily_quests)) {
-      this.render({ ...answer, chest_count: answer.chest_count ?? this.answer.chest_count });
+    if (answer.daily_quests) {
+      this.render(answer);
       return;
     }
     this.redraw(id);

@@ -1,43 +1,15 @@
 import { openScreen } from '../../../app/open_screen';
 import type { ScreenName } from '../../../app/screens';
+import type { MissionList } from '../../../contract/loot';
 import { framework } from '../../../plugins/framework';
 import { integer } from '../../../ui/numbers';
 import { path } from '../../../ui/path';
 
-interface MissionReward {
-  name: string;
-  image: string;
-  quantity?: number | string;
-  level?: number | string;
-}
-
-export interface Mission {
-  id: number | string;
-  name: string;
-  subname: string;
-  progress?: { percent: number | string; string_p1: string; string_p2: string };
-  /** Only the first of each counts. */
-  rewards?: MissionReward[];
-  types?: (number | string)[];
-  help_type?: string;
-}
-
-type Day = 'time_to_next_day' | 'time_to_second_day' | 'time_to_third_day';
-
-export interface MissionsAnswer extends Partial<Record<Day, number | string>> {
-  quest_maximum?: number | string;
-  daily_quests?: Mission[];
-  rerolls?: number | string;
-  /** Loot cases that wait. */
-  chest_count?: number | string;
-  quest_history?: (Mission & { rerolled?: boolean; ts: string })[];
-}
-
-const DAYS: Day[] = ['time_to_next_day', 'time_to_second_day', 'time_to_third_day'];
+const DAYS = ['time_to_next_day', 'time_to_second_day', 'time_to_third_day'] as const;
 
 /** Places for more missions, each with the seconds until its own comes. */
-export function freePlaces(answer: MissionsAnswer) {
-  const free = (integer(answer.quest_maximum) ?? 0) - (answer.daily_quests?.length ?? 0);
+export function freePlaces(answer: MissionList) {
+  const free = (integer(answer.quest_maximum) ?? 0) - answer.daily_quests.length;
   return Array.from({ length: Math.max(0, free) }, (_, index) => ({ index, seconds: answer[DAYS[index]!] }));
 }
 

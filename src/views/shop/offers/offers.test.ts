@@ -13,16 +13,21 @@ test('what a link leads to stands first, and once', () => {
   expect(blockOrder('promo_sale')).toEqual(blockOrder());
 });
 
+const sale = { title: 'Sale', e_ts: 600 };
+
 test('a sale shows as many packs as there is room for, with a large pile above 500 credits', () => {
   const pay_packs = [500, 501, 2].map((value) => ({
     id: value,
+    title: '',
     cost: '$5',
-    payout_array: { fp: { value } },
+    total_items_qty: 0,
+    payout_array: { fp: { value }, items: [] },
+    loyalty_points: 0,
   }));
-  expect(payPackRows({ title: 'Sale', pay_packs }, 2)).toMatchObject([
+  expect(payPackRows({ ...sale, pay_packs }, 2)).toMatchObject([
     { pile: 'fp_stack_no_shadow_1' },
     { pile: 'fp_stack_no_shadow_2' },
   ]);
-  expect(payPackRows({ title: 'Sale', pay_packs })).toHaveLength(3);
-  expect(payPackRows({ title: 'Sale' }, 1)).toEqual([]);
+  expect(payPackRows({ ...sale, pay_packs })).toHaveLength(3);
+  expect(payPackRows(sale, 1)).toEqual([]);
 });

@@ -1,3 +1,5 @@
+import type { Item } from '../../../contract/items';
+import type { DiscountRange, Offers, PromoSale, VitalOffer } from '../../../contract/shop';
 import type { HiredOffer } from '../../../contract/squad';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
@@ -15,18 +17,11 @@ import { drawEach } from '../../../ui/rows';
 import { answerRefusal, takesPayments } from '../../../ui/shortage';
 import { hire, offerRows } from '../../squad/hired/offers';
 import type { ShopTaps } from '../frame/shop_page';
-import { type Item, sortOffers } from '../items/item';
+import { sortOffers } from '../items/item';
 import { ItemPage } from '../items/item_page';
 import { offerMarkup } from '../items/item_rows';
 import { shopResult } from '../result';
-import {
-  blockOrder,
-  type DiscountRange,
-  type OffersAnswer,
-  type PromoSale,
-  type Target,
-  type VitalOffer,
-} from './offers';
+import { blockOrder, type Target } from './offers';
 import { salePacks } from './sale';
 
 const store = () => framework.getPersistentView('shop_sub_view');
@@ -40,7 +35,7 @@ function drawBlock(name: string, title: string, rows: Markup, note = '', timer =
   draw(`${name}_offer_items`, html('shop_block_template', block));
 }
 
-const saleNote = (words: string, { low, high }: DiscountRange = { low: 0, high: 0 }): string =>
+const saleNote = (words: string, { low, high }: DiscountRange): string =>
   words.replace('%low', String(low)).replace('%high', String(high));
 
 function drawSale(promo: PromoSale): void {
@@ -48,7 +43,7 @@ function drawSale(promo: PromoSale): void {
   if (!packs) return;
   const timer = 'shop_promo_sale_expire_timer';
   drawBlock('promo_sale', promo.title, packs, QorLanguage.fetch('promo.shop_sale_expires_in'), timer);
-  countdown({ id: timer, element: timer, seconds: promo.e_ts ?? 0 });
+  countdown({ id: timer, element: timer, seconds: Number(promo.e_ts) });
 }
 
 function vitalRows(offers: VitalOffer[]): Markup {
@@ -71,8 +66,9 @@ export class OffersView extends ItemPage {
 
   private vitals: VitalOffer[] = [];
 
-  override render(answer: OffersAnswer, target?: Target): void {
-    this.vitals = answer.offers?.vitals ?? [];
+  override render(answer: Offers, target?: Target): void {
+    const { offers } = answer;
+    this.vitals = offers?.vitals ?? [];
     store().keep(answer);
     const seconds = Number(answer.discount_time_left) || 0;
     const page = {
@@ -87,8 +83,10 @@ export class OffersView extends ItemPage {
     if (page.ends) countdown({ id: 'discount_points_timer', element: 'discount_points_timer', seconds });
     this.drawCreditVault();
     if (answer.promo) drawSale(answer.promo);
-    this.drawItems(answer.offers);
-    this.drawVitals(answer.offers?.generals);
+    if (offers) {
+      this.drawItems(offers);
+      this.drawVitals(offers.generals);
+    }
     if (target) scrollPageTo(byId(`${target}_offer_items`));
     if (answer.scroll_flag === 'singleton' && answer.promo) openCard('promo_sale', answer.promo);
   }
@@ -96,7 +94,7 @@ export class OffersView extends ItemPage {
   /** Asks again once something was bought, if the player still looks at the page. */
   async refresh(): Promise<void> {
     if (!this.isOpen()) return;
-    const reply = await this.framework.ask<OffersAnswer>('load_offers_new/1', {
+    const reply = await this.framework.ask('load_offers_new/1', {
       req_id: 'ShopSubView.closeCredits',
       ...QUIETLY,
     });
@@ -119,7 +117,7 @@ export class OffersView extends ItemPage {
   }
 
   /** Rare things: for a while, while there are some, or for less. */
-  private drawItems({ items = [], discount_range }: NonNullable<OffersAnswer['offers']> = {}): void {
+  private drawItems({ items, discount_range }: NonNullable<Offers['offers']>): void {
     const sorted = sortOffers(items);
     const kinds = (Object.keys(sorted) as (keyof typeof sorted)[]).filter((kind) => sorted[kind].length > 0);
     this.items = kinds.flatMap((kind) => sorted[kind]);
@@ -133,7 +131,7 @@ export class OffersView extends ItemPage {
   }
 
   /** Refills, and people for hire. */
-  private drawVitals(people: HiredOffer[] = []): void {
+  private drawVitals(people: HiredOffer[]): void {
     if (this.vitals.length + people.length === 0) return;
     const rows = new Markup(`${vitalRows(this.vitals)}${offerRows(people)}`);
     drawBlock('vitals', QorLanguage.fetch('shop.vitals'), rows, QorLanguage.fetch('shop.refills'));

@@ -1,3 +1,4 @@
+import type { PayPack, PromoSale } from '../../../contract/shop';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
@@ -5,7 +6,7 @@ import { countdown } from '../../../ui/countdown';
 import { html, type Markup } from '../../../ui/markup';
 import { itemReward, rewardTiles } from '../../../ui/rewards';
 import { drawPacks, packRows } from '../store/packs';
-import { type PayPack, type PromoSale, payPackRows } from './offers';
+import { payPackRows } from './offers';
 
 /** The packs of a sale: all of them, or the first few. Undefined when it has none. */
 export function salePacks(promo: PromoSale, most?: number): Markup | undefined {
@@ -15,7 +16,7 @@ export function salePacks(promo: PromoSale, most?: number): Markup | undefined {
     : undefined;
 }
 
-const thingsIn = ({ payout_array: { items = [] } }: PayPack): Markup => rewardTiles(items.map(itemReward));
+const thingsIn = ({ payout_array: { items } }: PayPack): Markup => rewardTiles(items.map(itemReward));
 
 const store = () => framework.getPersistentView('shop_sub_view');
 
@@ -30,12 +31,13 @@ export const promo_sale: CardKind<PromoSale> = {
     const card = {
       ...data,
       packs: salePacks(data, data.modal_pack_count ?? 1),
-      bonuses: drawPacks(packRows({ credit_list: bonuses }), 'credit-select'),
+      bonuses: drawPacks(packRows(bonuses), 'credit-select'),
     };
     return html('promo_sale_template', QorLanguage.extend('promo', card));
   },
   drawn({ data }) {
-    if (data.e_ts) countdown({ id: 'pay_pack_timer', element: 'pay_pack_timer', seconds: data.e_ts });
+    const seconds = Number(data.e_ts);
+    if (seconds > 0) countdown({ id: 'pay_pack_timer', element: 'pay_pack_timer', seconds });
   },
   taps: {
     'click .credit-select': (_card, control) => store().buyCredits(undefined, control),

@@ -18,6 +18,10 @@ const prices = {
   raw_p_cost: 1500,
   formatted_p_cost: '1,500',
   raw_cash_flow: 500,
+  canPHeal: false,
+  medic_enabled: false,
+  hp_timer: '1:00',
+  hp_curr: 60,
 };
 
 test('the medic is paid to the last coin, and heals more where that is offered', () => {

@@ -1,4 +1,5 @@
 import type { UserFields } from '../../../app/models/user_fields';
+import type { HealPrices } from '../../../contract/shop';
 
 type Record = Partial<UserFields>;
 export type Gauge = 'en' | 'st' | 'hp';
@@ -10,18 +11,6 @@ export function canRefill(player: Record, gauge: Gauge, freeLevel = 0): boolean 
   return (player.lvl ?? 0) <= freeLevel && value < (player[`${gauge}_max`] ?? 0);
 }
 
-/** What the medic costs. Prices are compared as plain amounts, and shown as the server wrote them. */
-export interface HealPrices {
-  cost: number;
-  formatted_cost: string;
-  canPHeal?: boolean;
-  raw_p_cost?: number;
-  formatted_p_cost?: string;
-  raw_cash_flow: number;
-  hp_timer?: string;
-  hp_curr?: number | string;
-}
-
 export interface Heal {
   id: string;
   label: 'heal_for' | 'power_heal_for';
@@ -29,6 +18,7 @@ export interface Heal {
   affordable: boolean;
 }
 
+/** Prices are compared as plain amounts, and shown as the server wrote them. */
 export function heals(prices: HealPrices): Heal[] {
   const cash = Number(prices.raw_cash_flow);
   const plain: Heal = {
@@ -37,11 +27,11 @@ export function heals(prices: HealPrices): Heal[] {
     price: prices.formatted_cost,
     affordable: cash >= Number(prices.cost),
   };
-  if (prices.canPHeal !== true) return [plain];
+  if (!prices.canPHeal) return [plain];
   const power: Heal = {
     id: 'bb_health_panel_power_heal',
     label: 'power_heal_for',
-    price: String(prices.formatted_p_cost),
+    price: prices.formatted_p_cost,
     affordable: cash >= Number(prices.raw_p_cost),
   };
   return [plain, power];

@@ -6,7 +6,7 @@ import { equalsOne } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { showRefusal } from '../../../ui/result_panel';
 import { GaugePanel, notYet } from './gauge_panel';
-import { type HealPrices, heals } from './gauges';
+import { heals } from './gauges';
 
 const text = (key: TextOf<'heal_panel'>): string => QorLanguage.fetch(`heal_panel.${key}`);
 
@@ -23,7 +23,7 @@ export class HealthPanelView extends GaugePanel {
 
   override async render(): Promise<void> {
     this.announce();
-    const prices = await this.ask<HealPrices>('do_get_heal_cost/', { dont_track: true });
+    const prices = await this.ask('do_get_heal_cost/', { dont_track: true });
     if (!prices) return;
     const open = this.canRefill();
     const offered = heals(prices);

@@ -15,10 +15,12 @@ abstract class RefillPanel extends GaugePanel {
   override async render(): Promise<void> {
     const { name, gauge } = this;
     this.announce();
-    const answer = await this.ask<Record<string, string | number>>(`do_get_${name}_cost/`, {
+    const answer = await this.ask(`do_get_${name}_cost/`, {
       dont_track: true,
     });
     if (!answer) return;
+    const [seconds, clock] =
+      'en_curr' in answer ? [answer.en_curr, answer.en_timer] : [answer.st_curr, answer.st_timer];
     const texts = `${name}_panel` as const;
     const words: Record<string, string | undefined> = QorLanguage.getDictionary(texts);
     const open = this.canRefill(Number(this.framework.config('ftue_free_refill_lvl')));
@@ -37,8 +39,8 @@ abstract class RefillPanel extends GaugePanel {
     };
     this.show({
       texts,
-      seconds: answer[`${gauge}_curr`],
-      clock: String(answer[`${gauge}_timer`] ?? ''),
+      seconds,
+      clock,
       desc: open ? words[`${name}_desc`]! : notYet(texts, gauge),
       controls: [refill, ...leads],
     });

@@ -1,16 +1,17 @@
 import { expect, test, vi } from 'vitest';
+import type { RefillTerms } from '../../../contract/shop';
 import { QorLanguage } from '../../../plugins/qor_language';
-import { outOfAttribute, type RefillAnswer } from './out_of_attribute';
+import { outOfAttribute } from './out_of_attribute';
 
 vi.spyOn(QorLanguage, 'fetch').mockImplementation((key) => key.split('.')[1]!);
 
 const boosts = [
-  { boost_id: 1, from_user_id: 7 },
-  { boost_id: 1, from_user_id: 9 },
+  { boost_id: 1, from_user_id: 7, sent_ts: 0 },
+  { boost_id: 1, from_user_id: 9, sent_ts: 0 },
 ];
 const free = { level: 10, instead: true };
 
-test.each<[string, RefillAnswer, object, string[]]>([
+test.each<[string, RefillTerms['boosts'], object, string[]]>([
   ['a refill has its price', {}, {}, ['bb_buy_energy_inline_card 10']],
   [
     'a free one has none, and there is more to do',
@@ -18,29 +19,19 @@ test.each<[string, RefillAnswer, object, string[]]>([
     { free },
     ['bb_buy_energy_inline_card', 'bb_do_battle'],
   ],
-  ['a boost of the last ally takes its place', { boosts: { energy: boosts } }, {}, ['2 of 9']],
-  [
-    'boosts may be blocked',
-    { boosts: { energy: boosts, energy_blocked: true } },
-    {},
-    ['bb_buy_energy_inline_card 10'],
-  ],
-  [
-    "boosts of another kind don't count",
-    { boosts: { stamina: boosts } },
-    {},
-    ['bb_buy_energy_inline_card 10'],
-  ],
+  ['a boost of the last ally takes its place', { energy: boosts }, {}, ['2 of 9']],
+  ['boosts may be blocked', { energy: boosts, energy_blocked: true }, {}, ['bb_buy_energy_inline_card 10']],
+  ["boosts of another kind don't count", { stamina: boosts }, {}, ['bb_buy_energy_inline_card 10']],
   [
     'a power attack can be swapped',
-    { boosts: { energy: boosts } },
+    { energy: boosts },
     { swaps: true },
     ['2 of 9', 'bb_change_attack_type_card'],
   ],
-])('%s', (_, answer, circumstances, controls) => {
+])('%s', (_, waiting, circumstances, controls) => {
   const card = outOfAttribute(
     'energy',
-    { cost: { cost: 10 }, ...answer },
+    { cost: { cost: 10 }, free_refill: false, boosts: waiting },
     { copy: 'insufficent_energy', ...circumstances },
   );
   expect(

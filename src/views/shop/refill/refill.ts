@@ -1,4 +1,5 @@
 import { setAnalyticsScreen } from '../../../app/controller/analytics';
+import type { RefillTerms } from '../../../contract/shop';
 import { framework } from '../../../plugins/framework';
 import { act } from '../../../ui/action';
 import type { Card } from '../../../ui/card_kind';
@@ -6,23 +7,23 @@ import { equalsOne, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { showPurchase } from '../../../ui/result_box';
 import { answerRefusal } from '../../../ui/shortage';
-import type { Attribute, RefillAnswer } from './out_of_attribute';
+import type { Attribute } from './out_of_attribute';
 
 /** Fills an attribute up. The card stays until the server has answered. */
 export async function buyRefill(
   attribute: Attribute,
-  card: Card<unknown, RefillAnswer>,
+  card: Card<unknown, RefillTerms>,
   control: Element,
   free: boolean,
 ): Promise<void> {
   const name = `inline_card_buy_${attribute}`;
-  const quote = await act<{ oid?: number | string }>(control, `do_get_${attribute}_cost/`, {
+  const quote = await act(control, `do_get_${attribute}_cost/`, {
     success: ['oid', trueLike],
     dont_track: true,
   });
   if (!quote) return;
   setAnalyticsScreen(`${name}_auto`);
-  const accept = path('do_offer_accept', quote.answer.oid ?? '', 1, ...(free ? [1] : []));
+  const accept = path('do_offer_accept', quote.answer.oid, 1, ...(free ? [1] : []));
   const refill = quote.success
     ? await act(control, accept, { success: ['offer_response.txn', equalsOne] })
     : quote;
@@ -34,5 +35,5 @@ export async function buyRefill(
     return;
   }
   setAnalyticsScreen(`${name}_insufficient_fp`);
-  answerRefusal(refill, free ? 0 : card.answer.cost?.cost, (msg) => showPurchase({ txn: false, msg }));
+  answerRefusal(refill, free ? 0 : card.answer.cost.cost, (msg) => showPurchase({ txn: false, msg }));
 }

@@ -1,6 +1,7 @@
 import { useBoost } from '../../../app/allies/boosts';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
+import type { RefillTerms } from '../../../contract/shop';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import type { Card, CardKind } from '../../../ui/card_kind';
@@ -8,21 +9,21 @@ import { html } from '../../../ui/markup';
 import { picture } from '../../../ui/picture';
 import { standingView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
-import { type Attribute, type OutOfAttribute, outOfAttribute, type RefillAnswer } from './out_of_attribute';
+import { type Attribute, type OutOfAttribute, outOfAttribute } from './out_of_attribute';
 import { buyRefill } from './refill';
 
-type RefillCard<Data = unknown> = CardKind<Data, RefillAnswer>;
+type RefillCard<Data = unknown> = CardKind<Data, RefillTerms>;
 
 const freeLevel = (): number => Number(framework.config('ftue_free_refill_lvl'));
-const isFree = ({ free_refill }: RefillAnswer): boolean => free_refill === true;
-const freeRefill = (answer: RefillAnswer, instead = false) =>
+const isFree = ({ free_refill }: RefillTerms): boolean => free_refill === true;
+const freeRefill = (answer: RefillTerms, instead = false) =>
   isFree(answer) ? { level: freeLevel(), instead } : undefined;
 
 export const drawCard = (card: OutOfAttribute) =>
   html('inline_card_out_of_attribute_template', QorLanguage.extend('inline_card', card));
 
 const ask = (attribute: Attribute) => () =>
-  framework.ask<RefillAnswer>(`do_get_${attribute}_cost_and_boosts/`, { dont_track: true });
+  framework.ask(`do_get_${attribute}_cost_and_boosts/`, { dont_track: true });
 
 /** Jobs need energy, and fights stamina. Whoever has run out of one may still have the other. */
 const OTHER = {
@@ -43,7 +44,7 @@ function showCreditsTutorial(attribute: Attribute): void {
   if ((player.get('lvl') ?? 0) >= freeLevel()) header.renderFPTutorialModal(OTHER[attribute].gauge);
 }
 
-const buy = (attribute: Attribute) => (card: Card<unknown, RefillAnswer>, control: HTMLElement) =>
+const buy = (attribute: Attribute) => (card: Card<unknown, RefillTerms>, control: HTMLElement) =>
   buyRefill(attribute, card, control, isFree(card.answer));
 
 /** What an ally has sent is used up in any case: it waits for its turn. */

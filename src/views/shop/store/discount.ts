@@ -1,3 +1,4 @@
+import type { CreditPacks } from '../../../contract/shop';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
@@ -5,7 +6,7 @@ import { countdown } from '../../../ui/countdown';
 import { html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { path } from '../../../ui/path';
-import { type CreditsAnswer, discountRows, drawPacks } from './packs';
+import { discountRows, drawPacks } from './packs';
 
 /** What the home screen knows of a deal. */
 interface Deal {
@@ -17,7 +18,7 @@ interface Deal {
 const secondsLeft = ({ discount_time_left }: Deal): number => integer(discount_time_left) ?? 0;
 
 /** Packs that cost less, or hold more, for a while. */
-export const discount_offer_points: CardKind<Deal, CreditsAnswer> = {
+export const discount_offer_points: CardKind<Deal, CreditPacks> = {
   load: () =>
     framework.ask(path('load_credits', framework.currentTarget(), 0, 1), {
       req_id: 'DiscountOfferPointView.loadDiscounts',

@@ -1,46 +1,11 @@
+import type { CreditPack, CreditPacks } from '../../../contract/shop';
+import type { Count } from '../../../contract/values';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
 import { picture } from '../../../ui/picture';
 
-/** What the premium currency costs in the store. */
-export interface CreditPack {
-  id: number | string;
-  value: number | string;
-  reg_value?: number | string;
-  cost: string;
-  reg_cost?: string;
-  purchase_bonus?: string;
-  flag?: string;
-  /** How much a deal gives or saves. */
-  percentage?: number | string;
-  loyalty_points?: number | string;
-  has_deal?: unknown;
-  most_popular?: boolean;
-}
-
-export interface CreditVaultOffer {
-  id: number | string;
-  tier?: number;
-  amount: number | string;
-  cost: string;
-  loyalty_points?: number | string;
-}
-
-interface PackList {
-  credit_list: CreditPack[];
-  /** The pile that is drawn at each place of the list. */
-  icon_ids_per_num_offers?: (number | string)[];
-  has_deal?: unknown;
-}
-
-export interface CreditsAnswer extends PackList {
-  user_credits: number | string;
-  discount_time_left?: number;
-  credit_vault?: CreditVaultOffer;
-}
-
-const coins = (size: unknown): string =>
+const coins = (size: Count): string =>
   `${framework.config('deployment.root_cdn_url')}common/mobile/unc_${size}.png`;
 
 const BADGES: Record<string, string> = {
@@ -50,13 +15,16 @@ const BADGES: Record<string, string> = {
 };
 
 /** The packs as the shop lists them: each with the pile that the server gives its place, and the badge of its deal. */
-export function packRows({ credit_list, icon_ids_per_num_offers = [], has_deal }: PackList): object[] {
-  return credit_list.map((pack, index) => {
+export function packRows(
+  packs: CreditPack[],
+  { icon_ids_per_num_offers, has_deal }: Partial<CreditPacks> = {},
+): object[] {
+  return packs.map((pack, index) => {
     const deal = pack.has_deal ?? has_deal;
     const badge = BADGES[pack.flag ?? ''];
     return {
       ...pack,
-      icon: coins(icon_ids_per_num_offers[index] ?? 1),
+      icon: coins(icon_ids_per_num_offers?.[index] ?? 1),
       badge: badge && picture(badge),
       lit: Boolean(deal) || pack.most_popular === true || pack.flag === 'best_deal',
       reg_value: deal ? pack.reg_value : undefined,

@@ -1,21 +1,22 @@
+import type { CreditPacks } from '../../../contract/shop';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { callback } from '../../../ui/callback';
 import { countdown } from '../../../ui/countdown';
 import { byId } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
 import { findView } from '../../../ui/registered';
-import { type CreditsAnswer, drawPacks, packRows } from './packs';
+import { drawPacks, packRows } from './packs';
 
 /** Fills the alert modal with the packs. Every way of closing it runs `closed`, once. */
-export function openPacks(answer: CreditsAnswer, lacking: boolean, closed: () => unknown): void {
+export function openPacks(answer: CreditPacks, lacking: boolean, closed: () => unknown): void {
   const modal = findView('modal_view');
   modal.render(QorLanguage.fetch(lacking ? 'store.not_enough' : 'store.purchase_more'), {
     header_class: 'offer-pane-container',
     desc: html('credits_balance_template', { credits: answer.user_credits }),
   });
-  const time = answer.discount_time_left ?? 0;
+  const time = Number(answer.discount_time_left);
   const page = {
-    packs: drawPacks(packRows(answer), 'credit-select'),
+    packs: drawPacks(packRows(answer.credit_list, answer), 'credit-select'),
     vault: answer.credit_vault,
     ends: time > 0,
   };

@@ -1,5 +1,7 @@
 import { makePurchase, type PurchaseOutcome } from '../../../app/controller/purchases';
 import type { OfferId, ProductKind } from '../../../app/controller/store_products';
+import type { Credited } from '../../../contract/shop';
+import type { Txn } from '../../../contract/values';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { isRecord } from '../../../plugins/record';
 import { callback } from '../../../ui/callback';
@@ -7,14 +9,6 @@ import { openCard } from '../../../ui/cards';
 import { byId, removeById } from '../../../ui/dom';
 import { draw, drawFirst, html, plainText } from '../../../ui/markup';
 import { standingView } from '../../../ui/registered';
-import type { ItemRecord } from '../../../ui/rewards';
-
-/** What the server says of a purchase that it has credited. */
-export interface Granted {
-  msg?: string;
-  offer_points?: number | string;
-  items?: ItemRecord[] | false;
-}
 
 /** What happened to somebody's money. Who has paid is never asked to try again. */
 export function readPurchase({ response }: PurchaseOutcome): 'granted' | 'paid' | 'refused' {
@@ -33,7 +27,7 @@ export function buy(
   control: HTMLElement,
   offer: OfferId,
   kind: ProductKind,
-  granted: (response: Granted) => void,
+  granted: (response: Credited & Txn) => void,
   say: Say = sayOnTop,
 ): void {
   const done = (outcome?: PurchaseOutcome) => {

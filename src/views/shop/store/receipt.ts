@@ -1,23 +1,23 @@
 import { formatNumber } from '../../../app/controller/format';
 import { openScreen } from '../../../app/open_screen';
+import type { Credited, PayPack } from '../../../contract/shop';
+import type { Count, MarkupText } from '../../../contract/values';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
 import { findView } from '../../../ui/registered';
-import { type ItemRecord, itemReward, type Reward, rewardTiles } from '../../../ui/rewards';
+import { itemReward, type Reward, rewardTiles } from '../../../ui/rewards';
 
 /** What was bought for real money. */
-export interface Receipt {
-  msg?: string;
-  offer_points?: number | string;
-  items?: ItemRecord[] | false;
+export interface Receipt extends Pick<Credited, 'offer_points' | 'items'> {
+  msg?: MarkupText;
   /** A pack lists its own things, and they are all that is shown. */
-  pay_pack?: { payout_array?: { items?: ItemRecord[] }; loyalty_points?: number | string };
-  loyalty_points?: number | string | false;
+  pay_pack?: PayPack;
+  loyalty_points?: Count;
 }
 
 export function bought({ offer_points, items, pay_pack }: Receipt): Reward[] {
-  const packed = pay_pack?.payout_array?.items;
+  const packed = pay_pack?.payout_array.items;
   if (packed) return packed.map(itemReward);
   const credits = { icon: 'currency-credit', name: `${offer_points} ${QorLanguage.fetch('global.credit')}` };
   return [...(offer_points ? [credits] : []), ...(items || []).map(itemReward)];

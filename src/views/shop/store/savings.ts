@@ -1,27 +1,14 @@
+import type { CreditVault, PiggyBank } from '../../../contract/shop';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { countdown } from '../../../ui/countdown';
 import { html } from '../../../ui/markup';
-import type { CreditVaultOffer } from './packs';
-
-export interface PiggyBankOffer {
-  id: number | string;
-  cost: number | string;
-  amount: number | string;
-  max: number | string;
-  percent: number;
-  required?: number | string;
-  start_amount?: number | string;
-  first_bank?: boolean;
-  can_redeem?: boolean;
-  e_ts?: number;
-}
 
 const store = () => framework.getPersistentView('shop_sub_view');
 
 /** Credits that the player has saved by spending others. They are bought back when the bank is full. */
-export const piggy_bank: CardKind<PiggyBankOffer> = {
+export const piggy_bank: CardKind<PiggyBank> = {
   draw: ({ data }) =>
     html(
       'piggy_bank_template',
@@ -32,7 +19,7 @@ export const piggy_bank: CardKind<PiggyBankOffer> = {
     ),
   drawn({ data }) {
     const id = 'piggy_bank_timer';
-    if (data.e_ts) countdown({ id, element: id, seconds: data.e_ts });
+    if (data.e_ts) countdown({ id, element: id, seconds: Number(data.e_ts) });
   },
   taps: {
     'click #bb_purchase_piggy_bank': ({ data }, control) => store().buyPiggyBank(data.id, control),
@@ -40,7 +27,7 @@ export const piggy_bank: CardKind<PiggyBankOffer> = {
 };
 
 /** The Lock Box: the same, to be opened at any time. */
-export const credit_vault: CardKind<CreditVaultOffer> = {
+export const credit_vault: CardKind<CreditVault> = {
   draw: ({ data }) => html('credit_vault_template', QorLanguage.extend('credit_vault', { ...data })),
   taps: {
     'click .credit-vault-select': (_card, control) => store().buyCreditVault(undefined, control),

@@ -1,18 +1,17 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { commaSplitNumber } from '../../../app/controller/format';
 import { loadedPlayer } from '../../../app/loaded_player';
+import type { Credited, CreditVault, Offers, PayPack, PiggyBank } from '../../../contract/shop';
+import type { Txn } from '../../../contract/values';
 import type { EventName } from '../../../events';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { openCard } from '../../../ui/cards';
 import { byId, removeById, setText } from '../../../ui/dom';
 import { path } from '../../../ui/path';
 import { standingView } from '../../../ui/registered';
-import type { OffersAnswer, PayPack } from '../offers/offers';
-import type { CreditsAnswer, CreditVaultOffer } from './packs';
 import { closePacks, openPacks } from './packs_modal';
-import { buy, type Granted } from './purchase';
+import { buy } from './purchase';
 import type { Receipt } from './receipt';
-import type { PiggyBankOffer } from './savings';
 
 /** `credit_53` is offer 53. */
 const offerOf = (control: HTMLElement): string => control.id.slice(control.id.indexOf('_') + 1);
@@ -28,8 +27,8 @@ export class ShopSubView extends QorView {
   insufficient_funds = false;
 
   // Offers of the last answer that had them. One that was bought is forgotten.
-  credit_vault: CreditVaultOffer | false = false;
-  piggy_bank: PiggyBankOffer | false = false;
+  credit_vault: CreditVault | false = false;
+  piggy_bank: PiggyBank | false = false;
   item_packs: PayPack[] = [];
 
   override postInit(): void {
@@ -58,7 +57,7 @@ export class ShopSubView extends QorView {
   }
 
   /** Takes in what the shop's first page offers. */
-  keep({ credit_vault, piggy_bank, promo }: OffersAnswer): void {
+  keep({ credit_vault, piggy_bank, promo }: Offers): void {
     this.credit_vault = credit_vault ?? this.credit_vault;
     this.piggy_bank = piggy_bank ?? false;
     this.item_packs = promo?.pay_packs ?? [];
@@ -67,10 +66,9 @@ export class ShopSubView extends QorView {
   /** Opens the packs: from the shop, or because credits were lacking. */
   async loadCredits(shortfall: unknown = false, prompted = false): Promise<void> {
     const lacking = shortfall === true;
-    const reply = await this.framework.ask<CreditsAnswer>(
-      path('load_credits', this.framework.currentTarget(), 1, 1),
-      { req_id: 'ShopSubView.loadCredits' },
-    );
+    const reply = await this.framework.ask(path('load_credits', this.framework.currentTarget(), 1, 1), {
+      req_id: 'ShopSubView.loadCredits',
+    });
     if (reply.state !== 'answered') return;
     this.insufficient_funds = prompted;
     this.credit_vault = reply.answer.credit_vault ?? this.credit_vault;
@@ -113,7 +111,7 @@ export class ShopSubView extends QorView {
   /** The Lock Box, from the header and the shop. Without an offer there is nothing to open. */
   async showCreditVault(): Promise<void> {
     if (!this.credit_vault) {
-      const reply = await this.framework.ask<{ credit_vault?: CreditVaultOffer }>('get_credit_vault_data', {
+      const reply = await this.framework.ask('get_credit_vault_data', {
         req_id: 'ShopSubView.showCreditVault',
         ignore_lock: true,
       });
@@ -134,7 +132,7 @@ export class ShopSubView extends QorView {
     if (this.piggy_bank) openCard('piggy_bank', this.piggy_bank);
   }
 
-  private thank(kind: string, response: Granted, bought: Receipt = {}): void {
+  private thank(kind: string, response: Credited & Txn, bought: Receipt = {}): void {
     closePacks();
     if (this.insufficient_funds) logAnalyticsEvent('purchased_from_prompt', { type: kind });
     this.insufficient_funds = false;

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
+import type { ItemUpgrades } from '../../../contract/items';
 import type { LandUpgrades } from '../../../contract/shop';
-import { type ItemUpgrades, idlePlaces, withoutItem, withoutLand } from './running';
+import { idlePlaces, withoutItem, withoutLand } from './running';
 
 const upgrade = { start: 0, finish: 600, current: 10, duration: 600 };
 
@@ -22,8 +23,14 @@ test('a location is idle once its last upgrade has ended', () => {
 
 test('so is a type of items', () => {
   const running = (id: number) => ({ id, name: '', next: { lvl: '' }, upgrade });
-  const list: ItemUpgrades = { in_progress: { weapon: [running(1), running(2)], armor: false } };
+  const none = { qty: 0 };
+  const list: ItemUpgrades = {
+    txn: true,
+    types: ['weapon'],
+    parts: { weapon: none, armor: none, vehicle: none, consumable: none },
+    in_progress: { weapon: [running(1), running(2)], armor: false, vehicle: false, consumable: false },
+  };
   const one = withoutItem(list, 'weapon', '1');
-  expect(one.in_progress).toEqual({ weapon: [running(2)], armor: false });
-  expect(withoutItem(one, 'weapon', 2).in_progress).toEqual({ weapon: false, armor: false });
+  expect(one.in_progress).toMatchObject({ weapon: [running(2)], armor: false });
+  expect(withoutItem(one, 'weapon', 2).in_progress.weapon).toBe(false);
 });

@@ -1,30 +1,12 @@
+import type { ItemType, ItemUpgrades } from '../../../contract/items';
 import type { LandUpgrades, Upgrade, UpgradePlace } from '../../../contract/shop';
+import type { Count } from '../../../contract/values';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
 import { progressOf } from './upgrade';
 
-interface Running {
-  id: number | string;
-  name: string;
-  upgrade: Upgrade;
-}
-
-interface ItemUpgrade extends Running {
-  next: { lvl: string };
-}
-
-/** The items that are being upgraded, by type: exactly false where there are none. */
-export interface ItemUpgrades {
-  txn?: unknown;
-  types?: string[];
-  parts?: Record<string, { qty: number | string }>;
-  in_progress?: Record<string, ItemUpgrade[] | false>;
-}
-
-const TYPES = ['weapon', 'armor', 'vehicle', 'consumable'] as const;
-/** What can be upgraded, besides properties. */
-export type Kind = (typeof TYPES)[number];
+const TYPES: readonly ItemType[] = ['weapon', 'armor', 'vehicle', 'consumable'];
 
 const picture = (key: string) => framework.plugin('QorImageManager', 'getImagePath', [key]);
 
@@ -33,16 +15,16 @@ const shown = (template: string, variables: object): Markup =>
 
 const progress = (upgrade: Upgrade): Markup => shown('upgrade_progress_template', progressOf(upgrade));
 
-const partsRow = (kinds: { type: Kind | 'land'; qty?: number | string }[]): Markup =>
+const partsRow = (kinds: { type: ItemType | 'land'; qty: Count }[]): Markup =>
   shown('upgrade_parts_template', {
-    parts: kinds.map(({ type, qty = 0 }) => ({
+    parts: kinds.map(({ type, qty }) => ({
       qty,
       picture: picture(`${type}_parts`),
       label: QorLanguage.fetch(`inventory.${type}`),
     })),
   });
 
-export const withoutLand = (list: LandUpgrades, done: number | string): LandUpgrades => ({
+export const withoutLand = (list: LandUpgrades, done: Count): LandUpgrades => ({
   ...list,
   upgrades: list.upgrades.filter(({ id }) => String(id) !== String(done)),
 });
@@ -80,15 +62,15 @@ export function landUpgradeRows(list: LandUpgrades): Markup[] {
   ];
 }
 
-export function withoutItem(list: ItemUpgrades, type: string, done: number | string): ItemUpgrades {
-  const left = list.in_progress?.[type] || [];
+export function withoutItem(list: ItemUpgrades, type: ItemType, done: Count): ItemUpgrades {
+  const left = list.in_progress[type] || [];
   const others = left.filter(({ id }) => String(id) !== String(done));
   return { ...list, in_progress: { ...list.in_progress, [type]: others.length > 0 && others } };
 }
 
-export function itemUpgradeRows({ parts = {}, in_progress = {} }: ItemUpgrades): Markup[] {
+export function itemUpgradeRows({ parts, in_progress }: ItemUpgrades): Markup[] {
   return [
-    partsRow(TYPES.map((type) => ({ type, qty: parts[type]?.qty }))),
+    partsRow(TYPES.map((type) => ({ type, qty: parts[type].qty }))),
     ...TYPES.flatMap((type) => in_progress[type] || []).map(({ id, name, next, upgrade }) =>
       shown('upgrade_in_progress_template', {
         row: `inventory_upgrade_in_progress_item_${id}`,

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { percentDone, progressOf, type Upgraded, upgradeNews, withUpgrade } from './upgrade';
+import type { UpgradedLand } from '../../../contract/shop';
+import { percentDone, progressOf, upgradeNews, withUpgrade } from './upgrade';
 
 test.each([
   [
@@ -22,12 +23,16 @@ test('the card counts a percent that has begun', () => {
   expect(percentDone(149, 600, Math.ceil)).toBe(76);
 });
 
-const depot: Upgraded = {
+const depot: UpgradedLand = {
   id: 1,
+  loc: 1,
+  icon: '',
+  src: 'depot.png',
+  own: 1,
   name: 'Weapons Depot',
   lvl: 'Level 2',
   inc: '150',
-  next: { lvl: 'Level 3', inc: '180' },
+  next: { src: 'depot.png', lvl: 'Level 3', inc: '180' },
   prev: { lvl: 'Level 1' },
   cost: '900',
   upgrade_cost: 5,

@@ -1,48 +1,38 @@
 import { setAnalyticsScreen } from '../../../app/controller/analytics';
 import { formatCountdownTime } from '../../../app/controller/format';
+import type { AnswerTo } from '../../../contract';
+import type { ItemType, ItemUpgradeDone } from '../../../contract/items';
+import type { LandUpgradeDone } from '../../../contract/shop';
+import type { Count } from '../../../contract/values';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage, type Token } from '../../../plugins/qor_language';
-import type { AnyRecord } from '../../../plugins/record';
-import { act, type Done } from '../../../ui/action';
+import { act } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
-import { trueLike } from '../../../ui/outcome';
+import { type Outcome, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { showPurchase } from '../../../ui/result_box';
 import { answerRefusal, offerCredits } from '../../../ui/shortage';
-import { type ShopResult, shopResult } from '../result';
+import { shopResult } from '../result';
 import { upgradeClocks } from './clocks';
-import type { Kind } from './running';
-import { percentDone, type Upgraded, upgradeNews } from './upgrade';
+import { percentDone, upgradeNews } from './upgrade';
 
-/** What the next level takes, and what it brings. */
-interface UpgradeTerms {
-  /** Missing where it's a property. */
-  type?: Kind;
-  duration: number;
-  /** In seconds, while the upgrade runs. */
-  total_upgrade_time?: number | string;
-  remaining_upgrade_time?: number | string;
-  fp_cost: number | string;
-  /** Nothing else can be begun now. */
-  in_progress_max?: boolean;
-}
+type Terms = AnswerTo<'get_land_upgrade_cost'> | AnswerTo<'get_inventory_upgrade_cost'>;
+type Done = LandUpgradeDone | ItemUpgradeDone;
 
 interface Data {
   id: string;
   /** The list follows at once. */
-  upgraded(goods: Upgraded, response: AnyRecord): void;
+  upgraded(done: Done): void;
 }
 
 /** Where the two sorts of goods differ. */
 interface Goods {
   sort: 'land' | 'inventory';
-  /** The answer's record of what was upgraded. */
-  record: 'unit' | 'item';
   quick: string;
   begin: string;
-  title(type?: Kind): string;
-  parts(type?: Kind): string;
+  title(type?: ItemType): string;
+  parts(type?: ItemType): string;
 }
 
 const picture = (key: string) => framework.plugin('QorImageManager', 'getImagePath', [key]);
@@ -50,7 +40,6 @@ const fetch = (key: Token) => QorLanguage.fetch(key);
 
 const LAND: Goods = {
   sort: 'land',
-  record: 'unit',
   quick: 'bb_quick_upgrade',
   begin: 'bb_land_upgrade',
   title: () => fetch('land.upgrade_prop'),
@@ -59,18 +48,18 @@ const LAND: Goods = {
 
 const ITEM: Goods = {
   sort: 'inventory',
-  record: 'item',
   quick: 'bb_quick_upgrade_inv',
   begin: 'bb_inv_upgrade',
   title: (type) => fetch(`inventory.upgrade_${type!}`),
   parts: (type) => `${fetch(`inventory.${type!}`)} ${fetch('inventory.parts')}`,
 };
 
-const upgradeCard = (goods: Goods): CardKind<Data, UpgradeTerms> => ({
+const upgradeCard = (goods: Goods): CardKind<Data, Terms> => ({
   analytics: `inline_card_${goods.sort}_upgrade`,
   load: ({ id }) => framework.ask(path(`get_${goods.sort}_upgrade_cost`, id)),
   draw({ answer }) {
-    const { type, duration, total_upgrade_time: total, remaining_upgrade_time: left } = answer;
+    const { duration, total_upgrade_time: total, remaining_upgrade_time: left } = answer;
+    const type = 'type' in answer ? answer.type : undefined;
     const running = total !== undefined &&
       left !== undefined && {
         seconds: left,
@@ -100,9 +89,9 @@ export const land_upgrade = upgradeCard(LAND);
 export const inventory_upgrade = upgradeCard(ITEM);
 
 async function upgrade(
-  card: Card<Data, UpgradeTerms>,
+  card: Card<Data, Terms>,
   button: HTMLElement,
-  { sort, record }: Goods,
+  { sort }: Goods,
   quick: boolean,
 ): Promise<void> {
   setAnalyticsScreen(`inline_card_${quick ? 'quick' : 'regular'}_${sort}_upgrade`);
@@ -115,12 +104,12 @@ async function upgrade(
   );
   if (!done) return;
   card.close();
-  const goods: Upgraded | undefined = done.success && done.record?.[record];
-  if (!goods) {
+  if (!done.success) {
     refuse(done, quick && card.answer.fp_cost);
     return;
   }
-  card.data.upgraded(goods, done.record!);
+  card.data.upgraded(done.record);
+  const goods = 'unit' in done.record ? done.record.unit : done.record.item;
   const news = QorLanguage.extend('land', upgradeNews(goods, quick));
   showPurchase({
     msg: fetch(quick ? 'land.youve_upgraded' : 'land.youve_started'),
@@ -131,8 +120,8 @@ async function upgrade(
 }
 
 /** What is missing for a quick upgrade are credits, whatever the amount is called. */
-function refuse(refused: Done<unknown>, credits: number | string | false): void {
-  if (credits === false) showPurchase(shopResult(refused.record as ShopResult) || { txn: false });
+function refuse(refused: Outcome, credits: Count | false): void {
+  if (credits === false) showPurchase(shopResult(refused.record) || { txn: false });
   else if (refused.record?.diff === undefined) answerRefusal(refused, credits);
   else offerCredits(credits);
 }
