@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import type { FactionMembers } from '../src/contract/factions';
 import { expect, test } from './game';
 import { enroll, openBeside, veteranOf } from './roads';
 
@@ -150,7 +151,8 @@ test('a list of 200 members costs little more than its finished markup', async (
     page.evaluate(() => {
       const person = (u_id: number) => ({ u_id, name: `Member ${u_id}`, daily: u_id, season: u_id * 9 });
       const plain = Array.from({ length: 200 }, (_, id) => person(id + 3));
-      const answer = { members: { leader: person(1), officers: [person(2)], members: plain }, count: 202 };
+      const members = { leader: person(1), officers: [person(2)], members: plain };
+      const answer = { members, friends: [], enemies: [], con_flags: {}, count: 202 } as object;
       const faction = {
         id: '88',
         tag: 'NW',
@@ -170,7 +172,7 @@ test('a list of 200 members costs little more than its finished markup', async (
             return performance.now() - started;
           }),
         );
-      const drawn = fastest(() => view.render(faction, answer));
+      const drawn = fastest(() => view.render(faction, answer as FactionMembers));
       const finished = content.innerHTML;
       const bare = fastest(() => {
         content.innerHTML = finished;

@@ -2,24 +2,25 @@ import { text } from '../form';
 import type { Deed, Faction, Post } from '../world/factions';
 import { faceOf } from '../world/record';
 import { ago } from '../world/time';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { PlayerAsk } from './area';
 import { findFaction, flagOf } from './faction_records';
 
 const LONGEST = 200;
 const EMPTY_BOARD = 'Your Private Message Board is currently empty.';
 const EMPTY_FEED = 'Your Feed is currently empty.';
 
-const post = ({ by, words, at, sticky, link }: Post, { name }: Faction, now: number): Answer => ({
+const post = ({ by, words, at, sticky, link }: Post, { name }: Faction, now: number) => ({
   u_id: by?.id ?? 0,
   alias: by?.name ?? name,
   msg: words,
   ts: ago(now - at),
   sticky: sticky ?? false,
-  ...(link && { link: 1, ...link }),
+  ...(link && { link: 1 as const, ...link }),
 });
 
 /** Members who fight something big call for help. */
-const calls = (faction: Faction, { world, player }: PlayerAsk): Answer[] =>
+const calls = (faction: Faction, { world, player }: PlayerAsk) =>
   world.bosses
     .filter(
       (battle) => faction.members.has(battle.owner) && battle.welcomes(player) && !battle.isOver(world.now()),
@@ -29,15 +30,15 @@ const calls = (faction: Faction, { world, player }: PlayerAsk): Answer[] =>
       alias: owner.name,
       msg: `Help me with ${kind.name}`,
       ts: started,
-      link: 1,
+      link: 1 as const,
       b_id: kind.id,
       uid: owner.id,
     }));
 
-function deed({ by, words, at, to }: Deed, faction: Faction, ask: PlayerAsk): Answer {
+function deed({ by, words, at, to }: Deed, faction: Faction, ask: PlayerAsk) {
   const { world, picture } = ask;
   return {
-    type: by ? 'member_feed' : 'faction_feed',
+    type: by ? ('member_feed' as const) : ('faction_feed' as const),
     img: flagOf(faction.flag, ask),
     f_id: faction.id,
     u_id: by?.id ?? 0,
@@ -53,7 +54,7 @@ function deed({ by, words, at, to }: Deed, faction: Faction, ask: PlayerAsk): An
   };
 }
 
-export const factionBoardActions: Actions<PlayerAsk> = {
+export const factionBoardActions = answering<PlayerAsk>()({
   load_faction_msg_board(ask) {
     const { world, player, picture } = ask;
     const { faction } = player;
@@ -87,11 +88,11 @@ export const factionBoardActions: Actions<PlayerAsk> = {
     const { world, player, args } = ask;
     const [id, filter = 'member'] = args;
     const faction = findFaction(world, id);
-    if (!faction) return {};
+    if (!faction) return null;
     if (faction.hidesMembers && faction !== player.faction) return { locked: true };
     const deeds = faction.feed.filter(({ scope }) => filter === 'public' || scope === filter);
     return {
       feed: deeds.length ? deeds.map((one) => deed(one, faction, ask)) : [{ empty: true, msg: EMPTY_FEED }],
     };
   },
-};
+});

@@ -1,7 +1,9 @@
+import type { FormErrors } from '../../src/contract/factions';
 import { type Form, text } from '../form';
 import { Faction } from '../world/factions';
 import type { Player } from '../world/player';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { PlayerAsk } from './area';
 import { findFaction, flagOf } from './faction_records';
 
 const FREE_FLAGS = [1, 2, 3, 4, 5, 6, 7, 8];
@@ -12,16 +14,16 @@ const LONGEST_NAME = 30;
 const LONGEST_TAG = 4;
 const SEATS = ['officer_1', 'officer_2', 'officer_3'] as const;
 
-const flags = (numbers: number[], ask: PlayerAsk): Answer =>
+const flags = (numbers: number[], ask: PlayerAsk) =>
   Object.fromEntries(numbers.map((number) => [number, flagOf(number, ask)]));
 
 const named = ({ id, name }: Player) => ({ u_id: id, name });
 
-function editForm(faction: Faction, ask: PlayerAsk): Answer {
+function editForm(faction: Faction, ask: PlayerAsk) {
   const officers = faction.officers.filter((one): one is Player => one !== undefined);
+  const [officer_1, officer_2, officer_3] = faction.officers.map((one) => one && named(one));
   const plain = [...faction.members].filter((one) => one !== faction.leader && !officers.includes(one));
   return {
-    f_id: faction.id,
     my_flag_num: faction.flag,
     my_flag_src: flagOf(faction.flag, ask),
     owned_flags: flags(
@@ -41,7 +43,9 @@ function editForm(faction: Faction, ask: PlayerAsk): Answer {
     civil_war_feature_enabled: true,
     ext_message: faction.publicWords,
     int_message: faction.ownWords,
-    ...Object.fromEntries(faction.officers.flatMap((one, seat) => (one ? [[SEATS[seat], named(one)]] : []))),
+    officer_1,
+    officer_2,
+    officer_3,
     users: plain.map(named),
     show_leader: faction.leader === ask.player,
     leader_list: officers.map(named),
@@ -52,12 +56,12 @@ function editForm(faction: Faction, ask: PlayerAsk): Answer {
 const UNFIT = /[<>]/;
 
 /** What is wrong with a name, a tag or a message, by field. */
-function faults({ world }: PlayerAsk, form: Form, founding: boolean): Record<string, string> {
+function faults({ world }: PlayerAsk, form: Form, founding: boolean): FormErrors {
   const name = text(form.name).trim();
   const tag = text(form.tag).trim();
   const taken = (key: 'name' | 'tag', value: string) =>
     world.factions.some((faction) => faction[key].toLowerCase() === value.toLowerCase());
-  const wrong: Record<string, string> = {};
+  const wrong: FormErrors = {};
   if (founding) {
     if (name.length < 3 || name.length > LONGEST_NAME) wrong.name = `&nbsp;3 to ${LONGEST_NAME} characters.`;
     else if (UNFIT.test(name)) wrong.name = 'Letters and figures only.';
@@ -71,7 +75,7 @@ function faults({ world }: PlayerAsk, form: Form, founding: boolean): Record<str
   return wrong;
 }
 
-export const factionFormActions: Actions<PlayerAsk> = {
+export const factionFormActions = answering<PlayerAsk>()({
   get_create_faction: (ask) => ({ flags: flags(FREE_FLAGS, ask) }),
 
   can_create_faction({ player }) {
@@ -122,7 +126,7 @@ export const factionFormActions: Actions<PlayerAsk> = {
     change(faction, ask);
     return { success: 1, f_id: faction.id };
   },
-};
+});
 
 function change(faction: Faction, { world, player, form }: PlayerAsk): void {
   const flag = Number(form.icon_id);

@@ -4,7 +4,7 @@ import type { Player } from '../world/player';
 import { counted, faceOf, grouped, type Picture } from '../world/record';
 import { DAY } from '../world/time';
 import type { World } from '../world/world';
-import type { Answer, Ask, PlayerAsk } from './area';
+import type { Ask, PlayerAsk } from './area';
 
 export const flagOf = (flag: number, { picture }: Ask): string => picture(`flags/flag_${flag}.png`);
 
@@ -14,7 +14,7 @@ export const findFaction = ({ factions }: World, id?: string): Faction | undefin
 const divisionOf = ({ division }: Faction): string => (division === 1 ? 'Modern' : 'Traditional');
 
 /** In the shape that requests have. Lists of factions name some fields otherwise. */
-export const pending = (ask: PlayerAsk): Answer[] =>
+export const pending = (ask: PlayerAsk) =>
   ask.world.factions
     .filter(({ requests }) => requests.some(({ by }) => by === ask.player))
     .map((faction) => ({
@@ -26,7 +26,7 @@ export const pending = (ask: PlayerAsk): Answer[] =>
       div: divisionOf(faction),
     }));
 
-export const listed = (faction: Faction, ask: PlayerAsk): Answer => ({
+export const listed = (faction: Faction, ask: PlayerAsk) => ({
   f_id: faction.id,
   tag: faction.tag,
   name: faction.name,
@@ -83,7 +83,7 @@ const rewardList = ({ cases, credits }: FactionQuest['rewards'], picture: Pictur
   ...(credits ? [{ title: 'Relief Credits', image: picture('un_coin_200x200.png'), qty: credits }] : []),
 ];
 
-function questRecord(quest: FactionQuest, num: number, { player, picture }: PlayerAsk): Answer {
+function questRecord(quest: FactionQuest, num: number, { player, picture }: PlayerAsk) {
   const { helpers, done, goal } = quest;
   const percent = Math.floor((100 * done) / goal);
   const assisting = helpers.has(player) && done < goal;
@@ -93,7 +93,7 @@ function questRecord(quest: FactionQuest, num: number, { player, picture }: Play
     title: quest.title,
     desc: quest.desc,
     locked: quest.locked ?? false,
-    state: done < goal ? 'active' : 'complete',
+    state: done < goal ? ('active' as const) : ('complete' as const),
     progress: done,
     goal,
     percent,
@@ -112,7 +112,7 @@ function questRecord(quest: FactionQuest, num: number, { player, picture }: Play
   };
 }
 
-function questBlock(faction: Faction, ask: PlayerAsk): Answer {
+function questBlock(faction: Faction, ask: PlayerAsk) {
   const { quests, eventEnds } = faction;
   if (quests.length === 0) return {};
   const left = eventEnds - ask.world.now();
@@ -128,7 +128,7 @@ function questBlock(faction: Faction, ask: PlayerAsk): Answer {
   };
 }
 
-export function profile(faction: Faction, ask: PlayerAsk): Answer {
+export function profile(faction: Faction, ask: PlayerAsk) {
   const { world, player, picture } = ask;
   const own = faction === player.faction;
   const points = faction.seasonPoints;
@@ -170,7 +170,7 @@ export function profile(faction: Faction, ask: PlayerAsk): Answer {
       })),
     }),
     war_data: {
-      is_active: Number(war.isActive),
+      is_active: war.isActive,
       // Members see whether they are in it themselves.
       enrolled: own ? Boolean(war.fighter(player)) : war.sides.has(faction),
       start_ts: war.start,
@@ -180,7 +180,7 @@ export function profile(faction: Faction, ask: PlayerAsk): Answer {
   };
 }
 
-export const member = (player: Player, { world, picture }: Ask): Answer => ({
+export const member = (player: Player, { world, picture }: Ask) => ({
   u_id: player.id,
   name: player.name,
   src: picture(faceOf(player)),

@@ -1,13 +1,14 @@
 import { giveCase } from '../world/cases';
 import { type Faction, joinFaction, MOST_MEMBERS } from '../world/factions';
 import type { Player } from '../world/player';
-import type { Actions, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { PlayerAsk } from './area';
 import { findFaction, flagOf, listed, member, pending, profile } from './faction_records';
 
 const PAGE = 12;
 const MOST_REQUESTS = 3;
 
-export const factionActions: Actions<PlayerAsk> = {
+export const factionActions = answering<PlayerAsk>()({
   load_faction_list_new(ask) {
     const { world, player, args } = ask;
     const others = world.factions.filter((faction) => faction !== player.faction);
@@ -67,7 +68,7 @@ export const factionActions: Actions<PlayerAsk> = {
 
   load_faction_members_new(ask) {
     const faction = findFaction(ask.world, ask.args[0]);
-    if (!faction) return {};
+    if (!faction) return null;
     const { leader, members, friends, enemies, hidesMembers } = faction;
     const officers = faction.officers.filter((officer): officer is Player => officer !== undefined);
     const plain = [...members].filter((one) => one !== leader && !officers.includes(one));
@@ -148,7 +149,7 @@ export const factionActions: Actions<PlayerAsk> = {
 
   leave_faction({ player }) {
     const { faction } = player;
-    if (!faction) return { response: 'You have left already.' };
+    if (!faction) return { txn: true, response: 'You have left already.' };
     if (faction.leader === player && faction.members.size > 1) {
       return { txn: false, response: 'Hand the Faction over before you leave it.' };
     }
@@ -165,4 +166,4 @@ export const factionActions: Actions<PlayerAsk> = {
     player.questsToCollect = [];
     return { txn: true };
   },
-};
+});

@@ -1,3 +1,4 @@
+import type { BoardEntry } from '../../src/contract/factions';
 import type { Player } from './player';
 import type { World } from './world';
 
@@ -26,7 +27,7 @@ export interface Post {
   at: number;
   sticky?: boolean;
   /** What a post of the game itself leads to. */
-  link?: object;
+  link?: Pick<BoardEntry, 'data' | 'stub'>;
 }
 
 /** Something that a member, or the whole faction, has done. */

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { destinationOf, readSummary } from './faction_router';
+import type { HomeFaction } from '../contract/shell';
+import { destinationOf } from './faction_router';
 
 const own = { in_faction: true, faction_id: 88 };
 
@@ -14,5 +15,5 @@ test.each([
   [{ ...own, war: { is_enrolled: false, can_join: false } }, 'profile'],
   [own, 'profile'],
 ])('%j leads to the %s', (summary, destination) => {
-  expect(destinationOf(readSummary(summary))).toBe(destination);
+  expect(destinationOf(summary as HomeFaction)).toBe(destination);
 });

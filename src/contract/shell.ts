@@ -2,6 +2,7 @@ import type { AnswerTo } from '.';
 import type { Characters } from './account';
 import type { Notifications } from './common';
 import type { Absence, Waiting } from './earnings';
+import type { AskedFaction } from './factions';
 import type { Count, MarkupText, Moment, Nothing, PlainText, Result, SecondsLeft } from './values';
 
 interface PlayerActions {
@@ -51,7 +52,7 @@ export type HomeFaction =
         start_time?: Moment;
       };
     }
-  | { in_faction: false; requests: unknown[] };
+  | { in_faction: false; requests: AskedFaction[] };
 
 interface Stats {
   /** Cash by the hour. */

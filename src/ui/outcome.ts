@@ -33,7 +33,7 @@ export type RecordAt<Answer, Flag> = Flag extends `${infer Name}.${string}` ? Va
 /** What it is when the flag says yes. */
 export type Granted<Found, Flag> = Flag extends `${string}.${infer Name}`
   ? Granted<Found, Name>
-  : Found extends { [Name in Flag & string]: false }
+  : Found extends { [Name in Flag & string]: false | 0 }
     ? never
     : Found;
 

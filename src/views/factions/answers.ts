@@ -1,4 +1,5 @@
 import { stepPastRefusal } from '../../app/controller/contexts';
+import type { AnswerTo } from '../../contract';
 import type { RequestOptions } from '../../framework/types';
 import { framework } from '../../plugins/framework';
 import { QorLanguage } from '../../plugins/qor_language';
@@ -10,11 +11,14 @@ export const sayRefusal = (refused: Outcome): void =>
   toast.outcome(refused, QorLanguage.fetch('header.hs_server_error'));
 
 /** Asks for what the player may have lost the right to see meanwhile. Undefined when nothing came; they know why. */
-export async function askFor<T>(path: string, options: RequestOptions): Promise<T | undefined> {
-  const reply = await framework.ask<T>(path, options);
+export async function askFor<Path extends string>(
+  path: Path,
+  options: RequestOptions,
+): Promise<Exclude<AnswerTo<Path>, { txn: false }> | undefined> {
+  const reply = await framework.ask(path, options);
   if (reply.state !== 'answered') return undefined;
   const outcome = readOutcome(reply.answer, 'txn', notDenied);
-  if (outcome.success) return reply.answer;
+  if (outcome.success) return reply.answer as Exclude<AnswerTo<Path>, { txn: false }>;
   sayRefusal(outcome);
   stepPastRefusal();
   return undefined;

@@ -1,4 +1,5 @@
-import { isRecord } from '../../plugins/record';
+import type { FactionProfile } from '../../contract/factions';
+import type { Count } from '../../contract/values';
 import { integer } from '../../ui/numbers';
 
 /** What every page of a faction knows of it. A back step returns to the page with this record. */
@@ -12,27 +13,13 @@ export interface Faction {
   is_recruiting: boolean;
 }
 
-interface Described {
-  f_id?: number | string;
-  tag?: string;
-  name?: string;
-  flag?: string;
-  is_in_faction?: unknown;
-  recruiting?: number | string;
-}
+export const recruits = (recruiting: Count): boolean => integer(recruiting) === 1;
 
-export const recruits = (recruiting: unknown): boolean => integer(recruiting) === 1;
-
-/** False when the answer is about no faction. */
-export function readFaction(answer: Described): Faction | false {
-  if (!isRecord(answer) || !answer.f_id) return false;
-  const { f_id, tag = '', name = '', flag = '', is_in_faction, recruiting } = answer;
-  return {
-    id: String(f_id),
-    tag,
-    name,
-    flag,
-    is_member: Boolean(is_in_faction),
-    is_recruiting: recruits(recruiting),
-  };
-}
+export const readFaction = ({ f_id, tag, name, flag, ...answer }: FactionProfile): Faction => ({
+  id: String(f_id),
+  tag,
+  name,
+  flag,
+  is_member: answer.is_in_faction,
+  is_recruiting: recruits(answer.recruiting),
+});

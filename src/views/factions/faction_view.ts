@@ -1,5 +1,6 @@
 import { currentSubject, getLastViewedFactionID } from '../../app/controller/contexts';
 import { openScreen } from '../../app/open_screen';
+import type { AnswerTo } from '../../contract';
 import type { FinishedQuests } from '../../contract/shell';
 import type { Reply } from '../../framework/types';
 import { QorLanguage } from '../../plugins/qor_language';
@@ -10,8 +11,8 @@ import { path } from '../../ui/path';
 import { toast } from '../../ui/toast';
 import { type Faction, readFaction } from './faction';
 import { hearOfFaction, joinAtOnce } from './profile/membership';
-import type { FactionAnswer } from './profile/profile_page';
 
+type FactionAnswer = AnswerTo<'load_faction'>;
 /** False or missing where the player has none. */
 type Id = string | number | false | undefined;
 
@@ -21,10 +22,12 @@ type Id = string | number | false | undefined;
 export class FactionView extends QorView {
   /** Draws what `load_faction/` answers. False when that is no faction. */
   override render(answer: FactionAnswer): boolean {
-    const faction = readFaction(answer);
-    if (faction) this.profile.render(faction, answer);
-    else this.showNone();
-    return faction !== false;
+    if (!answer.f_id) {
+      this.showNone();
+      return false;
+    }
+    this.profile.render(answer);
+    return true;
   }
 
   async loadFaction(id: Id): Promise<void> {
@@ -105,13 +108,12 @@ export class FactionView extends QorView {
       return;
     }
     const reply = await this.ask(getLastViewedFactionID(), { req_id: 'FactionView.loadFaction' });
-    const faction = reply.state === 'answered' && readFaction(reply.answer);
-    if (faction) await show(faction);
+    if (reply.state === 'answered' && reply.answer.f_id) await show(readFaction(reply.answer));
     else if (reply.state !== 'dropped') this.showNone();
   }
 
   private ask(id: Id, options: object): Promise<Reply<FactionAnswer>> {
-    return this.framework.ask<FactionAnswer>(path('load_faction', id || ''), options);
+    return this.framework.ask(path('load_faction', id || ''), options);
   }
 
   private draw(reply: Reply<FactionAnswer>): boolean {

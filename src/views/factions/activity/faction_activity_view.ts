@@ -4,6 +4,7 @@ import { formatTime } from '../../../app/controller/format';
 import { followLink, gameLinks } from '../../../app/game_links/follow_link';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
+import type { BoardEntry } from '../../../contract/factions';
 import type { EventName } from '../../../events';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
@@ -19,8 +20,8 @@ import { askFor } from '../answers';
 import type { Faction } from '../faction';
 import { FactionPageView, factionTaps } from '../faction_page_view';
 import { hiddenList, recruit } from '../recruit';
-import { type BoardAnswer, type BoardEntry, withPost, wordsOf } from './board';
-import { type FeedAnswer, FILTERS, feedRow, saysEmpty } from './feed';
+import { withPost, wordsOf } from './board';
+import { deedRow, FILTERS, saysEmpty } from './feed';
 
 const LONGEST_POST = 200;
 const ENTRIES = 'faction_activity_entries';
@@ -44,7 +45,7 @@ export class FactionActivityView extends FactionPageView {
     },
   };
 
-  private filter: string = 'member';
+  private filter: (typeof FILTERS)[number] = 'member';
   private entries: BoardEntry[] = [];
   private pictures: Record<string, string> = {};
   /** Words that aren't sent yet. */
@@ -59,38 +60,43 @@ export class FactionActivityView extends FactionPageView {
   }
 
   /** The board is for members. Everybody else sees what the faction tells the public. */
-  async load(faction: Faction, tab: 'board' | 'feed' = faction.is_member ? 'board' : 'feed'): Promise<void> {
-    const on_board = tab === 'board' && faction.is_member;
-    const filter = faction.is_member ? this.filter : 'public';
-    const request = on_board ? 'load_faction_msg_board' : path('load_feed', faction.id, filter);
-    const answer = await askFor<BoardAnswer & FeedAnswer>(request, {
-      req_id: `FactionView.${on_board ? 'showBoard' : 'showFeed'}`,
-    });
+  load(faction: Faction, tab?: 'feed'): Promise<void> {
+    return tab !== 'feed' && faction.is_member ? this.loadBoard(faction) : this.loadFeed(faction);
+  }
+
+  private async loadBoard(faction: Faction): Promise<void> {
+    const board = await askFor('load_faction_msg_board', { req_id: 'FactionView.showBoard' });
+    if (!board) return;
+    this.showTab(faction, 'faction_board');
+    type('bb_faction_message_contents', this.draft);
+    this.updateCharCount();
+    this.pictures = board.user_images;
+    this.entries = board.social;
+    this.drawEntries();
+    this.offerRecruiting(this.entries, 'empty_board_message');
+    updateBadges(board);
+  }
+
+  private async loadFeed(faction: Faction): Promise<void> {
+    const about = faction.is_member ? this.filter : 'public';
+    const answer = await askFor(path('load_feed', faction.id, about), { req_id: 'FactionView.showFeed' });
     if (!answer) return;
+    this.showTab(faction, 'faction_feed');
+    if (faction.is_member) this.showFilter();
+    const { locked, feed = [] } = answer;
+    const hidden = locked && hiddenList('feed_hidden');
+    rows(ENTRIES, feed, (deed) => html('faction_feed_entry_template', deedRow(deed)), { empty: hidden });
+    this.offerRecruiting(feed, 'empty_feed_message');
+  }
+
+  private showTab(faction: Faction, tab: 'faction_board' | 'faction_feed'): void {
     const page = texts({
       is_member: faction.is_member,
-      on_board,
+      on_board: tab === 'faction_board',
       head: html('faction_head_template', faction),
       recruiting: html('faction_recruit_template', texts({ hidden: true, is_member: true })),
     });
-    this.showInFaction(
-      faction,
-      text('activity'),
-      on_board ? 'faction_board' : 'faction_feed',
-      html('faction_activity_template', page),
-    );
-    if (on_board) this.renderMessageBoard(answer);
-    else this.renderFactionFeed(answer);
-  }
-
-  private renderMessageBoard(answer: BoardAnswer): void {
-    type('bb_faction_message_contents', this.draft);
-    this.updateCharCount();
-    this.pictures = answer.user_images ?? {};
-    this.entries = answer.social ?? [];
-    this.drawEntries();
-    this.offerRecruiting(this.entries, 'empty_board_message');
-    updateBadges(answer);
+    this.showInFaction(faction, text('activity'), tab, html('faction_activity_template', page));
   }
 
   private drawEntries(): void {
@@ -102,13 +108,6 @@ export class FactionActivityView extends FactionPageView {
     });
   }
 
-  private renderFactionFeed({ locked, feed = [] }: FeedAnswer): void {
-    if (this.faction.is_member) this.showFilter();
-    const hidden = locked ? hiddenList('feed_hidden') : undefined;
-    rows(ENTRIES, feed, (entry) => html('faction_feed_entry_template', feedRow(entry)), { empty: hidden });
-    this.offerRecruiting(feed, 'empty_feed_message');
-  }
-
   private showFilter(): void {
     findView('filter_view', {
       view_name: 'faction_feed',
@@ -118,7 +117,7 @@ export class FactionActivityView extends FactionPageView {
         name: text(key === 'public' ? 'pub' : key),
         ...(key === this.filter && { default: true }),
       })),
-      callback: (key: string) => {
+      callback: (key: (typeof FILTERS)[number]) => {
         this.filter = key;
         this.load(this.faction, 'feed');
       },
@@ -154,7 +153,7 @@ export class FactionActivityView extends FactionPageView {
       return;
     }
     if (this.draft.trim() === msg) this.draft = '';
-    if (byId('bb_faction_message_contents')) this.showPost(msg, posted.answer.src);
+    if (byId('bb_faction_message_contents')) this.showPost(msg, posted.record.src);
   }
 
   private showPost(msg: string, picture: string): void {
@@ -162,10 +161,10 @@ export class FactionActivityView extends FactionPageView {
     this.updateCharCount();
     const player = loadedPlayer();
     if (!player) return;
-    const u_id = player.get('user_id');
+    const u_id = player.get('user_id') ?? '';
     this.pictures[String(u_id)] = picture;
     const before = saysEmpty(this.entries, text('empty_board_message')) ? [] : this.entries;
-    this.entries = withPost(before, { u_id, alias: player.get('name'), msg, ts: '1s' });
+    this.entries = withPost(before, { u_id, alias: player.get('name') ?? '', msg, ts: '1s' });
     this.drawEntries();
     this.offerRecruiting(this.entries, 'empty_board_message');
   }

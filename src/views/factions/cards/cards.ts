@@ -5,15 +5,13 @@ import { html, Markup } from '../../../ui/markup';
 import { findView } from '../../../ui/registered';
 import { drawEach } from '../../../ui/rows';
 import { factionItem } from '../list/faction_list_view';
-import type { ListedFaction } from '../list/list_page';
 
 /** The player has asked some factions to take them, and none has answered. */
 export const faction_requests_modal: CardKind<FactionRouter> = {
-  draw({ data: router }) {
-    const { requests, ...page } = router.getTemplateData();
-    if (!requests) return false;
-    const items = drawEach(requests, (faction: ListedFaction) => factionItem(faction, 'cancel', true));
-    return html('faction_requests_template', { ...page, items: new Markup(items.join('')) });
+  draw({ data: { requests } }) {
+    const items = drawEach(requests, (faction) => factionItem(faction, 'cancel', true));
+    const page = { num_requests: requests.length, items: new Markup(items.join('')) };
+    return html('faction_requests_template', QorLanguage.extend('faction_wars', page));
   },
   taps: {
     'click .bb_cancel_faction_request'(card, button) {

@@ -1,21 +1,21 @@
+import type { AnswerTo } from '../../../contract';
+import type { FactionForm } from '../../../contract/factions';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { isRecord } from '../../../plugins/record';
-import { act, askOnce } from '../../../ui/action';
+import { act } from '../../../ui/action';
 import { byId, setText, type, formFields as typedFields } from '../../../ui/dom';
 import { closeLayer, closeOnBack, openLayer, stopClosingOnBack } from '../../../ui/layers';
 import { draw, html, type Markup, plainText } from '../../../ui/markup';
-import { equalsOne } from '../../../ui/outcome';
+import { equalsOne, notDenied } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { answerRefusal } from '../../../ui/shortage';
 import { markTab } from '../../../ui/tabs';
 import { toast } from '../../../ui/toast';
-import { askFor } from '../answers';
+import { askFor, sayRefusal } from '../answers';
 import {
   asItStands,
   type Choices,
-  type EditAnswer,
   type Flag,
   forFounding,
   formFields,
@@ -24,10 +24,6 @@ import {
   type Switch,
 } from './faction_form';
 import { showErrors } from './form_errors';
-
-interface FoundingAnswer {
-  flags?: Record<string, string>;
-}
 
 type FlagOffer = Flag & { for_sale?: boolean };
 
@@ -59,13 +55,13 @@ export class FactionCreateView extends QorView {
   private choices: Choices = forFounding([]);
 
   async preRender(): Promise<void> {
-    const answer = await askFor<FoundingAnswer>('get_create_faction/', {
+    const answer = await askFor('get_create_faction/', {
       req_id: 'FactionCreateView.preRender',
     });
     if (answer) await this.render(answer);
   }
 
-  override async render(answer: FoundingAnswer): Promise<void> {
+  override async render(answer: AnswerTo<'get_create_faction'>): Promise<void> {
     if (!(await askFor('can_create_faction/', { req_id: 'FactionView.canCreate' }))) return;
     const flags = newestFirst(answer.flags);
     this.editing = false;
@@ -74,13 +70,13 @@ export class FactionCreateView extends QorView {
   }
 
   async preRenderEdit(id: string | number): Promise<void> {
-    const answer = await askFor<EditAnswer>(path('get_edit_faction', id), {
+    const answer = await askFor(path('get_edit_faction', id), {
       req_id: 'FactionCreateView.preRenderEdit',
     });
     if (answer) this.renderEdit(answer);
   }
 
-  renderEdit(answer: EditAnswer): void {
+  renderEdit(answer: FactionForm): void {
     this.editing = true;
     this.choices = asItStands(answer);
     const seats = ([1, 2, 3] as const).map((seat) => ({
@@ -101,15 +97,19 @@ export class FactionCreateView extends QorView {
 
   /** Only the flags are drawn anew: what is typed and chosen stays. */
   async buyFlag(_event: Event, button: HTMLElement): Promise<void> {
-    const reply = await askOnce<EditAnswer>(button, 'buy_flag/', {
+    const bought = await act(button, 'buy_flag/', {
+      success: ['txn', notDenied],
       req_id: 'FactionCreateView.buyFlag',
       method: 'POST',
       data: { flag_id: button.dataset.num! },
     });
-    if (reply.state !== 'answered' || !isRecord(reply.answer)) return;
-    const { answer } = reply;
-    if (answer.my_flag_num !== undefined) draw('faction_flags', this.flagStrip(ownFlags(answer)));
-    const message = answer.error_response?.icon_id ?? '';
+    if (!bought) return;
+    if (!bought.success) {
+      sayRefusal(bought);
+      return;
+    }
+    draw('faction_flags', this.flagStrip(ownFlags(bought.record)));
+    const message = bought.record.error_response?.icon_id ?? '';
     const say = (refusal: string): void => setText('icon_err', refusal);
     if (message) answerRefusal({ success: false, message }, FLAG_PRICE, say);
     else say('');
@@ -150,8 +150,8 @@ export class FactionCreateView extends QorView {
     if (saved.success) {
       this.close();
       toast.success(text('saved'));
-      await findView('faction_view').loadFaction(saved.answer.f_id);
-    } else showErrors(saved.answer.error_response, plainText(saved.message));
+      await findView('faction_view').loadFaction(saved.record.f_id);
+    } else showErrors(saved.record.error_response, plainText(saved.message));
   }
 
   close(): void {
@@ -188,7 +188,7 @@ export class FactionCreateView extends QorView {
   }
 
   /** Both forms share their middle. */
-  private variables(flags: FlagOffer[], { ext_message, int_message }: EditAnswer = {}) {
+  private variables(flags: FlagOffer[], { ext_message, int_message }: Partial<FactionForm> = {}) {
     const { division, on } = this.choices;
     const settings = (['recruit', 'privacy', 'auto_invite'] as const).map((name) => ({
       name,
@@ -218,8 +218,8 @@ export class FactionCreateView extends QorView {
 }
 
 /** The one that flies now, those on sale, and those that the faction has besides. */
-const ownFlags = ({ my_flag_num, my_flag_src, purchasable_flags, owned_flags }: EditAnswer): FlagOffer[] => [
-  { num: String(my_flag_num), src: my_flag_src ?? '' },
+const ownFlags = ({ my_flag_num, my_flag_src, purchasable_flags, owned_flags }: FactionForm): FlagOffer[] => [
+  { num: String(my_flag_num), src: my_flag_src },
   ...inOrder(purchasable_flags).map((flag) => ({ ...flag, for_sale: true })),
   ...newestFirst(owned_flags),
 ];

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { FactionForm } from '../../../contract/factions';
 import { asItStands, type Choices, forFounding, formFields, newestFirst, type Switch } from './faction_form';
 import { refusalOf } from './form_errors';
 
@@ -30,7 +31,7 @@ test('a new faction is sent with the newest flag, and with no setting that needs
 });
 
 test('an untouched form changes nothing, least of all the leader', () => {
-  const choices = asItStands({ my_flag_num: 3, division: '1', recruit: '1', auto_invite: 0 });
+  const choices = asItStands({ my_flag_num: 3, division: '1', recruit: '1', auto_invite: 0 } as FactionForm);
   const fields = formFields(choices, { officer_1: '7', officer_2: '0' }, { editing: true, toggles });
   expect(fields).toMatchObject({
     icon_id: '3',
@@ -45,7 +46,7 @@ test('an untouched form changes nothing, least of all the leader', () => {
 });
 
 test('a switch that was flipped is sent with its confirmation, even when it was flipped back', () => {
-  const choices = flip(asItStands({}), 'privacy', 'privacy', 'war', 'civil_war');
+  const choices = flip(asItStands({} as FactionForm), 'privacy', 'privacy', 'war', 'civil_war');
   const fields = formFields(choices, {}, { editing: true, toggles });
   expect(fields).toMatchObject({
     privacy: 0,

@@ -1,38 +1,9 @@
+import type { FactionForm } from '../../../contract/factions';
 import { integer } from '../../../ui/numbers';
 
 export interface Flag {
   num: string;
   src: string;
-}
-
-interface Somebody {
-  u_id: number | string;
-  name: string;
-}
-
-type Flags = Record<string, string>;
-
-export interface EditAnswer {
-  my_flag_num?: number | string;
-  my_flag_src?: string;
-  purchasable_flags?: Flags;
-  owned_flags?: Flags;
-  division?: number | string;
-  recruit?: number | string;
-  privacy?: number | string;
-  auto_invite?: number | string;
-  war?: number | string;
-  civil_war?: number | string;
-  civil_war_feature_enabled?: unknown;
-  ext_message?: string;
-  int_message?: string;
-  officer_1?: Somebody;
-  officer_2?: Somebody;
-  officer_3?: Somebody;
-  users?: Somebody[];
-  show_leader?: unknown;
-  leader_list?: Somebody[];
-  error_response?: Record<string, string>;
 }
 
 export const SWITCHES = ['recruit', 'privacy', 'auto_invite', 'war', 'civil_war'] as const;
@@ -47,8 +18,8 @@ export interface Choices {
 }
 
 /** The server has them by number; the newest comes first. */
-export const newestFirst = (flags: Flags = {}): Flag[] => inOrder(flags).reverse();
-export const inOrder = (flags: Flags = {}): Flag[] =>
+export const newestFirst = (flags: FactionForm['owned_flags']): Flag[] => inOrder(flags).reverse();
+export const inOrder = (flags: FactionForm['owned_flags']): Flag[] =>
   Object.entries(flags).map(([num, src]) => ({ num, src }));
 
 export const forFounding = (flags: Flag[]): Choices => ({
@@ -58,9 +29,9 @@ export const forFounding = (flags: Flag[]): Choices => ({
   changed: new Set(),
 });
 
-export const asItStands = (answer: EditAnswer): Choices => ({
+export const asItStands = (answer: FactionForm): Choices => ({
   division: integer(answer.division) === 1 ? 1 : 0,
-  flag: String(answer.my_flag_num ?? ''),
+  flag: String(answer.my_flag_num),
   on: Object.fromEntries(SWITCHES.map((name) => [name, integer(answer[name]) === 1])) as Choices['on'],
   changed: new Set(),
 });

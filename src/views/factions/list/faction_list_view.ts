@@ -2,23 +2,27 @@ import { newFactionRouter } from '../../../app/factions';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { openWaitingReward } from '../../../app/waiting_reward';
+import type { AskedFaction, FactionList, ListedFaction } from '../../../contract/factions';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
-import { draw, html, type Markup } from '../../../ui/markup';
+import { html, type Markup } from '../../../ui/markup';
 import { scrollPageUp, showPage, showTitle } from '../../../ui/page';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { rows } from '../../../ui/rows';
 import { toggleSection } from '../../../ui/section';
-import { type FactionListAnswer, factionRow, type ListedFaction, listPage } from './list_page';
+import { factionRow, listPage } from './list_page';
 
 const texts = <V extends object>(variables: V) =>
   QorLanguage.extend(['faction', 'invite', 'faction_wars'], variables);
 
 /** Who asks to join a faction can take it back; others can be looked at. */
-export const factionItem = (faction: ListedFaction, action: 'cancel' | 'join', opens = false): Markup =>
-  html('inline_card_faction_list_item', texts({ ...factionRow(faction), [action]: true, opens }));
+export const factionItem = (
+  faction: ListedFaction | AskedFaction,
+  action: 'cancel' | 'join',
+  opens = false,
+): Markup => html('inline_card_faction_list_item', texts({ ...factionRow(faction), [action]: true, opens }));
 
 /** All factions, a page at a time, and the player's requests to join some. */
 export class FactionListView extends QorView {
@@ -33,13 +37,9 @@ export class FactionListView extends QorView {
 
   curr_page = 1;
 
-  override render(answer: FactionListAnswer): void {
+  override render(answer: FactionList): void {
     const player = loadedPlayer();
     const page = listPage(answer, Boolean(player && player.get('in_faction')));
-    if (!page) {
-      draw('game_content', html('faction_container_template', { page: '' }));
-      return;
-    }
     this.curr_page = page.page;
     showPage(this, QorLanguage.fetch('header.faction'), html('faction_list_template', texts({ ...page })));
     showTitle(QorLanguage.fetch('header.faction'), true);
@@ -81,7 +81,7 @@ export class FactionListView extends QorView {
   }
 
   private async turnTo(page: number, button: HTMLElement, name: string): Promise<void> {
-    const reply = await askOnce<FactionListAnswer>(button, path('load_faction_list_new', page), {
+    const reply = await askOnce(button, path('load_faction_list_new', page), {
       req_id: `FactionListView.${name}`,
     });
     if (reply.state !== 'answered') return;

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
+import type { AskedFaction, ListedFaction } from '../../../contract/factions';
 import { listPage } from './list_page';
 
-const others = [{ f_id: 1, tag: 'OWL', name: 'Night Owls', in_faction: '' }];
-const own = { f_id: 2, tag: 'NW', name: 'Ninth Wardens', in_faction: 0 };
-const requests = [{ id: 3, tag: 'ASH', name: 'Ashfall' }];
+const others = [{ f_id: 1, tag: 'OWL', name: 'Night Owls', in_faction: '' } as ListedFaction];
+const own = { f_id: 2, tag: 'NW', name: 'Ninth Wardens', in_faction: 0 } as ListedFaction;
+const requests = [{ id: 3, tag: 'ASH', name: 'Ashfall' } as AskedFaction];
 
 test.each([
   ['a loner', others, false, { may_create: true, has_pending_requests: true, user_faction: undefined }],
@@ -11,7 +12,7 @@ test.each([
   ['a member on a later page', others, true, { may_create: false, user_faction: undefined }],
 ])('what %s sees of the list', (_, factions, has_faction, seen) => {
   const page = listPage(
-    { faction_list: { page: '2', prev_pg: 1, next_pg: 0, factions }, requests },
+    { faction_list: { page: '2', page_count: 2, prev_pg: 1, next_pg: 0, factions }, requests },
     has_faction,
   );
   expect(page).toMatchObject({ page: 2, prev_pg: 1, next_pg: false, factions: others, ...seen });

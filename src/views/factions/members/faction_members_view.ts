@@ -1,5 +1,6 @@
 import { squarePicture } from '../../../app/chat/sign_on';
 import { loadedPlayer } from '../../../app/loaded_player';
+import type { FactionMember, FactionMembers } from '../../../contract/factions';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
@@ -12,7 +13,7 @@ import { sayRefusal } from '../answers';
 import type { Faction } from '../faction';
 import { FactionPageView, factionTaps, selectTab } from '../faction_page_view';
 import { hiddenList, recruit } from '../recruit';
-import { connections, type Member, type MembersAnswer, ranks } from './members_page';
+import { connections, ranks } from './members_page';
 
 const TABS = ['faction_members', 'faction_connections'];
 
@@ -31,13 +32,13 @@ export class FactionMembersView extends FactionPageView {
   factionRecruit = recruit;
 
   async load(faction: Faction): Promise<void> {
-    const reply = await this.framework.ask<MembersAnswer>(path('load_faction_members_new', faction.id), {
+    const reply = await this.framework.ask(path('load_faction_members_new', faction.id), {
       req_id: 'FactionView.viewMembers',
     });
     if (reply.state === 'answered') this.render(faction, reply.answer);
   }
 
-  override render(faction: Faction, answer: MembersAnswer): void {
+  override render(faction: Faction, answer: FactionMembers): void {
     const player = loadedPlayer();
     const shown = ranks(answer, player && player.get('user_id')).map(({ heading, members, may_act }) => ({
       heading: QorLanguage.fetch(`faction.${heading}`),
@@ -83,10 +84,14 @@ export class FactionMembersView extends FactionPageView {
   }
 }
 
-const memberRow = (member: Member, may_act: boolean) => ({ ...member, may_act, picture: pictureOf(member) });
+const memberRow = (member: FactionMember, may_act: boolean) => ({
+  ...member,
+  may_act,
+  picture: pictureOf(member),
+});
 
 /** Who came through the social network has friends there, and knows them by their pictures. */
-function pictureOf({ u_id, src }: Member): string | undefined {
+function pictureOf({ u_id, src }: FactionMember): string {
   const player = loadedPlayer();
   return player && player.framework.getNetwork() === 'fb' ? squarePicture(u_id) : src;
 }

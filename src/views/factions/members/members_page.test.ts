@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
+import type { FactionMember } from '../../../contract/factions';
 import { connections, ranks } from './members_page';
 
-const person = (u_id: number | string) => ({ u_id, name: `Player ${u_id}` });
+const person = (u_id: number | string) => ({ u_id, name: `Player ${u_id}` }) as FactionMember;
 const members = { leader: person(1), officers: [person('2')], members: [person(3), person(4)] };
 
 test.each([

@@ -1,6 +1,7 @@
 import { newFactionRouter } from '../../../app/factions';
 import { shareLink } from '../../../app/share';
 import { openWaitingReward } from '../../../app/waiting_reward';
+import type { FactionProfile, FactionQuest } from '../../../contract/factions';
 import type { EventName } from '../../../events';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
@@ -12,11 +13,11 @@ import { draw, html } from '../../../ui/markup';
 import { toast } from '../../../ui/toast';
 import { joinWar } from '../../wars/base/join';
 import { factionWars } from '../../wars/factions/mode';
-import type { Faction } from '../faction';
+import { readFaction } from '../faction';
 import { FactionPageView, factionTaps, selectTab } from '../faction_page_view';
-import { type Quest, rewardsOf } from '../quests/quest_page';
+import { rewardsOf } from '../quests/quest_page';
 import { askToJoin } from './membership';
-import { type FactionAnswer, profilePage, secondsOfWar, warPage } from './profile_page';
+import { profilePage, secondsOfWar, warPage } from './profile_page';
 
 const TABS = ['faction_info', 'faction_war_status', 'faction_awards'];
 const WAR_TIMER = 'faction_proile_war_timer';
@@ -45,8 +46,8 @@ export class FactionProfileView extends FactionPageView {
     'click .faction-quest-contrib-container': 'toggleFQContrib',
   };
 
-  private quests: Quest[] = [];
-  private war: FactionAnswer['war_data'];
+  private quests: FactionQuest[] = [];
+  private war: FactionProfile['war_data'];
 
   override postInit(): void {
     this.framework.subscribe(this, 'faction_wars');
@@ -56,7 +57,8 @@ export class FactionProfileView extends FactionPageView {
     if (event === 'joined_war') this.updateFactionWarButton();
   }
 
-  override render(faction: Faction, answer: FactionAnswer): void {
+  override render(answer: FactionProfile): void {
+    const faction = readFaction(answer);
     this.framework.writeString('last_viewed_faction_id', faction.id);
     this.quests = answer.faction_quest?.quests ?? [];
     this.war = answer.war_data;
@@ -70,7 +72,7 @@ export class FactionProfileView extends FactionPageView {
     const markup = html('faction_template', texts({ ...page, ...parts }));
     this.showInFaction(faction, faction.name, 'faction_view', markup);
     this.startCountdowns(answer);
-    if (answer.faction_quest?.event_info?.event_active) this.toggleAwards();
+    if (answer.faction_quest?.event_info.event_active) this.toggleAwards();
     this.showCards(answer);
   }
 
@@ -145,23 +147,23 @@ export class FactionProfileView extends FactionPageView {
   /** The player's own faction has joined a war. Another one may be on screen by now. */
   private updateFactionWarButton(): void {
     if (!this.faction?.is_member) return;
-    const war = warPage({ ...this.war, enrolled: true }, true);
+    const war = warPage({ is_active: false, ...this.war, enrolled: true }, true);
     draw('faction_war_button_container', html('faction_war_buttons_template', texts(war)));
     draw('faction_war_text_status', html('faction_war_state_template', texts(war)));
   }
 
-  private startCountdowns({ war_data, faction_quest }: FactionAnswer): void {
+  private startCountdowns({ war_data, faction_quest }: FactionProfile): void {
     const war = secondsOfWar(war_data, Math.floor(this.framework.serverNow() / 1000));
     countdown({ id: WAR_TIMER, element: WAR_TIMER, seconds: war });
     countdown({
       id: 'faction_quest_timer',
       element: 'faction_quest_timer',
-      seconds: faction_quest?.event_info?.time_left ?? 0,
+      seconds: faction_quest?.event_info.time_left ?? 0,
     });
   }
 
   /** One card at a time: rewards matter more than the notice. */
-  private showCards(answer: FactionAnswer): void {
+  private showCards(answer: FactionProfile): void {
     const faction = text('faction');
     const notice = ([1, 2, 3, 4] as const).map((part) => text(`auto_accept_notice_${part}`)).join(faction);
     if (!openWaitingReward(answer) && answer.display_auto_invite_notice) openCard('modal', notice);

@@ -2,12 +2,9 @@ import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { getLastViewedFactionID, isCurrentContext } from '../../../app/controller/contexts';
 import { newFactionRouter } from '../../../app/factions';
 import { keptFor } from '../../../app/kept';
-import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
-import { type AnyRecord, isRecord } from '../../../plugins/record';
 import { act } from '../../../ui/action';
-import { callback } from '../../../ui/callback';
 import { openCard } from '../../../ui/cards';
 import { draw, html, plainText } from '../../../ui/markup';
 import { equalsOne, notDenied } from '../../../ui/outcome';
@@ -17,7 +14,7 @@ import { toast } from '../../../ui/toast';
 import { sayRefusal } from '../answers';
 import type { Faction } from '../faction';
 
-const say = (msg: unknown): void => openCard('modal', plainText(msg));
+const say = (msg: string): void => openCard('modal', plainText(msg));
 
 /** Names of factions that haven't answered yet, by their ids. */
 const asked = keptFor<string>('asked_factions', 30 * 86_400);
@@ -30,16 +27,16 @@ export async function askToJoin({ id: faction, name }: Faction, button: HTMLElem
     req_id: 'FactionView.joinFaction',
   });
   if (!sent) return;
-  const { code, requests, faction_response: response, user } = sent.answer;
+  const { code, requests, faction_response: response } = sent.answer;
   if (code === 'in_faction') say(QorLanguage.fetch('faction.only_one'));
   else if (requests) {
     const router = newFactionRouter();
-    router.setData(sent.answer);
+    router.setData({ in_faction: false, requests });
     router.route();
   } else if (!sent.success) sayRefusal(sent);
   else if (response) {
     asked.keep(faction, name);
-    sayWithQuest(response.msg, user);
+    say(response.msg);
     const cancel = html('faction_cancel_invite_template', QorLanguage.extend('faction', { ...response }));
     draw('faction_membership_action', cancel);
   }
@@ -64,12 +61,5 @@ export async function joinAtOnce(faction: string, button: HTMLElement): Promise<
   });
   if (!joined?.record) return;
   say(joined.message || QorLanguage.fetch('header.hs_server_error'));
-  if (joined.success) await findView('faction_view').loadFaction(joined.answer.faction_id);
-}
-
-/** Asking to join may have ended a daily quest, which is celebrated once the message is read. */
-function sayWithQuest(msg: string, user: AnyRecord | undefined): void {
-  const player = isRecord(user) && user.daily_quest_complete && loadedPlayer();
-  const close_callback = player ? callback(() => player.handleDailyQuestCompletion(user!)) : undefined;
-  openCard('modal', { msg: plainText(msg), close_callback });
+  if (joined.success) await findView('faction_view').loadFaction(joined.record.faction_id);
 }

@@ -1,51 +1,24 @@
-import type { Waiting } from '../../../contract/earnings';
-import { isRecord } from '../../../plugins/record';
+import type { FactionProfile } from '../../../contract/factions';
 import { badgeText, integer } from '../../../ui/numbers';
 import { recruits } from '../faction';
-import { type QuestBlock, questPage } from '../quests/quest_page';
+import { questPage } from '../quests/quest_page';
 
-interface War {
-  is_active?: unknown;
-  enrolled?: unknown;
-  /** Unix seconds. */
-  start_ts?: number | string;
-  end_ts?: number | string;
-}
-
-export interface FactionAnswer extends Waiting {
-  f_id?: number | string;
-  name?: string;
-  tag?: string;
-  flag?: string;
-  ext_msg?: string;
-  int_msg?: string;
-  recruiting?: number | string;
-  is_in_faction?: unknown;
-  can_request_join?: unknown;
-  auto_invite?: unknown;
-  is_civil_war?: unknown;
-  faction_rank?: number | string;
-  faction_alerts?: number | string;
-  leader_id?: number | string;
-  awards?: { path: string; count: number | string }[];
-  war_data?: War;
-  faction_quest?: QuestBlock;
-  display_auto_invite_notice?: unknown;
-}
-
+type War = FactionProfile['war_data'];
 type Membership = 'settings' | 'join' | 'join_auto' | 'cancel' | 'closed';
 
 /** What the first button of the profile offers. */
-export function membershipOf(answer: FactionAnswer): Membership {
+export function membershipOf(
+  answer: Pick<FactionProfile, 'is_in_faction' | 'recruiting' | 'can_request_join' | 'auto_invite'>,
+): Membership {
   if (answer.is_in_faction) return 'settings';
   if (!recruits(answer.recruiting)) return 'closed';
   if (!answer.can_request_join) return 'cancel';
   return answer.auto_invite ? 'join_auto' : 'join';
 }
 
-const yesNo = (value: unknown): string => (value ? 'Yes' : 'No');
+const yesNo = (value: boolean | undefined): string => (value ? 'Yes' : 'No');
 
-export function profilePage(answer: FactionAnswer) {
+export function profilePage(answer: FactionProfile) {
   const { is_civil_war, recruiting, faction_rank, war_data, faction_quest, awards = [] } = answer;
   return {
     ...answer,
@@ -57,15 +30,14 @@ export function profilePage(answer: FactionAnswer) {
     has_points: Boolean(faction_rank),
     awards,
     has_awards: awards.length > 0,
-    war: warPage(war_data, Boolean(answer.is_in_faction)),
+    war: warPage(war_data, answer.is_in_faction),
     quests: faction_quest && questPage(faction_quest),
   };
 }
 
 /** The ways into the war: members see their own, everybody else the war itself. */
-export function warPage(war: War | undefined, is_member: boolean) {
-  const enrolled = Boolean(war?.enrolled);
-  const active = Boolean(war?.is_active);
+export function warPage(war: War, is_member: boolean) {
+  const { enrolled = false, is_active: active = false } = war ?? {};
   return {
     enrolled,
     active,
@@ -79,8 +51,7 @@ export function warPage(war: War | undefined, is_member: boolean) {
 }
 
 /** Until the war ends, or begins; 0 where nothing is to be counted. */
-export function secondsOfWar(war: unknown, now: number): number {
-  if (!isRecord(war)) return 0;
-  const time = integer(war.is_active ? war.end_ts : war.start_ts) ?? 0;
+export function secondsOfWar(war: War, now: number): number {
+  const time = integer(war?.is_active ? war.end_ts : war?.start_ts) ?? 0;
   return Math.max(0, time - now);
 }

@@ -1,5 +1,6 @@
 import { squarePicture } from '../../../app/chat/sign_on';
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import type { JoinRequest } from '../../../contract/factions';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
@@ -11,22 +12,6 @@ import { path } from '../../../ui/path';
 import { askFor } from '../answers';
 import type { Faction } from '../faction';
 import { FactionPageView, factionTaps } from '../faction_page_view';
-
-interface JoinRequest {
-  r_id: number | string;
-  member_id: number | string;
-  link_title: string;
-  msg: string;
-  ts_string: string;
-  request_type: string;
-  connection_type: number | string;
-}
-
-interface RequestsAnswer {
-  data?: { requests?: JoinRequest[] };
-  /** Leaders and officers have it, whatever it holds. */
-  is_admin?: unknown;
-}
 
 const texts = <V extends object>(variables: V) => QorLanguage.extend('faction', variables);
 
@@ -44,14 +29,14 @@ export class FactionSettingsView extends FactionPageView {
   private requests: JoinRequest[] = [];
 
   async load(faction: Faction): Promise<void> {
-    const answer = await askFor<RequestsAnswer>(path('load_faction_requests', faction.id), {
+    const answer = await askFor(path('load_faction_requests', faction.id), {
       req_id: 'FactionView.showSettings',
     });
     if (answer) this.render(faction, answer);
   }
 
-  override render(faction: Faction, answer: RequestsAnswer): void {
-    this.requests = answer.data?.requests ?? [];
+  override render(faction: Faction, answer: { is_admin?: 1; data: { requests: JoinRequest[] } }): void {
+    this.requests = answer.data.requests;
     const count = this.requests.length;
     const buttons = texts({ count, active: count > 0, is_admin: 'is_admin' in answer });
     const page = html('faction_settings_template', {
