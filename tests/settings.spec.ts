@@ -65,7 +65,7 @@ test("name, address, loadout and medic are the server's once they are saved", as
   await expect(page.getByRole('button', { name: 'Unsubscribe' })).toBeVisible();
   const remove = page.getByRole('button', { name: 'Delete' });
   await remove.click();
-  await page.getByRole('button', { name: 'Keep' }).click();
+  await page.getByRole('button', { name: 'Keep', exact: true }).click();
   await remove.click();
   expect(player.email).toBe('mara@morvaine.test');
   await remove.click();
