@@ -12,7 +12,8 @@ import { itemBy, pictureOf } from '../world/goods';
 import type { Player } from '../world/player';
 import type { Picture } from '../world/record';
 import { leaveStage } from '../world/tutorial';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { PlayerAsk } from './area';
 
 const PREFERENCES = ['energy', 'stamina', 'none'];
 
@@ -20,7 +21,7 @@ const isPreference = (name = ''): name is Preference => PREFERENCES.includes(nam
 
 const drawn = (picture: Picture, image: string): string => `<img src="${picture(image)}">`;
 
-export const calendarOf = ({ player, picture }: { player: Player; picture: Picture }): Answer => ({
+export const calendarOf = ({ player, picture }: { player: Player; picture: Picture }) => ({
   preference: player.daily.preference,
   has_collected_today: hasCollected(player),
   time_rem: midnightAfter(player.now()) - player.now(),
@@ -34,13 +35,13 @@ export const calendarOf = ({ player, picture }: { player: Player; picture: Pictu
   })),
 });
 
-function itemCard(id: string, picture: Picture): Answer {
+function itemCard(id: string, picture: Picture) {
   const { name, attack, defense } = itemBy(id);
   const rarity = attack + defense > 12 ? 'rare' : 'common';
   return { name, rarity, image: picture(pictureOf({ name })), quantity: 1, attack, defense };
 }
 
-const vitalCard = (kind: 'energy' | 'stamina', quantity: number, picture: Picture): Answer => ({
+const vitalCard = (kind: 'energy' | 'stamina', quantity: number, picture: Picture) => ({
   name: kind === 'energy' ? 'Energy' : 'Stamina',
   rarity: 'common',
   image: picture(`${kind}_icon.png`),
@@ -48,7 +49,7 @@ const vitalCard = (kind: 'energy' | 'stamina', quantity: number, picture: Pictur
   en: true,
 });
 
-export const dailyRewardActions: Actions<PlayerAsk> = {
+export const dailyRewardActions = answering<PlayerAsk>()({
   get_daily_reward_data: calendarOf,
 
   collect_daily_rewards(ask) {
@@ -60,13 +61,16 @@ export const dailyRewardActions: Actions<PlayerAsk> = {
     const answer = { has_collected_today: true };
     if (!item) {
       const { name, image } = LOOT_CASE;
-      return { ...answer, collection_results: { reward_type: 'lootchest', name, image: picture(image) } };
+      return {
+        ...answer,
+        collection_results: { reward_type: 'lootchest' as const, name, image: picture(image) },
+      };
     }
     const rewards =
       preference === 'none'
         ? Array.from({ length: item.quantity }, () => ({ data: itemCard(item.id, picture) }))
         : [{ data: vitalCard(preference, points, picture) }];
-    return { ...answer, collection_results: { reward_type: 'item', rewards } };
+    return { ...answer, collection_results: { reward_type: 'item' as const, rewards } };
   },
 
   get_daily_reward_collect_before_confirm_details({ player, picture }) {
@@ -85,4 +89,4 @@ export const dailyRewardActions: Actions<PlayerAsk> = {
     if (isPreference(preference) && hasCollected(player)) player.daily.preference = preference;
     return calendarOf(ask);
   },
-};
+});

@@ -20,18 +20,19 @@ import {
 import type { Player } from '../world/player';
 import { spell } from '../world/time';
 import type { World } from '../world/world';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { PlayerAsk } from './area';
 import { stepMission } from './missions';
 
 const listed = (numbers: string[]) => numbers.map((ticket_number) => ({ ticket_number }));
 
-const locked = (player: Player): Answer => ({
+const locked = (player: Player) => ({
   valid_level_requirement: isOpen('lottery', player),
   lottery_error_msg: `The lottery opens at level ${unlockLevel('lottery')}.`,
 });
 
 /** A draw with the player's tickets; numbers that came up are marked. */
-function drawWith(player: Player, id: number, drawn = true): Answer {
+function drawWith(player: Player, id: number, drawn = true) {
   const winning = drawn ? winningNumbers(id) : [];
   return {
     draw_id: id,
@@ -42,11 +43,11 @@ function drawWith(player: Player, id: number, drawn = true): Answer {
   };
 }
 
-function buy({ world, player, picture }: PlayerAsk, count: number, numbers: string[][] = []): Answer {
+function buy({ world, player, picture }: PlayerAsk, count: number, numbers: string[][] = []) {
   const price = count * TICKET_PRICE;
   if (!isOpen('lottery', player)) return locked(player);
   if (ticketsFor(player, currentDraw(world)).length + count > MOST_TICKETS) {
-    return { status: 'purchased_exceed_limit' };
+    return { status: 'purchased_exceed_limit' as const };
   }
   if (player.credits < price) return { points_needed: price - player.credits };
   player.spendCredits(price, 'lottery');
@@ -56,7 +57,7 @@ function buy({ world, player, picture }: PlayerAsk, count: number, numbers: stri
   const bought = Array.from({ length: count }, (_, index) => addTicket(world, player, numbers[index]));
   for (const _ of bought) stepMission(player, 9, picture);
   return {
-    txn_result: true,
+    txn_result: true as const,
     purchased_tickets: bought.map((ticket) => ({ ticket_numbers: listed(ticket.numbers) })),
   };
 }
@@ -70,7 +71,7 @@ function takeFreeTicket(world: World, player: Player): Ticket | undefined {
   return addTicket(world, player);
 }
 
-export const lotteryActions: Actions<PlayerAsk> = {
+export const lotteryActions = answering<PlayerAsk>()({
   load_lottery_data({ world, player }) {
     const current_draw_id = currentDraw(world);
     const waiting = unvalidated(world, player).length;
@@ -155,4 +156,4 @@ export const lotteryActions: Actions<PlayerAsk> = {
       validated_tickets: due ? [drawWith(player, id)] : [],
     };
   },
-};
+});

@@ -1,8 +1,8 @@
+import type { AnswerTo } from '../../../contract';
 import { framework } from '../../../plugins/framework';
 import type { CardKind } from '../../../ui/card_kind';
-import type { BankAnswer } from './bank_page';
 
-export const bank: CardKind<undefined, BankAnswer> = {
+export const bank: CardKind<undefined, AnswerTo<'load_bank_info'>> = {
   context: 'bank_modal_view',
   shows_deeds: true,
   load: () => framework.ask('load_bank_info', { req_id: 'InlineCardView.showBank' }),

@@ -1,11 +1,7 @@
 import { formatNumber } from '../../../app/controller/format';
 import type { UserFields } from '../../../app/models/user_fields';
+import type { AnswerTo } from '../../../contract';
 import type { TextOf, Words } from '../../../plugins/qor_language';
-
-export interface BankAnswer {
-  /** In percent of each deposit. */
-  deposit_fee?: number | string;
-}
 
 /** As the record holds it, where that is a text. */
 export const balance = (amount: unknown): string =>
@@ -18,7 +14,11 @@ function warning({ max_cash_thresh, max_bank_thresh }: Partial<UserFields>): Tex
   return max_bank_thresh ? 'max_bank_threshold_msg' : false;
 }
 
-export function bankPage(player: Partial<UserFields>, { deposit_fee = 0 }: BankAnswer, texts: Words<'bank'>) {
+export function bankPage(
+  player: Partial<UserFields>,
+  { deposit_fee }: AnswerTo<'load_bank_info'>,
+  texts: Words<'bank'>,
+) {
   const way = (name: 'withdraw' | 'deposit', held: string, amount: unknown, note?: string) => ({
     name,
     held,

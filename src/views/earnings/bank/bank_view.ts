@@ -1,4 +1,5 @@
 import { loadedPlayer } from '../../../app/loaded_player';
+import type { AnswerTo } from '../../../contract';
 import type { FormFields } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
@@ -7,7 +8,7 @@ import { setFittedText, setText, type, typed } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
 import { trueLike } from '../../../ui/outcome';
 import { toast } from '../../../ui/toast';
-import { type BankAnswer, balance, bankPage } from './bank_page';
+import { balance, bankPage } from './bank_page';
 
 /** Where cash is safe from attackers. What is typed goes to the server as it stands, and the server judges it. */
 export class BankView extends QorView {
@@ -24,7 +25,7 @@ export class BankView extends QorView {
     this.el.className = 'card';
   }
 
-  override render(answer: BankAnswer): this {
+  override render(answer: AnswerTo<'load_bank_info'>): this {
     const player = loadedPlayer();
     const page = bankPage(player ? player.toJSON() : {}, answer, QorLanguage.getDictionary('bank'));
     draw(this.el, html('bank_template', QorLanguage.extend('bank', page)));
@@ -71,7 +72,7 @@ const REQUESTS = {
   withdrawAll: 'do_withdraw_all/',
   deposit: 'do_deposit/',
   depositAll: 'do_deposit_all/',
-};
+} as const;
 
 /** The answer's record of the player has them. The profile may stand beneath. */
 function showBalances(): void {

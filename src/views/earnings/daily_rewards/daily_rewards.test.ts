@@ -1,18 +1,9 @@
 import { expect, test } from 'vitest';
-import { canCollect, rewardCards } from './daily_rewards';
-
-const data = { name: 'Crowbar' };
+import { canCollect } from './daily_rewards';
 
 test.each([
-  [[], 0],
-  [[{ data }, {}], 0],
-  [undefined, 0],
-  [[{ data }, { data }], 2],
-])('the cards of %j', (rewards, count) => expect(rewardCards({ rewards })?.length ?? 0).toBe(count));
-
-test.each([
-  [{}, true],
+  [{ has_collected_today: false }, true],
   [{ has_collected_today: true }, false],
-  [{ warning_msg: 'Come back in an hour' }, false],
-  [{ maintenance_msg: 'Closed' }, false],
+  [{ has_collected_today: false, warning_msg: 'Come back in an hour' }, false],
+  [{ has_collected_today: false, maintenance_msg: 'Closed' }, false],
 ])('whether %j leaves something to collect', (day, expected) => expect(canCollect(day)).toBe(expected));

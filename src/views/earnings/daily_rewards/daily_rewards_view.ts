@@ -1,6 +1,8 @@
 import { formatCountdownTime } from '../../../app/controller/format';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
+import type { AnswerTo } from '../../../contract';
+import type { DailyRewards, Preference } from '../../../contract/earnings';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
@@ -13,14 +15,7 @@ import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { faceDown, followCards, turnOver } from '../../../ui/reward_cards';
 import { keepNextReward } from '../../shell/goals/midnight';
-import {
-  type Collection,
-  canCollect,
-  type DailyRewardData,
-  type Preference,
-  preferences,
-  rewardCards,
-} from './daily_rewards';
+import { canCollect, preferences, rewardCards } from './daily_rewards';
 
 const text = (key: TextOf<'daily_rewards'>): string => QorLanguage.fetch(`daily_rewards.${key}`);
 
@@ -49,21 +44,21 @@ export class DailyRewardsView extends QorView {
   private fresh = false;
 
   async preRender(): Promise<void> {
-    const reply = await this.framework.ask<DailyRewardData>('get_daily_reward_data/', {
+    const reply = await this.framework.ask('get_daily_reward_data/', {
       req_id: 'DailyRewardsView.preRender',
       waits: true,
     });
     if (reply.state === 'answered') this.render(reply.answer);
   }
 
-  override render(data: DailyRewardData): void {
+  override render(data: DailyRewards): void {
     this.current_reward_preference = data.preference;
-    this.has_collected_today = Boolean(data.has_collected_today);
+    this.has_collected_today = data.has_collected_today;
     const in_ftue = isGuided();
     const can_collect = canCollect(data);
     const player = in_ftue && loadedPlayer();
     if (player) player.logFTUEStage('goals_menu');
-    const days = data.daily_rewards_details?.map((day) => ({
+    const days = data.daily_rewards_details.map((day) => ({
       ...day,
       fresh: this.fresh && day.is_current_day,
     }));
@@ -88,26 +83,25 @@ export class DailyRewardsView extends QorView {
   }
 
   async collectDailyReward(_event: Event, button: HTMLElement): Promise<void> {
-    const reply = await askOnce<Collection>(button, 'collect_daily_rewards/', {
+    const reply = await askOnce(button, 'collect_daily_rewards/', {
       req_id: 'DailyRewardsView.collectReward',
     });
     if (reply.state === 'answered') this.collectResponse(reply.answer);
   }
 
-  collectResponse(answer: Collection): void {
-    const results = answer.collection_results;
-    this.has_collected_today = Boolean(answer.has_collected_today);
+  collectResponse(answer: AnswerTo<'collect_daily_rewards'>): void {
+    this.has_collected_today = answer.has_collected_today;
     this.fresh = this.has_collected_today;
-    const cards = results?.reward_type === 'item' && rewardCards(results);
-    if (results?.reward_type === 'lootchest') {
-      this.showBox('dr_modal_title', 'daily_rewards_lootchest_template', results);
-    } else if (cards) {
+    if (!('collection_results' in answer)) this.render(answer);
+    else if (answer.collection_results.reward_type === 'lootchest') {
+      this.showBox('dr_modal_title', 'daily_rewards_lootchest_template', answer.collection_results);
+    } else {
       const in_ftue = isGuided();
+      const cards = rewardCards(answer.collection_results);
       const down = faceDown('dr', 'flip-daily-reward-item-card', cards, in_ftue);
       this.showBox('dr_modal_title', 'daily_rewards_item_template', { cards: down, in_ftue }, in_ftue);
       followCards('dr');
-    } else if (answer.daily_rewards_details) this.render(answer);
-    else this.preRender();
+    }
     if (this.has_collected_today) this.framework.notify('daily_reward_collected', 'daily_rewards');
   }
 
@@ -158,7 +152,7 @@ export class DailyRewardsView extends QorView {
 
   async updateDailyRewardPreference(_event: Event, button: HTMLElement): Promise<void> {
     const request = path('update_daily_reward_preference', this.next_reward_preference!);
-    const reply = await askOnce<DailyRewardData>(button, request, {
+    const reply = await askOnce(button, request, {
       req_id: 'DailyRewardsView.updateDailyRewardPreference',
     });
     if (reply.state === 'answered') this.render(reply.answer);

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { isClosed, isJackpot, type Refusal, splitDraw, ticketsPage, wonRewards } from './lottery';
+import type { LotteryDraw, LotteryRefusal } from '../../../contract/earnings';
+import { isClosed, isJackpot, splitDraw, ticketsPage, wonRewards } from './lottery';
 import { lottery as texts } from './lottery.strings.json';
 
 test.each([
@@ -8,7 +9,7 @@ test.each([
   ['1011121318', '10 11 12 13 18'],
 ])('the draw %j shows %s', (number, shown) => expect(splitDraw(number, 9).join(' ')).toBe(shown));
 
-const refusals: [Refusal, boolean][] = [
+const refusals: [LotteryRefusal, boolean][] = [
   [{}, false],
   [{ lottery_closed: true }, true],
   [{ lottery_closed: 1 as unknown as boolean }, false],
@@ -19,13 +20,18 @@ const refusals: [Refusal, boolean][] = [
 test.each(refusals)('%j keeps the player out: %s', (answer, closed) => expect(isClosed(answer)).toBe(closed));
 
 test('a free ticket is shown before any draw', () => {
+  const draw = (draw_id: number): LotteryDraw => ({ draw_id, winning_numbers: [], tickets: [] });
   const draws = {
-    lottery_draw_tickets: [{ draw_id: 2 }, { draw_id: 1 }],
-    user_lottery_tickets: [{ draw_id: 2 }, { draw_id: 1 }],
+    lottery_draw_tickets: [draw(2), draw(1)],
+    total_unvalidated_tickets: 0,
+    user_lottery_tickets: [draw(2), draw(1)],
+    unvalidated_user_tickets: [],
+    current_draw_id: 2,
+    next_draw_in: '3h',
   };
   const shown = (answer: object) => ticketsPage({ ...draws, ...answer }).draws.map((draw) => draw.shown);
   expect(shown({})).toEqual([true, false]);
-  expect(shown({ free_ticket: { draw_id: 2 } })).toEqual([false, false]);
+  expect(shown({ free_ticket: { draw_id: 2, ticket_numbers: [] } })).toEqual([false, false]);
 });
 
 test('cash is told to the cent; only five right numbers are the jackpot', () => {

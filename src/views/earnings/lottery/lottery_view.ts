@@ -1,5 +1,7 @@
 import { formatCountdownTime, shouldDisableAnimations } from '../../../app/controller/format';
 import { openScreen } from '../../../app/open_screen';
+import type { AnswerTo } from '../../../contract';
+import type { LotteryData, LotteryResult } from '../../../contract/earnings';
 import type { Reply } from '../../../framework/types';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
@@ -14,19 +16,12 @@ import { scrollPageUp, showPage } from '../../../ui/page';
 import { standingView } from '../../../ui/registered';
 import { showRefusal } from '../../../ui/result_panel';
 import { toggleSection } from '../../../ui/section';
-import {
-  type DrawResult,
-  isClosed,
-  isRefused,
-  type LotteryAnswer,
-  type PurchaseAnswer,
-  splitDraw,
-  type TicketsAnswer,
-  type ValidationAnswer,
-} from './lottery';
+import { isClosed, isRefused, splitDraw } from './lottery';
 import { OwnPicks, priceOf } from './own_picks';
 import { about, boughtTickets, lotteryPage, ownTickets, result, results, texts, validation } from './pages';
 import { refusePurchase } from './refused_purchase';
+
+type Purchase = AnswerTo<'buy_quick_picks'>;
 
 /** The daily lottery. Its tickets, results and rules lie over it. */
 export class LotteryView extends QorView {
@@ -53,7 +48,7 @@ export class LotteryView extends QorView {
   private quick_picks = 1;
   /** Until they are paid for, they are there again whenever the player comes back to them. */
   private own_picks = new OwnPicks();
-  private results: DrawResult[] = [];
+  private results: LotteryResult[] = [];
   /** The last draw that the player has seen come up. */
   private seen_draw: unknown;
 
@@ -61,10 +56,10 @@ export class LotteryView extends QorView {
     openScreen('lottery_view', { req_id: 'LotteryView.showLottery' });
   }
 
-  launchInit(answer: LotteryAnswer): void {
+  launchInit(answer: LotteryData): void {
     const { lottery_data } = answer;
     const seconds = integer(answer.estimated_next_draw_in) ?? 0;
-    const last_draw = lottery_data?.last_draw_id;
+    const last_draw = lottery_data.last_draw_id;
     const timer = 'next-draw-timer';
     const drawing = QorLanguage.fetch('home.in_progress');
     const page = lotteryPage(
@@ -121,7 +116,7 @@ export class LotteryView extends QorView {
 
   async buyManualPicks(_event: Event, button: HTMLElement): Promise<void> {
     const { tickets, price } = this.own_picks;
-    const reply = await askOnce<PurchaseAnswer>(button, 'buy_manual_pick/', {
+    const reply = await askOnce(button, 'buy_manual_pick/', {
       req_id: 'LotteryView.buyManualPicks',
       method: 'POST',
       data: { ticket_numbers: tickets },
@@ -131,15 +126,15 @@ export class LotteryView extends QorView {
   }
 
   /** What came of a purchase. Numbers that somebody has chosen stay until they are paid for. */
-  renderResponse(answer: PurchaseAnswer, price?: number): void {
-    if (isRefused(answer)) showRefusal(answer.lottery_error_msg ?? '');
-    else if (!answer.txn_result) refusePurchase(answer, price);
-    else this.spawnModal('congratulations', boughtTickets(answer));
+  renderResponse(answer: Purchase, price?: number): void {
+    if (answer.txn_result) this.spawnModal('congratulations', boughtTickets(answer));
+    else if (isRefused(answer)) showRefusal(answer.lottery_error_msg ?? '');
+    else refusePurchase(answer, price);
   }
 
   // The player's tickets
   async launchLotteryModal(): Promise<void> {
-    const reply = await this.framework.ask<TicketsAnswer>('my_tickets_data', {
+    const reply = await this.framework.ask('my_tickets_data', {
       req_id: 'LotteryView.launchLotteryModal',
     });
     if (reply.state !== 'answered') return;
@@ -157,7 +152,7 @@ export class LotteryView extends QorView {
   }
 
   async validateTicket(_event: Event, button: HTMLElement): Promise<void> {
-    const reply = await askOnce<ValidationAnswer>(button, 'validate_tickets/', {
+    const reply = await askOnce(button, 'validate_tickets/', {
       req_id: 'LotteryView.validateTicket',
       method: 'POST',
       data: { draw_id: button.dataset.drawId },
@@ -175,12 +170,11 @@ export class LotteryView extends QorView {
 
   // Results and rules
   async launchDrawResultsModal(): Promise<void> {
-    const reply = await this.framework.ask<{
-      lottery_draw_tickets?: DrawResult[];
-      draw_results_explained?: string;
-    }>('load_lottery_draw_results/', { req_id: 'LotteryView.launchDrawResultsModal' });
+    const reply = await this.framework.ask('load_lottery_draw_results/', {
+      req_id: 'LotteryView.launchDrawResultsModal',
+    });
     if (reply.state !== 'answered') return;
-    const { lottery_draw_tickets = [], draw_results_explained } = reply.answer;
+    const { lottery_draw_tickets, draw_results_explained } = reply.answer;
     this.results = lottery_draw_tickets;
     this.spawnModal('draw_results', results(lottery_draw_tickets, draw_results_explained));
     this.showResult(lottery_draw_tickets[0]);
@@ -208,11 +202,11 @@ export class LotteryView extends QorView {
     if (!byId('shop_content_wrapper')) this.showLottery();
   }
 
-  private settle(reply: Reply<PurchaseAnswer>, price: number): void {
+  private settle(reply: Reply<Purchase>, price: number): void {
     if (reply.state === 'answered') this.renderResponse(reply.answer, price);
   }
 
-  private showResult(drawn?: DrawResult): void {
+  private showResult(drawn?: LotteryResult): void {
     if (!drawn) return;
     const length = Number(this.framework.config('lottery.zero_pad_ticket_number_length'));
     draw('lottery_result', result(splitDraw(drawn.winning_number, length), drawn));

@@ -1,22 +1,16 @@
+import type {
+  BoughtTickets,
+  LotteryData,
+  LotteryMatches,
+  LotteryResult,
+  LotteryTickets,
+  ValidatedTickets,
+} from '../../../contract/earnings';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
 import { badgeText } from '../../../ui/numbers';
 import { rewardTiles } from '../../../ui/rewards';
-import {
-  balls,
-  type DrawRow,
-  drawRows,
-  isJackpot,
-  type LotteryAnswer,
-  type Matches,
-  type PurchaseAnswer,
-  prizes,
-  type TicketsAnswer,
-  ticketsPage,
-  type ValidationAnswer,
-  whole,
-  wonRewards,
-} from './lottery';
+import { balls, type DrawRow, drawRows, isJackpot, prizes, ticketsPage, whole, wonRewards } from './lottery';
 import { priceOf } from './own_picks';
 
 const QUICK_PICKS = [1, 3, 5, 10];
@@ -26,7 +20,7 @@ export const texts = () => QorLanguage.getDictionary('lottery');
 const page = (template: string, variables: object): Markup =>
   html(template, QorLanguage.extend('lottery', variables));
 
-const prizeTable = (matches?: Matches): Markup =>
+const prizeTable = (matches?: LotteryMatches): Markup =>
   page('winning_prize_breakdown_template', prizes(texts(), matches));
 
 const drawList = (list: string, draws: (DrawRow & { shown?: boolean })[], more: object = {}): Markup =>
@@ -41,11 +35,7 @@ const drawList = (list: string, draws: (DrawRow & { shown?: boolean })[], more: 
   });
 
 /** `fresh`: the player hasn't seen the last draw come up yet. */
-export const lotteryPage = (
-  { lottery_data: data = {} }: LotteryAnswer,
-  fresh: boolean,
-  clock: string,
-): Markup =>
+export const lotteryPage = ({ lottery_data: data }: LotteryData, fresh: boolean, clock: string): Markup =>
   page('lottery_container_template', {
     ...data,
     jackpot: whole(data.current_jackpot).toLocaleString('en-US'),
@@ -56,13 +46,13 @@ export const lotteryPage = (
     quick_picks: QUICK_PICKS.map((count) => ({ count, price: priceOf(count) })),
   });
 
-export function boughtTickets({ purchased_tickets = [] }: PurchaseAnswer): Markup {
+export function boughtTickets({ purchased_tickets }: BoughtTickets): Markup {
   const tickets = purchased_tickets.map(({ ticket_numbers }) => ({ balls: balls(ticket_numbers) }));
   const list = page('lottery_tickets_template', { tickets, drawn: true });
   return page('ticket_success_modal_template', { tickets: list });
 }
 
-export function ownTickets(answer: TicketsAnswer): Markup {
+export function ownTickets(answer: LotteryTickets): Markup {
   const { draws, unvalidated, ...rest } = ticketsPage(answer);
   return page('lottery_template', {
     ...rest,
@@ -72,21 +62,21 @@ export function ownTickets(answer: TicketsAnswer): Markup {
   });
 }
 
-export function validation(answer: ValidationAnswer): Markup {
+export function validation(answer: ValidatedTickets): Markup {
   const won = wonRewards(answer, texts());
   return page('lottery_validate_results_modal_template', {
     winning: balls(answer.winning_numbers),
     rewards: won.length > 0 && rewardTiles(won),
     jackpot: isJackpot(answer),
-    prizes: prizeTable(answer.prize_table_draw_matches ?? {}),
+    prizes: prizeTable(answer.prize_table_draw_matches),
     tickets: drawList('validated_draw', drawRows(answer.validated_tickets), { has_winning: false }),
   });
 }
 
-export const results = (draws: object[], draw_results_explained?: string): Markup =>
+export const results = (draws: LotteryResult[], draw_results_explained: string): Markup =>
   page('draw_results_modal_template', { draws, draw_results_explained });
 
-export const result = (winning: string[], matches: Matches): Markup =>
+export const result = (winning: string[], matches: LotteryMatches): Markup =>
   page('lottery_result_template', { winning, prizes: prizeTable(matches) });
 
 export const about = (): Markup => page('about_lottery_template', { prizes: prizeTable() });

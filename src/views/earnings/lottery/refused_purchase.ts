@@ -1,11 +1,11 @@
 import { loadedPlayer } from '../../../app/loaded_player';
+import type { RefusedTickets } from '../../../contract/earnings';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { answerRefusal } from '../../../ui/shortage';
 import { toast } from '../../../ui/toast';
-import type { PurchaseAnswer } from './lottery';
 
 /** Credits are only offered to players who lack them: a limit that was reached can't be bought off. */
-export function refusePurchase({ status, points_needed, msg = '' }: PurchaseAnswer, price?: number): void {
+export function refusePurchase({ status, points_needed, msg = '' }: RefusedTickets, price?: number): void {
   if (status === 'purchased_exceed_limit') {
     toast.failure(QorLanguage.fetch('lottery.purchased_exceed_limit'));
     return;
