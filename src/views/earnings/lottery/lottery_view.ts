@@ -2,6 +2,7 @@ import { formatCountdownTime, shouldDisableAnimations } from '../../../app/contr
 import { openScreen } from '../../../app/open_screen';
 import type { AnswerTo } from '../../../contract';
 import type { LotteryData, LotteryResult } from '../../../contract/earnings';
+import type { Count } from '../../../contract/values';
 import type { Reply } from '../../../framework/types';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
@@ -50,7 +51,7 @@ export class LotteryView extends QorView {
   private own_picks = new OwnPicks();
   private results: LotteryResult[] = [];
   /** The last draw that the player has seen come up. */
-  private seen_draw: unknown;
+  private seen_draw?: Count;
 
   showLottery(): void {
     openScreen('lottery_view', { req_id: 'LotteryView.showLottery' });
@@ -97,7 +98,7 @@ export class LotteryView extends QorView {
     this.launchLotteryMyPicksModal(button.dataset.currentDraw);
   }
 
-  launchLotteryMyPicksModal(draw_id: unknown): void {
+  launchLotteryMyPicksModal(draw_id?: Count): void {
     this.spawnModal('lottery_my_picks', this.own_picks.board(draw_id));
     this.own_picks.show();
   }

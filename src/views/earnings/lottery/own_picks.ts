@@ -1,3 +1,4 @@
+import type { Count } from '../../../contract/values';
 import { findAll } from '../../../plugins/elements';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
@@ -39,7 +40,7 @@ export class OwnPicks {
     return isFull(this.picks, this.rules);
   }
 
-  board(draw_id: unknown): Markup {
+  board(draw_id?: Count): Markup {
     const count = Number(framework.config('lottery.select_numbers_max'));
     const numbers = Array.from({ length: count }, (_, index) => ({
       number: index + 1,

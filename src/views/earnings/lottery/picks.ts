@@ -1,3 +1,5 @@
+import type { Count } from '../../../contract/values';
+
 /** Tickets whose numbers the player chooses. The last one is in hand; all before it are full. */
 export type Picks = readonly (readonly number[])[];
 
@@ -34,7 +36,7 @@ export const addTicket = (picks: Picks, rules: TicketRules): Picks =>
 /** The ticket before comes back into the hand. The only one is emptied. */
 export const removeTicket = (picks: Picks): Picks => (picks.length > 1 ? picks.slice(0, -1) : [[]]);
 
-export const twoDigits = (number: unknown): string => String(number).padStart(2, '0');
+export const twoDigits = (number: Count): string => String(number).padStart(2, '0');
 
 /** As the server wants them: "07 02 15 11 18". */
 export const ticketTexts = (picks: Picks): string[] =>

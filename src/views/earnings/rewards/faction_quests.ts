@@ -1,8 +1,6 @@
 import { openFactionQuests } from '../../../app/factions';
-import type { Answer } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
-import { isRecord } from '../../../plugins/record';
-import { askOnce } from '../../../ui/action';
+import { act } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
 import { handover } from '../../../ui/handover';
 import { html, plainText } from '../../../ui/markup';
@@ -60,17 +58,11 @@ export const faction_quest_reward_collect_view: CardKind<Finished> = {
   },
 };
 
-/** The server refuses at the top of its answer, or one step below. */
-const refusalIn = (answer: Answer): Answer | undefined =>
-  [answer, answer.response].find((part) => isRecord(part) && 'txn' in part && !trueLike(part.txn));
-
 async function collect(card: Card, button: HTMLElement): Promise<void> {
-  const reply = await askOnce<Answer>(button, 'faction_quest_collect/', { waits: true });
-  if (reply.state !== 'answered') return;
-  const refusal = refusalIn(reply.answer);
-  if (refusal) {
-    const why = plainText(refusal.msg ?? '');
-    showRefusal(why || QorLanguage.fetch('error.generic_error_message'));
+  const collected = await act(button, 'faction_quest_collect/', { success: ['txn', trueLike], waits: true });
+  if (!collected) return;
+  if (!collected.success) {
+    showRefusal(plainText(collected.message) || QorLanguage.fetch('error.generic_error_message'));
     return;
   }
   card.element.querySelector('#faction_quest_collect_response')?.removeAttribute('hidden');
