@@ -1,10 +1,12 @@
+import { escapeText } from '../../src/plugins/markup';
 import { keepBoost } from '../world/boosts';
 import { type Happening, settle, waitingFor } from '../world/happenings';
 import type { Player } from '../world/player';
 import { faceOf, grouped } from '../world/record';
 import { befriend, isFull } from '../world/squad';
 import { agoText } from '../world/time';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { PlayerAsk } from './area';
 
 /** Both are allies from now on, if the squad has room. */
 function join(player: Player, invite: Happening<'invite'>): boolean {
@@ -14,7 +16,7 @@ function join(player: Player, invite: Happening<'invite'>): boolean {
   return true;
 }
 
-const answered = ({ player }: PlayerAsk, response: Answer): Answer => ({
+const answered = <Response extends object>({ player }: PlayerAsk, response: Response) => ({
   response,
   notifications: player.notifications,
 });
@@ -23,9 +25,10 @@ const inviteFrom = ({ world, player, args: [id] }: PlayerAsk) =>
   waitingFor(world, player, 'invite').find(({ by }) => String(by.id) === id);
 
 const GONE = { txn: false, msg: 'That invitation is gone.' };
+const NO_ROOM = "You can't keep any more boosts of that kind. Use one first.";
 const FULL = 'Your squad is full. Reach another level to make room.';
 
-export const alertActions: Actions<PlayerAsk> = {
+export const alertActions = answering<PlayerAsk>()({
   load_new_alerts({ world, player, picture }) {
     const about = ({ by, at }: Happening) => ({
       u_id: by.id,
@@ -36,36 +39,37 @@ export const alertActions: Actions<PlayerAsk> = {
     });
     const earnings = waitingFor(world, player, 'earnings');
     const [latest] = earnings;
+    const alerts = [
+      ...waitingFor(world, player, 'invite').map((one) => ({
+        ...about(one),
+        type: 'invite' as const,
+        msg: `${escapeText(one.by.name)} wants you in their squad.`,
+      })),
+      ...waitingFor(world, player, 'boost').map((one) => ({
+        ...about(one),
+        type: 'boost' as const,
+        b_id: one.boost,
+      })),
+      ...(latest
+        ? [
+            {
+              ...about(latest),
+              type: 'earnings' as const,
+              val: earnings.reduce((sum, { cash }) => sum + cash, 0),
+              count: earnings.length,
+              top_earn: earnings.map(({ by, cash }) => ({
+                uid: by.id,
+                val: grouped(cash),
+                name: by.name,
+                src: picture(faceOf(by)),
+              })),
+            },
+          ]
+        : []),
+      ...waitingFor(world, player, 'gift').map((one) => ({ ...about(one), type: 'gift' as const })),
+    ];
     return {
-      alerts: [
-        ...waitingFor(world, player, 'invite').map((one) => ({
-          ...about(one),
-          type: 'invite',
-          msg: `${one.by.name} wants you in their squad.`,
-        })),
-        ...waitingFor(world, player, 'boost').map((one) => ({
-          ...about(one),
-          type: 'boost',
-          b_id: one.boost,
-        })),
-        ...(latest
-          ? [
-              {
-                ...about(latest),
-                type: 'earnings',
-                val: earnings.reduce((sum, { cash }) => sum + cash, 0),
-                count: earnings.length,
-                top_earn: earnings.map(({ by, cash }) => ({
-                  uid: by.id,
-                  val: grouped(cash),
-                  name: by.name,
-                  src: picture(faceOf(by)),
-                })),
-              },
-            ]
-          : []),
-        ...waitingFor(world, player, 'gift').map((one) => ({ ...about(one), type: 'gift' })),
-      ],
+      alerts: alerts.length > 0 && alerts,
       pending_gifts: waitingFor(world, player, 'gift').length,
       notifications: player.notifications,
     };
@@ -75,14 +79,18 @@ export const alertActions: Actions<PlayerAsk> = {
     const invite = inviteFrom(ask);
     if (!invite) return answered(ask, GONE);
     if (!join(ask.player, invite)) return answered(ask, { txn: false, msg: FULL });
-    return answered(ask, { txn: true, acc: true, msg: `${invite.by.name} fights at your side now.` });
+    return answered(ask, {
+      txn: true,
+      acc: true,
+      msg: `${escapeText(invite.by.name)} fights at your side now.`,
+    });
   },
 
   do_ignore_invite(ask) {
     const invite = inviteFrom(ask);
     if (!invite) return answered(ask, GONE);
     settle(invite, false);
-    return answered(ask, { txn: true, msg: `${invite.by.name} will look for somebody else.` });
+    return answered(ask, { txn: true, msg: `${escapeText(invite.by.name)} will look for somebody else.` });
   },
 
   do_accept_invite_all(ask) {
@@ -103,12 +111,11 @@ export const alertActions: Actions<PlayerAsk> = {
     const boost = waitingFor(world, player, 'boost').find(
       (one) => String(one.boost) === args[0] && String(one.by.id) === args[1],
     );
-    const refusal = !boost
-      ? 'That boost is gone.'
-      : !keepBoost(player, boost) && "You can't keep any more boosts of that kind. Use one first.";
-    if (!boost || refusal) return { txn: false, msg: refusal, notifications: player.notifications };
+    const { notifications } = player;
+    if (!boost) return { txn: false, msg: 'That boost is gone.', notifications };
+    if (!keepBoost(player, boost)) return { txn: false, msg: NO_ROOM, notifications };
     settle(boost);
-    return { txn: true, notifications: player.notifications };
+    return { txn: true, notifications };
   },
 
   do_accept_boost_all(ask) {
@@ -133,4 +140,4 @@ export const alertActions: Actions<PlayerAsk> = {
     const msg = `You have collected $${grouped(cash)} from your Top Squad.`;
     return { txn: true, msg, notifications: player.notifications };
   },
-};
+});

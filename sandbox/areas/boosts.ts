@@ -13,13 +13,14 @@ import {
 import { type BoostType, happen, waitingFor } from '../world/happenings';
 import { counted, faceOf } from '../world/record';
 import { topSquad } from '../world/squad';
-import type { Actions, Answer, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { PlayerAsk } from './area';
 import { stepMission } from './missions';
 import { member } from './squad';
 
 const typeOf = (id: string | undefined): BoostType => (id === '1' ? 1 : 2);
 
-function useWaiting({ player }: PlayerAsk, type: BoostType, from: string | undefined): Answer {
+function useWaiting({ player }: PlayerAsk, type: BoostType, from: string | undefined) {
   const gauge = gaugeOf(type);
   const waiting = player.boosts[gauge];
   const used = waiting.findIndex(({ from_user_id }) => String(from_user_id) === from);
@@ -34,7 +35,7 @@ function useWaiting({ player }: PlayerAsk, type: BoostType, from: string | undef
   return { txn: true, type };
 }
 
-function useOffer({ world, player }: PlayerAsk, from: string | undefined): Answer {
+function useOffer({ world, player }: PlayerAsk, from: string | undefined) {
   const offer = offersFor(world, player).find(({ by }) => String(by.id) === from);
   if (!offer) return { txn: false, msg: 'Others were quicker: that offer is gone.' };
   if (adrenalineOf(player)) return { txn: false, msg: 'Your blood is up already.' };
@@ -42,7 +43,7 @@ function useOffer({ world, player }: PlayerAsk, from: string | undefined): Answe
   return { txn: true };
 }
 
-export const boostActions: Actions<PlayerAsk> = {
+export const boostActions = answering<PlayerAsk>()({
   get_boost_count: ({ world, player }) => ({
     boosts: waitingFor(world, player, 'boost').length,
     request_en: canAsk(world, player, 1),
@@ -118,4 +119,4 @@ export const boostActions: Actions<PlayerAsk> = {
     const [id, from] = ask.args;
     return id === 'attack' ? useOffer(ask, from) : useWaiting(ask, typeOf(id), from);
   },
-};
+});

@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto';
+import { escapeText } from '../../src/plugins/markup';
 import { text } from '../form';
 import { waitingFor } from '../world/happenings';
 import { linkIn } from '../world/letter_links';
@@ -76,7 +77,7 @@ function supportRecord({ world, picture }: PlayerAsk, player: Player, conversati
       messages: conversation.messages.map(({ by, at, words }) => ({
         user: by === 'staff' ? staff.id : by.id,
         ts: at,
-        msg: words.replaceAll('<', '&lt;'),
+        msg: escapeText(words),
         src: picture(by === 'staff' ? staff.portrait : faceOf(by)),
       })),
     },

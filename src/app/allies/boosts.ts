@@ -1,3 +1,4 @@
+import type { AnswerTo } from '../../contract';
 import type { AskOptions } from '../../framework/types';
 import { framework } from '../../plugins/framework';
 import { type AnyRecord, isRecord } from '../../plugins/record';
@@ -21,18 +22,14 @@ interface Sending extends AskOptions {
   success?: SuccessRule;
 }
 
-interface BoostsSent extends Outcome {
-  answer: AnyRecord;
-}
-
 /**
  * Sends a boost to these allies alone. A refusal's message says why. Undefined when the request was lost or dropped.
  */
 export async function sendBoosts(
   control: Element | null,
   { type, to, success = trueLike, ...options }: Sending,
-): Promise<BoostsSent | undefined> {
-  const reply = await askOnce<AnyRecord>(control, path('send_boosts', type), {
+): Promise<Outcome | undefined> {
+  const reply = await askOnce(control, path('send_boosts', type), {
     data: { target_ids: to },
     waits: true,
     ...options,
@@ -41,11 +38,11 @@ export async function sendBoosts(
 }
 
 /** What became of each boost stands by ally in `sent`. */
-export function boostsSent(answer: AnyRecord, rule: SuccessRule = trueLike): BoostsSent {
+export function boostsSent(answer: AnyRecord, rule: SuccessRule = trueLike): Outcome {
   const outcome = readResponse(answer, 'txn', rule);
   const reasons = isRecord(answer?.sent) ? Object.values(answer.sent) : [];
   const message = (!outcome.success && reasons.at(-1)) || outcome.message;
-  return { ...outcome, message: String(message), answer };
+  return { ...outcome, message: String(message) };
 }
 
 /** Uses up what an ally has sent, or takes part in what one offers. Undefined when the request was lost or dropped. */
@@ -54,8 +51,8 @@ export async function useBoost(
   type: number | string,
   from: number | string,
   options?: AskOptions,
-): Promise<BoostsSent | undefined> {
-  const reply = await askOnce<AnyRecord>(control, path('use_boost', type, from), { waits: true, ...options });
+): Promise<(Outcome & { answer: AnswerTo<'use_boost'> }) | undefined> {
+  const reply = await askOnce(control, path('use_boost', type, from), { waits: true, ...options });
   return reply.state === 'answered' ? { ...boostUsed(reply.answer), answer: reply.answer } : undefined;
 }
 

@@ -1,9 +1,10 @@
-import { type Ally, AllyPicks } from '../../../app/allies/ally_picks';
+import { AllyPicks } from '../../../app/allies/ally_picks';
 import { type BoostKind, boostKind, boostType, sendBoosts, useBoost } from '../../../app/allies/boosts';
 import { openScreen } from '../../../app/open_screen';
+import type { Ally } from '../../../contract/squad';
+import type { Flag } from '../../../contract/values';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import type { AnyRecord } from '../../../plugins/record';
 import { act } from '../../../ui/action';
 import { clocks } from '../../../ui/clocks';
 import { byId } from '../../../ui/dom';
@@ -12,7 +13,7 @@ import { draw, html, type Markup } from '../../../ui/markup';
 import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { toast } from '../../../ui/toast';
-import { type BoostsAnswer, boostLists } from './boost_lists';
+import { boostLists } from './boost_lists';
 
 const text = (key: TextOf<'boosts'>): string => QorLanguage.fetch(`boosts.${key}`);
 
@@ -60,7 +61,7 @@ export class BoostView extends QorView {
   async renderBoostSendView(_event: Event, { dataset }: HTMLElement): Promise<void> {
     const kind = dataset.kind as BoostKind;
     const type = boostType(kind);
-    const reply = await this.framework.ask<{ top_alliance?: Ally[] }>(path('get_top_allies', type), {
+    const reply = await this.framework.ask(path('get_top_allies', type), {
       req_id: 'BoostView.renderBoostSendView',
       waits: true,
     });
@@ -72,9 +73,9 @@ export class BoostView extends QorView {
     });
     this.show(html('boost_send_wrapper_template', page));
     const { top_alliance } = reply.answer;
-    const allies = Array.isArray(top_alliance) ? top_alliance.filter(({ u_id }) => u_id) : [];
+    const allies = (top_alliance ?? []).filter((ally): ally is Ally => Boolean(ally.u_id));
     // Once all have got one, nobody is left for it: that isn't the same as having nobody.
-    const nobody = Array.isArray(top_alliance) && allies.length === 0;
+    const nobody = top_alliance && allies.length === 0;
     const empty = nobody ? 'boost_no_allies_template' : 'boost_no_targets_found_template';
     this.picks.draw(allies, html(empty, page));
   }
@@ -163,7 +164,7 @@ export class BoostView extends QorView {
   }
 
   private async getBoostData(): Promise<void> {
-    const reply = await this.framework.ask<BoostsAnswer>('load_boost_requests/', {
+    const reply = await this.framework.ask('load_boost_requests/', {
       req_id: 'BoostView.getBoostData',
       waits: true,
     });
@@ -188,14 +189,14 @@ export class BoostView extends QorView {
 
   /** What may be asked for or offered now. Nothing waits for it. */
   private async armButtons(name: string): Promise<void> {
-    const reply = await this.framework.ask<AnyRecord>('get_boost_count/', {
+    const reply = await this.framework.ask('get_boost_count/', {
       req_id: `BoostView.${name}`,
       dont_track: true,
       ignore_lock: true,
     });
     if (reply.state !== 'answered') return;
     const { request_en, request_st, send_atk, boosts } = reply.answer;
-    const arm = (selector: string, flag: unknown) => {
+    const arm = (selector: string, flag: Flag) => {
       const button = this.el.querySelector(selector);
       if (flag === true || flag === 'true') button?.removeAttribute('disabled');
     };

@@ -1,6 +1,6 @@
 import { loadedPlayer } from '../../../app/loaded_player';
+import type { Notifications } from '../../../contract/common';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
-import type { AnyRecord } from '../../../plugins/record';
 import { byId } from '../../../ui/dom';
 import { badgeText } from '../../../ui/numbers';
 import { findView } from '../../../ui/registered';
@@ -16,14 +16,14 @@ const NAMES: Record<AlertFilter, TextOf<'game_alert'>> = {
 /** Draws the filter with how many of each kind wait: as an answer counts them, or else the player's record. */
 export function drawFilter(
   chosen: AlertFilter,
-  notifications: AnyRecord | undefined,
+  notifications: Notifications | undefined,
   choose: (key: string | number) => void,
 ): void {
   const filter = findView('filter_view');
   const player = loadedPlayer();
   // The one filter may serve another screen by now.
   if (!player || !byId('alert_filter_container')) return;
-  const counts = alertCounts(notifications ?? (player.get('notifications') as AnyRecord));
+  const counts = alertCounts(notifications ?? player.get('notifications'));
   filter.destroy_view();
   filter.postInit({
     view_name: 'alert',

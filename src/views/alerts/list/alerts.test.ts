@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { type Alert, alertCounts, boostSenders, listed } from './alerts';
+import type { Alert } from '../../../contract/alerts';
+import { alertCounts, boostSenders, listed } from './alerts';
 
 const alert = (type: Alert['type'], u_id: number, b_id?: number): Alert => ({
   type,

@@ -1,35 +1,9 @@
 import { boostKind } from '../../../app/allies/boosts';
 import { formatNumber } from '../../../app/controller/format';
+import type { Alert } from '../../../contract/alerts';
+import type { Notifications } from '../../../contract/common';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { integer } from '../../../ui/numbers';
-
-interface Earner {
-  uid: number | string;
-  val: number | string;
-  name: string;
-  src?: string;
-  fbsrc?: string;
-}
-
-/** What somebody did that waits for the player's answer. */
-export interface Alert {
-  type: 'invite' | 'boost' | 'earnings' | 'gift';
-  u_id: number | string;
-  raw_ts: number | string;
-  /** How long ago, in words. */
-  ts?: string;
-  name: string;
-  /** May hold markup. */
-  msg?: string;
-  src?: string;
-  fbsrc?: string;
-  /** The type of a boost. */
-  b_id?: number | string;
-  /** The earnings, and from how many they are. */
-  val?: number | string;
-  count?: number | string;
-  top_earn?: Earner[];
-}
 
 export type AlertFilter = 'all' | 'invite' | 'earnings' | 'boost';
 
@@ -114,7 +88,7 @@ export function boostSenders(alerts: Alert[]): Record<string, Alert['u_id'][]> {
 }
 
 /** How many of each kind wait, and in all. */
-export function alertCounts(notifications: Record<string, unknown> = {}): Record<AlertFilter, number> {
+export function alertCounts(notifications: Notifications = {}): Record<AlertFilter, number> {
   const count = (name: string) => integer(notifications[`${name}_count`]) ?? 0;
   const [invite, earnings, boost] = [count('invite'), count('earn'), count('boost')];
   return { all: invite + earnings + boost, invite, earnings, boost };

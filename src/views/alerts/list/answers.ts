@@ -1,11 +1,14 @@
+import type { Alert } from '../../../contract/alerts';
 import type { TextOf } from '../../../plugins/qor_language';
 import { type SuccessRule, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
-import { type Alert, type AlertReply, boostSenders } from './alerts';
+import { type AlertReply, boostSenders } from './alerts';
+
+type Deed = `do_accept_${'invite' | 'boost'}${'' | '_all'}` | 'do_ignore_invite' | 'do_accept_earnings';
 
 /** How the server is told, and how it says that it agrees. */
 export interface AlertAnswer {
-  path: string;
+  path: Deed | `${Deed}/${string}`;
   data?: Record<string, unknown>;
   /** What the analytics call it. */
   action: string;

@@ -4,9 +4,9 @@ import { updateBadges } from '../../../app/badges';
 import { logAnalyticsEvent, setAnalyticsScreen } from '../../../app/controller/analytics';
 import { openScreen } from '../../../app/open_screen';
 import { openProfile } from '../../../app/profiles';
+import type { Alert, Alerts, Badges } from '../../../contract/alerts';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import type { AnyRecord } from '../../../plugins/record';
 import { askOnce } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId, setText, toggle } from '../../../ui/dom';
@@ -19,13 +19,8 @@ import { findView } from '../../../ui/registered';
 import { redrawRow, rows } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
 import { drawFilter } from './alert_filter';
-import { type Alert, type AlertFilter, type AlertReply, alertRow, earnerRows, listed } from './alerts';
+import { type AlertFilter, type AlertReply, alertRow, earnerRows, listed } from './alerts';
 import { type AlertAnswer, ignoreInvite, kinds } from './answers';
-
-interface AlertsAnswer extends AnyRecord {
-  alerts?: Alert[];
-  pending_gifts?: number | string;
-}
 
 interface Head {
   squad?: true;
@@ -70,9 +65,9 @@ export class GameAlertView extends QorView {
   private filter_key: AlertFilter = 'all';
   private pending_gifts = 0;
 
-  override render(answer: AlertsAnswer): void {
+  override render(answer: Alerts): void {
     setAnalyticsScreen('alerts');
-    this.alerts = Array.isArray(answer.alerts) ? answer.alerts : [];
+    this.alerts = answer.alerts || [];
     this.pending_gifts = Number(answer.pending_gifts) || 0;
     showPage(this, QorLanguage.fetch('header.alerts'), html('game_alert_template'));
     this.filter_key = 'all';
@@ -200,7 +195,7 @@ export class GameAlertView extends QorView {
   /** Undefined unless the server took the answer: then the entry stays as it was. */
   private async answer(button: HTMLElement, how: AlertAnswer): Promise<Outcome | undefined> {
     logAnalyticsEvent('alerts', { action: how.action });
-    const reply = await askOnce<AnyRecord>(button, how.path, {
+    const reply = await askOnce(button, how.path, {
       req_id: `GameAlertView.${how.action}`,
       data: how.data,
       waits: true,
@@ -222,7 +217,7 @@ export class GameAlertView extends QorView {
   }
 
   /** The badges of the frame, and those of the filter. */
-  private updateCounts(answer: AnyRecord): void {
+  private updateCounts(answer: Badges): void {
     updateBadges(answer);
     drawFilter(this.filter_key, answer.notifications, (key) => this.setFilter(key));
   }
