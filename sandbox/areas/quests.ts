@@ -1,3 +1,4 @@
+import type { Remedy } from '../../src/contract/quests';
 import { text } from '../form';
 import { oneOf } from '../world/dice';
 import { shareEarnings } from '../world/earnings';
@@ -9,7 +10,8 @@ import { experienceFor, type Player } from '../world/player';
 import { findKey } from '../world/raids';
 import { faceOf, grouped, type Picture } from '../world/record';
 import { leaveStage } from '../world/tutorial';
-import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
+import { answering } from './answering';
+import { type PlayerAsk, refuse } from './area';
 import { stepMission } from './missions';
 import { landList } from './property';
 import { keyRecords } from './raid_records';
@@ -21,7 +23,7 @@ const ASSISTS = 0.12;
 const TOP_SLOTS = 6;
 
 /** What the job takes, and what of it is missing. */
-function needs(player: Player, { needs }: Job, picture: Picture): object[] {
+function needs(player: Player, { needs }: Job, picture: Picture) {
   return Object.entries(needs).map(([id, qty]) => {
     const item = itemBy(id);
     const need = Math.max(0, qty - (player.items.get(id) ?? 0));
@@ -39,7 +41,7 @@ function needs(player: Player, { needs }: Job, picture: Picture): object[] {
   });
 }
 
-function jobRecord(player: Player, job: Job, picture: Picture, achieved = false): object {
+function jobRecord(player: Player, job: Job, picture: Picture, achieved = false) {
   const { stars, percent } = mastery(player, job);
   return {
     id: job.id,
@@ -64,7 +66,7 @@ function jobRecord(player: Player, job: Job, picture: Picture, achieved = false)
 const lockOf = (player: Player, level: number): string | undefined =>
   level > player.level ? `Unlocks at level ${level}` : undefined;
 
-function jobList(ask: PlayerAsk): Answer {
+function jobList(ask: PlayerAsk) {
   const { world, player, picture } = ask;
   const current = placeOf(player);
   const { percent } = progress(player, current);
@@ -93,28 +95,26 @@ function jobList(ask: PlayerAsk): Answer {
 }
 
 /** Keys are sought while raids run. Afterwards those left over can be traded in. */
-const raidRecord = (ask: PlayerAsk, running: boolean): object => ({
+const raidRecord = (ask: PlayerAsk, running: boolean) => ({
   ...keyRecords(ask),
-  has_raid: running && 2,
+  has_raid: running && (2 as const),
   raid_keys_enabled: true,
   has_turn_in: !running && ask.player.raids.leftovers > 0,
 });
 
 /** Moves the player, or says why not. */
-function travel(player: Player, id: string | undefined): Answer {
+function refuseTravel(player: Player, id: string | undefined): string | undefined {
   const place = places.find((one) => one.id === id);
-  if (!place) return { travel: false, msg: 'Nobody knows the way there.' };
-  if (place.level > player.level) {
-    return { travel: false, msg: `The road to ${place.name} opens at level ${place.level}.` };
-  }
+  if (!place) return 'Nobody knows the way there.';
+  if (place.level > player.level) return `The road to ${place.name} opens at level ${place.level}.`;
   player.place = place.id;
-  return { travel: true };
+  return undefined;
 }
 
-const refused = (act: object, msg?: string): Answer => ({ quest_response: { txn: false, act, msg } });
+const refused = (act: Remedy, msg?: string) => ({ quest_response: { txn: false as const, act, msg } });
 
 /** An ally lends a hand now and then, or the squad has room for one who would. */
-function assist({ world, player, picture }: PlayerAsk): Answer {
+function assist({ world, player, picture }: PlayerAsk) {
   const ally = oneOf(
     player.allies.filter(({ isCast }) => isCast),
     world.random,
@@ -139,7 +139,7 @@ function praise(player: Player, job: Job, picture: Picture): void {
   });
 }
 
-export const questActions: Actions<PlayerAsk> = {
+export const questActions = answering<PlayerAsk>()({
   load_quest(ask) {
     leaveStage(ask.player, 'quest_intro');
     return jobList(ask);
@@ -148,16 +148,16 @@ export const questActions: Actions<PlayerAsk> = {
   do_location_new(ask) {
     const { player, args } = ask;
     const [id, source] = args;
-    const way = travel(player, id);
-    if (!way.travel) return way;
-    return { ...(source === 'land' ? landList(ask) : jobList(ask)), ...way };
+    const msg = refuseTravel(player, id);
+    if (msg) return { travel: false, msg };
+    return { ...(source === 'land' ? landList(ask) : jobList(ask)), travel: true };
   },
 
   /** From cards and links: `do_location/3/quest/302` also names the job to look at. */
   do_location(ask) {
     const { player, args } = ask;
     const [id, , job] = args;
-    const moved = player.place !== id && travel(player, id).travel === true;
+    const moved = player.place !== id && !refuseTravel(player, id);
     return {
       ...jobList(ask),
       ...(moved && { travel: true }),
@@ -221,7 +221,7 @@ export const questActions: Actions<PlayerAsk> = {
     };
   },
 
-  do_quest_buy({ player, args: [id], picture }) {
+  do_quest_buy({ player, args: [id] }) {
     const job = placeWith(player, id)?.jobs.find((one) => one.id === id);
     if (!job) return refused({}, 'That outbreak is over.');
     const missing = Object.entries(job.needs).flatMap(([item, qty]) => {
@@ -244,12 +244,6 @@ export const questActions: Actions<PlayerAsk> = {
       quest_response: {
         txn: true,
         itm_prchs: true,
-        items: missing.map(({ item, count }) => ({
-          id: item.id,
-          name: item.name,
-          qty: count,
-          src: picture(pictureOf(item)),
-        })),
       },
     };
   },
@@ -260,9 +254,9 @@ export const questActions: Actions<PlayerAsk> = {
     const [item] = args;
     const place = places.find(({ jobs }) => jobs.some(({ drop }) => drop === item));
     const job = place?.jobs.find(({ drop }) => drop === item);
-    if (!place || !job) return {};
+    if (!place || !job) return null;
     if (place.id === player.place) return { q_id: job.id };
-    if (!travel(player, place.id).travel) return {};
+    if (refuseTravel(player, place.id)) return null;
     return { ...jobList(ask), l_id: place.id, q_id: job.id };
   },
 
@@ -314,4 +308,4 @@ export const questActions: Actions<PlayerAsk> = {
         ? { txn: true, msg: 'Your contracts hang on every wall!' }
         : { txn: false, msg: 'Your top squad is full.' },
   }),
-};
+});

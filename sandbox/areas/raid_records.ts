@@ -1,3 +1,4 @@
+import type { RaidKeys } from '../../src/contract/raids';
 import { eventState } from '../world/events';
 import { pictureOf } from '../world/goods';
 import type { Player } from '../world/player';
@@ -269,7 +270,6 @@ export const keyRecords = ({ player, picture }: PlayerAsk) =>
     raidKeys.map(({ name, image, place }, index) => [
       `key_${index}`,
       {
-        id: index,
         name,
         image: `<img src="${picture(image)}" alt="">`,
         count: player.raids.keys[index],
@@ -278,7 +278,7 @@ export const keyRecords = ({ player, picture }: PlayerAsk) =>
         zone: place.id,
       },
     ]),
-  );
+  ) as RaidKeys;
 
 /** What keeps a player from a boss that wants all keys. */
 export const missingKeys = ({ player, picture }: PlayerAsk) =>

@@ -119,7 +119,10 @@ export interface RaidKey {
   zone: Count;
 }
 
-export interface KeyProgress extends Partial<Record<`key_${0 | 1 | 2 | 3}`, RaidKey>> {
+/** The four that wake a raid boss. Jobs bring them. */
+export type RaidKeys = Record<`key_${0 | 1 | 2 | 3}`, RaidKey>;
+
+export interface KeyProgress extends RaidKeys {
   /** The boss that they wake. */
   image: string;
   name: PlainText;

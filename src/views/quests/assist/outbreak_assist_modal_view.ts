@@ -1,6 +1,7 @@
 import { boostType, sendBoosts } from '../../../app/allies/boosts';
 import { writeTo } from '../../../app/messages';
 import { openProfile } from '../../../app/profiles';
+import type { AllianceAssist, Ally } from '../../../contract/quests';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
@@ -9,7 +10,6 @@ import { dismissCard, openCard } from '../../../ui/cards';
 import { draw, html } from '../../../ui/markup';
 import { notRefused, trueLike } from '../../../ui/outcome';
 import { toast } from '../../../ui/toast';
-import type { AllianceAssist, Ally } from './assist';
 
 const text = (key: TextOf<'quest_response'>): string => QorLanguage.fetch(`quest_response.${key}`);
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { QuestItem } from '../job';
+import type { QuestItem } from '../../../contract/quests';
 import { shoppingList } from './missing_items';
 
 const item = (name: string, need: number | string, more: Partial<QuestItem> = {}): QuestItem => ({
@@ -7,8 +7,11 @@ const item = (name: string, need: number | string, more: Partial<QuestItem> = {}
   name,
   src: '',
   qty: 3,
+  is_short: Number(need) > 0,
   need,
   cost: '100',
+  upkeep: 0,
+  link: '',
   ...more,
 });
 

@@ -1,6 +1,8 @@
 import { commaSplitNumber } from '../../../app/controller/format';
 import { playSoundEffect } from '../../../app/controller/sounds';
 import { openScreen } from '../../../app/open_screen';
+import type { QuestItem } from '../../../contract/quests';
+import type { Count } from '../../../contract/values';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
@@ -9,26 +11,21 @@ import { html, plainText } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { exactlyTrue } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
-import type { QuestItem } from '../job';
 import { waysToJobs } from './ways';
 
 interface MissingItems {
-  q_id: number | string;
+  q_id: Count;
   /** All that the job takes. */
-  items?: QuestItem[];
+  items: QuestItem[];
   /** What the player was about to do. */
   bought?: () => void;
 }
 
-interface Refusal {
-  act?: { class?: string };
-}
-
 /** What a player still has to get for a job. Some of it can't be bought, only found: then that comes first. */
-export function shoppingList(items: QuestItem[] = []) {
+export function shoppingList(items: QuestItem[]) {
   const missing = items.flatMap((item) => {
     const count = integer(item.need) ?? 0;
-    return count > 0 ? [{ ...item, count, drop: item.link?.startsWith('quests') === true }] : [];
+    return count > 0 ? [{ ...item, count, drop: item.link.startsWith('quests') }] : [];
   });
   const drops = missing.filter(({ drop }) => drop);
   return {
@@ -45,7 +42,7 @@ export const missing_quest_items: CardKind<MissingItems> = {
     const { missing, sum, ...list } = shoppingList(data.items);
     const card = {
       ...list,
-      missing: missing.map((item) => ({ ...item, cost: commaSplitNumber(item.cost ?? 0) })),
+      missing: missing.map((item) => ({ ...item, cost: commaSplitNumber(item.cost) })),
       sum: commaSplitNumber(sum),
     };
     return html('missing_quest_items_template', QorLanguage.extend('inline_card', card));
@@ -67,8 +64,8 @@ async function buy(card: Card<MissingItems>, button: HTMLElement): Promise<void>
     return;
   }
   playSoundEffect('general_failure');
-  const { act: remedy } = (done.record ?? {}) as Refusal;
-  if (remedy?.class === 'land-buy') openCard('low_income', { item: shoppingList(items).missing[0] });
+  if (done.record?.act?.class === 'land-buy')
+    openCard('low_income', { item: shoppingList(items).missing[0] });
   else openCard('modal', plainText(done.message) || QorLanguage.fetch('shop.refused'));
 }
 

@@ -1,6 +1,5 @@
 import { openScreen, redirect } from '../../../app/open_screen';
 import { framework } from '../../../plugins/framework';
-import { type AnyRecord, isRecord } from '../../../plugins/record';
 import type { CardKind } from '../../../ui/card_kind';
 import { byId } from '../../../ui/dom';
 import { path } from '../../../ui/path';
@@ -23,10 +22,8 @@ export const waysToJobs: CardKind['taps'] = {
 /** Leads to the job that an item drops from. The link ends with the item. */
 async function findQuest(link: string): Promise<void> {
   const item = link.replaceAll('#', '').split('/').pop() ?? '';
-  const reply = await framework.ask<AnyRecord>(path('find_quest_by_item', item), {
-    req_id: 'InlineCardView.goToQuest',
-  });
-  if (reply.state !== 'answered' || !isRecord(reply.answer)) return;
+  const reply = await framework.ask(path('find_quest_by_item', item), { req_id: 'InlineCardView.goToQuest' });
+  if (reply.state !== 'answered') return;
   const { quests, q_id } = reply.answer;
   if (quests) redirect(reply.answer);
   else if (byId(`quest_entry_${q_id}`) || (await openScreen('quest_list_view'))) highlight(String(q_id));

@@ -1,6 +1,8 @@
 import { playSoundEffect } from '../../../app/controller/sounds';
 import { openScreen } from '../../../app/open_screen';
 import { pointOut } from '../../../app/tutorial/point_out';
+import type { JobList, LocationData, Quest } from '../../../contract/quests';
+import type { Count } from '../../../contract/values';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { dismissCard, openCard } from '../../../ui/cards';
@@ -9,23 +11,10 @@ import { html, type Markup } from '../../../ui/markup';
 import { scrollPageTo, scrollPageUp, showPage } from '../../../ui/page';
 import { findView, standingView } from '../../../ui/registered';
 import { rows } from '../../../ui/rows';
-import { isShort, jobTerms, type Quest } from '../job';
-import { type LocationData, nextLocation, pictureOf } from '../travel/location';
+import { isShort, jobTerms } from '../job';
+import { nextLocation, pictureOf } from '../travel/location';
 import { travel } from '../travel/travel_view';
-import { type RaidKeys, raidBanners } from './raid_keys';
-
-interface JobListAnswer {
-  quests: Quest[];
-  location?: { loc_name: string; loc_img: string; intro?: boolean };
-  loc_data?: LocationData;
-  tab_type?: object;
-  raid?: RaidKeys;
-  /** There after a journey, whatever it holds. */
-  travel?: unknown;
-  /** The job to look at, and its location. */
-  l_id?: number | string;
-  q_id?: number | string;
-}
+import { raidBanners } from './raid_keys';
 
 /** The jobs of the player's location, with the ways to others. */
 export class QuestView extends QorView {
@@ -39,21 +28,21 @@ export class QuestView extends QorView {
 
   private quests: Quest[] = [];
 
-  load(answer: JobListAnswer): void {
-    const { quests, location, loc_data, tab_type, raid } = answer;
+  load(answer: JobList): void {
+    const { quests, location, loc_data, raid } = answer;
     this.quests = quests;
     scrollPageUp();
-    const page = { ...location, ...tab_type, ...raidBanners(raid) };
+    const page = { ...location, ...(raid && raidBanners(raid)) };
     showPage(
       this,
       QorLanguage.fetch('header.quest'),
       html('quest_template', QorLanguage.extend('quest', page)),
     );
 
-    findView('travel_view', { target_el: 'travel_content_container', source: 'quest' }).load(loc_data);
+    findView('travel_view').load(loc_data);
     const list = quests.map(jobRow);
     const next = nextRow(loc_data);
-    if (next) list.splice(loc_data?.loc_complete ? 0 : list.length, 0, next);
+    if (next) list.splice(loc_data.loc_complete ? 0 : list.length, 0, next);
     rows('quest_collection', list, (row) => row);
 
     this.announceTravel(answer);
@@ -68,7 +57,7 @@ export class QuestView extends QorView {
     return false;
   }
 
-  highlightQuest(id: number | string): void {
+  highlightQuest(id: Count): void {
     const job = byId(`quest_entry_${id}`);
     job?.classList.add('border-2', 'border-yellow');
     scrollPageTo(job, 10);
@@ -85,7 +74,7 @@ export class QuestView extends QorView {
   }
 
   travelToLocation(_event: Event, button: HTMLElement): void {
-    travel(button, 'quest', 'QuestView.travelToLocation');
+    travel(button, 'QuestView.travelToLocation');
   }
 
   showRaidBosses(): void {
@@ -107,9 +96,9 @@ export class QuestView extends QorView {
   }
 
   /** Those who came by the bar of locations know. */
-  private announceTravel({ travel, location }: JobListAnswer): void {
+  private announceTravel({ travel, location }: JobList): void {
     if (travel !== undefined && !this.framework.isFlagSet('direct_travel')) {
-      openCard('travel', { name: location?.loc_name, img: location?.loc_img });
+      openCard('travel', { name: location.loc_name, img: location.loc_img });
     }
     this.framework.deleteItem('direct_travel');
   }
@@ -121,7 +110,7 @@ const jobRow = (quest: Quest): Markup =>
     QorLanguage.extend('quest_item', { ...quest, terms: jobTerms(quest), short: isShort(quest) }),
   );
 
-function nextRow(data?: LocationData): Markup | undefined {
+function nextRow(data: LocationData): Markup | undefined {
   const next = nextLocation(data);
   return (
     next &&
@@ -130,7 +119,7 @@ function nextRow(data?: LocationData): Markup | undefined {
       QorLanguage.extend('travel', {
         ...next,
         loc_src: pictureOf(next),
-        loc_complete: data?.loc_complete,
+        loc_complete: data.loc_complete,
       }),
     )
   );

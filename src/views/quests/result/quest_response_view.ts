@@ -4,9 +4,10 @@ import { playSoundEffect } from '../../../app/controller/sounds';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { shareLink } from '../../../app/share';
+import type { AllianceAssist, JobResult, Quest } from '../../../contract/quests';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { act, type Done } from '../../../ui/action';
+import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { countUp } from '../../../ui/count_up';
 import { byId, removeById } from '../../../ui/dom';
@@ -20,9 +21,8 @@ import { standingView } from '../../../ui/registered';
 import { resultBox } from '../../../ui/result_box';
 import { hideStrip, showStrip } from '../../../ui/result_strip';
 import { answerRefusal } from '../../../ui/shortage';
-import { type AllianceAssist, isWorthTelling } from '../assist/assist';
-import { jobTerms, type Quest, starsOf } from '../job';
-import { type JobAnswer, jobResultBox, remedyOf } from './job_result';
+import { jobTerms, starsOf } from '../job';
+import { jobResultBox, remedyOf } from './job_result';
 import { fall, shoot, walkers } from './street';
 
 /** In milliseconds: for a result that ends with the job's mastery. */
@@ -83,13 +83,24 @@ export class QuestResponseView extends QorView {
       return;
     }
     shoot(this.el);
-    const done = await act<JobAnswer>(this.againButton, path('do_quest', quest.id), {
+    const done = await act(this.againButton, path('do_quest', quest.id), {
       success: ['quest_response.txn', trueLike],
       req_id: 'QuestResponseView.doQuest',
       // The page stays bright: the next tap comes soon.
       suppress_load_fn: true,
     });
-    if (done && this.quest === quest && byId('quest_response_container')) this.updateResponse(done);
+    if (!done || this.quest !== quest || !byId('quest_response_container')) return;
+    this.quest = { ...quest, ...done.answer.quests?.find(({ id }) => integer(id) === integer(quest.id)) };
+    draw('quest_response_ask_for_help', NOTHING);
+    if (done.success) {
+      this.tell(done.record, quest);
+      return;
+    }
+    const remedy = remedyOf(done.record?.act);
+    if (remedy === 'energy') openCard('no_energy');
+    else if (remedy) openCard('missing_quest_items', { q_id: quest.id, items: this.quest.inv_in });
+    else answerRefusal(done);
+    playSoundEffect('general_failure');
   }
 
   /** Leaves the screen: its element goes, and what was about to happen there doesn't. */
@@ -173,24 +184,10 @@ export class QuestResponseView extends QorView {
     return byId('bb_quest_do_quest_again') ?? byId('bb_quest_intro_do_quest_again');
   }
 
-  private updateResponse(done: Done<JobAnswer>): void {
-    const { quests = [], quest_response: result = {} } = done.answer;
-    const before = this.quest;
-    this.quest = { ...before, ...quests.find(({ id }) => integer(id) === integer(before.id)) };
-    draw('quest_response_ask_for_help', NOTHING);
-    if (!done.success) {
-      const remedy = remedyOf(result);
-      if (remedy === 'energy') openCard('no_energy');
-      else if (remedy) openCard('missing_quest_items', { q_id: this.quest.id, items: this.quest.inv_in });
-      else answerRefusal(done);
-      playSoundEffect('general_failure');
-      return;
-    }
-
-    if (trueLike(result.raid_drop))
-      draw('quest_response_buttons', fill('quest_response_raid_buttons_template'));
+  private tell(result: JobResult, before: Quest): void {
+    if (result.raid_drop) draw('quest_response_buttons', fill('quest_response_raid_buttons_template'));
     else if (result.raid_drop !== undefined) this.againButton?.classList.add('disabled');
-    this.showAssistStrip(result.alliance_assist, result.can_share_contract);
+    this.showAssistStrip(result);
     showStrip('quest_response_results_container', jobResultBox(result, this.quest.en));
     fall(this.el, result.kills ? 2 : 1);
     if (!shouldDisableAnimations()) countUp(this.el.querySelectorAll('.result-rows > .gained'));
@@ -199,23 +196,23 @@ export class QuestResponseView extends QorView {
     this.framework.notify('quest_completed', 'goals');
     if (result.help_button) draw('quest_response_ask_for_help', fill('quest_response_help_button_template'));
     const { ach } = this.quest;
-    if (ach?.target_achieved && ach.is_complete) this.leaveSoon();
+    if (ach.target_achieved && ach.is_complete) this.leaveSoon();
   }
 
-  private showAssistStrip(assist: AllianceAssist | null | undefined, canShareContract: unknown): void {
-    if (!isWorthTelling(assist, canShareContract)) return;
+  /** Tells who helped, or that somebody could. */
+  private showAssistStrip({ alliance_assist: assist, can_share_contract }: JobResult): void {
+    if (!assist?.squad_user && !(Number(assist?.space_avail) === 1 && can_share_contract)) return;
     this.assist = assist;
-    const alias = assist.squad_user?.alias ?? assist.alias ?? assist.squad_user?.name;
     this.el.classList.add('assisted');
-    drawLast(this.el, fill('quest_ally_assist_template', { ...assist, alias }));
+    drawLast(this.el, fill('quest_ally_assist_template', assist));
     setTimeout(() => byId('quest_ally_assist')?.classList.add('open'), 250);
   }
 
   private showProgress(before: Quest): void {
     const { ach, rate } = this.quest;
     const badge = byId('quest_response_mastery') as HTMLImageElement | null;
-    if (badge && ach?.img && ach.img !== before.ach?.img) badge.src = ach.img;
-    badge?.classList.toggle('mastered', Boolean(ach?.is_complete));
+    if (badge && ach.img !== before.ach.img) badge.src = ach.img;
+    badge?.classList.toggle('mastered', ach.is_complete);
     byId('quest_response_progress')?.style.setProperty('width', `${rate}%`);
     draw('quest_response_progress_text', progressOf(this.quest, before));
   }

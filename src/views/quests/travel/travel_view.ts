@@ -1,5 +1,6 @@
 import { playSoundEffect } from '../../../app/controller/sounds';
 import { redirect } from '../../../app/open_screen';
+import type { LocationData } from '../../../contract/quests';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
@@ -8,10 +9,7 @@ import { byId } from '../../../ui/dom';
 import { draw, html, plainText } from '../../../ui/markup';
 import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
-import { currentIndex, type LocationData, pictureOf } from './location';
-
-/** Whose list a journey ends with: the jobs or the properties of the place. */
-type Source = 'quest' | 'land';
+import { currentIndex, pictureOf } from './location';
 
 /** Tiles are 100 points wide, with 5 between them. */
 const TILE = 105;
@@ -20,46 +18,30 @@ const TILE = 105;
 export class TravelView extends QorView {
   override events: Taps<TravelView> = { 'click .bb_travel_location': 'doTravel' };
 
-  private target_el = '';
-  private source: Source = 'quest';
-
-  override postInit({ target_el, source }: { target_el?: string; source?: Source } = {}): void {
-    if (target_el) this.target_el = target_el;
-    if (source) this.source = source;
-  }
-
-  load(data?: LocationData, { show_progress = true } = {}): void {
-    if (!data) return;
+  load(data: LocationData): void {
     const current = currentIndex(data);
     const bar = {
       ...data,
-      quest: this.source === 'quest',
-      locations: data.loc_item?.map((location, index) => ({
+      locations: data.loc_item.map((location, index) => ({
         ...location,
         current: index === current,
         picture: pictureOf(location),
-        has_progress: show_progress && location.progress !== undefined,
       })),
     };
-    draw(this.target_el, html('travel_nav_template', QorLanguage.extend('quest', bar)));
+    draw('travel_content_container', html('travel_nav_template', QorLanguage.extend('quest', bar)));
     this.setElement('#travel_content');
     byId('travel_scroll_container')?.scrollTo({ left: TILE * (current - 1) });
   }
 
   /** Whoever taps the bar sees where they are: no card needs to tell. */
   async doTravel(_event: Event, tile: HTMLElement): Promise<void> {
-    await travel(tile, this.source, 'TravelView.doTravel', () => this.framework.setFlag('direct_travel'));
+    await travel(tile, 'TravelView.doTravel', () => this.framework.setFlag('direct_travel'));
   }
 }
 
 /** Moves the player to the location that a control names, or says why the way there is closed. */
-export async function travel(
-  control: HTMLElement,
-  source: Source,
-  req_id: string,
-  arrived?: () => void,
-): Promise<void> {
-  const journey = await act(control, path('do_location_new', control.dataset.loc!, source), {
+export async function travel(control: HTMLElement, req_id: string, arrived?: () => void): Promise<void> {
+  const journey = await act(control, path('do_location_new', control.dataset.loc!, 'quest'), {
     success: ['travel', trueLike],
     req_id,
   });
