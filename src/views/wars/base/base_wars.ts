@@ -23,7 +23,7 @@ import type { BaseWarsLobbyView } from './base_wars_lobby_view';
 import { BaseWarsTargetList } from './base_wars_target_list';
 import { changesOf, type HeaderFields, newHeader, takeHeader } from './header_record';
 import { warDate } from './lobby_page';
-import type { AnyWarMode, BaseText } from './mode';
+import type { AnyWarMode, BaseText, WarPaths } from './mode';
 import { type WarRegion, withTexts } from './region';
 import { request } from './request';
 import { SavedTargets } from './saved_targets';
@@ -135,7 +135,7 @@ export abstract class BaseWars extends QorView {
     else this.follow(reply.answer, true);
   }
 
-  /** An action was refused, or its answer lost: things may be otherwise than the screen shows. */
+  /** An action was refused: things may be otherwise than the screen shows. */
   showAnew(): Promise<void> {
     this.shown = undefined;
     return this.readHeader();
@@ -171,12 +171,7 @@ export abstract class BaseWars extends QorView {
       success: ['response.txn', exactlyTrue],
       req_id: 'BaseWars.attackTarget',
     });
-    if (!this.isOpen()) return;
-    if (!fight) {
-      // Given up or lost, it may have taken place.
-      this.readHeader();
-      return;
-    }
+    if (!fight || !this.isOpen()) return;
     logAnalyticsEvent(this.mode.analytics, { action: 'attack' });
     const { success, message, record } = fight;
     const decided = Boolean(record?.header && this.take(record.header));
@@ -317,7 +312,7 @@ export abstract class BaseWars extends QorView {
 
   private async loadProfile(
     control: Element | null,
-    path: string,
+    path: ReturnType<typeof request<WarPaths['profile' | 'opponent']>>,
     about: { enid?: string; last: boolean },
   ): Promise<void> {
     const read = await act(control, path, {

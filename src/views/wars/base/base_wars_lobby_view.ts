@@ -54,25 +54,26 @@ export abstract class BaseWarsLobbyView extends WarRegion {
       success: ['txn', exactlyTrue],
       req_id: 'BaseWarsLobbyView.leaveWar',
     });
-    if (left?.success) {
-      war.framework.notify('left_war', war.mode.key);
-      return;
+    if (!left) return;
+    if (left.success) war.framework.notify('left_war', war.mode.key);
+    else {
+      toast.outcome(left, war.text('unable_to_leave'));
+      war.showAnew();
     }
-    if (left) toast.outcome(left, war.text('unable_to_leave'));
-    war.showAnew();
   }
 
   async collect(_event: Event, button: HTMLElement): Promise<void> {
     const { war, data } = this;
     const { key, paths, analytics } = war.mode;
     const reward = data?.collect_data;
-    if (!reward?.war_ts) return;
+    if (!reward) return;
     const collected = await act(button, request(paths.collect, reward.war_ts), {
       success: ['response.txn', exactlyTrue],
       req_id: 'BaseWarsLobbyView.collectRewards',
     });
-    if (!collected?.success) {
-      if (collected) toast.outcome(collected, war.text('unable_to_collect'));
+    if (!collected) return;
+    if (!collected.success) {
+      toast.outcome(collected, war.text('unable_to_collect'));
       war.showAnew();
       return;
     }

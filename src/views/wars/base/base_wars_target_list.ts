@@ -10,6 +10,7 @@ import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { rows } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
 import type { WarHeader } from './header_record';
+import type { WarPaths } from './mode';
 import { WarRegion } from './region';
 import { request } from './request';
 import { mayRefresh } from './targets';
@@ -92,7 +93,7 @@ export class BaseWarsTargetList extends WarRegion {
     if (this.tab === 'saved') this.load('saved');
   }
 
-  private async load(tab: Tab, action?: string, answered?: () => void): Promise<void> {
+  private async load(tab: Tab, action?: WarPaths['refresh'], answered?: () => void): Promise<void> {
     const { war } = this;
     const { key, paths } = war.mode;
     this.tab = tab;

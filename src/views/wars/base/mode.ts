@@ -101,7 +101,7 @@ interface WarTemplates {
 }
 
 /** Actions by name alone, so that each request finds its answer in the contract: `request` makes paths of them. */
-interface WarPaths {
+export interface WarPaths {
   header: 'get_battle_arena_header_data' | 'get_faction_war_header_data';
   lobby: 'get_battle_arena_lobby_data' | 'get_faction_war_lobby_data';
   join: 'do_join_battle_arena' | 'do_join_faction_war';

@@ -97,10 +97,7 @@ export class FactionWars extends BaseWars {
       success: ['response.txn', trueLike],
       req_id: 'FactionWarsBattleResponse.heal',
     });
-    if (!done) {
-      this.readHeader();
-      return undefined;
-    }
+    if (!done) return undefined;
     logAnalyticsEvent('war', { action: 'heal' });
     const { success, message, record } = done;
     if (record?.header) this.follow(record.header);
