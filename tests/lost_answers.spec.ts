@@ -11,7 +11,7 @@ interface Game {
 
 type Ending = (game: Game, action: string, deed: () => Promise<void>) => Promise<void>;
 
-/** The three ways on after something was done whose answer never came. */
+/** The ways on after something was done whose answer never came. */
 const ends: Record<string, Ending> = {
   async '"Reload"'({ page, sandbox }, action, deed) {
     sandbox.fault(action, 'lost');
@@ -37,6 +37,12 @@ const ends: Record<string, Ending> = {
     sandbox.fault(action, null);
     await deed();
     await expect(page.getByText('could not be read')).toBeVisible();
+  },
+  async 'an answer that was given up'({ page, sandbox }, action, deed) {
+    sandbox.fault(action, 'late', 1000);
+    await deed();
+    await expect(page.locator('#loading_panel')).toBeVisible();
+    await page.keyboard.press('Escape');
   },
 };
 

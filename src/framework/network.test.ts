@@ -287,9 +287,10 @@ test('a request that was given up holds nothing up, and its answer reaches only 
 });
 
 test('what pays is not sent twice because its first answer was given up', async () => {
+  const late = vi.fn();
   const buy = (id: number) => follow(framework.ask('buy/', { once: true, data: { id } }));
   const first = buy(1);
-  framework.giveUpRequests();
+  framework.giveUpRequests(late);
   const again = buy(1);
   const third = buy(1);
   await sent[0]!.answer({ bought: 1 });
@@ -299,6 +300,11 @@ test('what pays is not sent twice because its first answer was given up', async 
   expect(again.state).toEqual({ state: 'answered', answer: { bought: 1 } });
   expect(another.state).toBe('pending');
   expect(sent).toHaveLength(2);
+  expect(late).not.toHaveBeenCalled();
+
+  framework.giveUpRequests(late);
+  await sent[1]!.answer({ bought: 2 });
+  expect(late).toHaveBeenCalledWith('buy/');
 });
 
 test('work that waits for its turn keeps nobody behind it waiting', async () => {

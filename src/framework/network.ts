@@ -70,17 +70,21 @@ export class Network {
     else this.line.push(work);
   }
 
-  giveUpRequests(): void {
+  giveUpRequests(late?: (path: string) => void): void {
     const waitedFor = [...this.inFlight].filter(isWaitedFor);
     this.locked = false;
     this.askedInFlight = null;
     this.hooks.loaded?.();
     for (const request of waitedFor) {
-      const { options, settle } = request;
-      request.options = { ...options, ignore_lock: true, suppress_load_fn: true, suppress_error_msg: true };
+      const { path, options, settle } = request;
+      const quiet = { ...options, ignore_lock: true, suppress_load_fn: true, suppress_error_msg: true };
+      request.options = quiet;
       // A payment's answer is owed whoever waits.
       if (options.any_session === true) continue;
-      request.settle = () => {};
+      request.settle = () => {
+        // Unless the same was asked for again, and somebody waits for it.
+        if (request.options === quiet) late?.(path);
+      };
       settle(DROPPED);
     }
     this.goOn();

@@ -99,9 +99,9 @@ interface NetworkService {
   inTurn(work: () => void): void;
   /**
    * The player waits no longer: who asked hears that the request was dropped, and the next one can go. What the
-   * server answers all the same still renews the player's record.
+   * server answers all the same still renews the player's record, and `late` hears of it.
    */
-  giveUpRequests(): void;
+  giveUpRequests(late?: (path: string) => void): void;
   qProcessRequestQueue(): Promise<true>;
   /**
    * The server's time in milliseconds since 1970, for whatever is compared with a moment that it names. What only lasts

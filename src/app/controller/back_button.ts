@@ -2,6 +2,7 @@ import { framework } from '../../plugins/framework';
 import { showCard } from '../../ui/cards';
 import { closeTopLayer } from '../../ui/layers';
 import type { ContextModel } from '../models/context_model';
+import { giveUpWaiting } from './connection';
 import { hasHomeScreen } from './launch';
 import { isLoading } from './loading';
 
@@ -48,6 +49,6 @@ function closeTopmost(context: ContextModel): boolean {
 function takeBackTap(context: ContextModel): boolean {
   const { isReturning, current_context } = context;
   if (!hasHomeScreen() || (isReturning && current_context === 'home_view')) return true;
-  framework.giveUpRequests();
+  giveUpWaiting();
   return !isReturning;
 }

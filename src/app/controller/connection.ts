@@ -112,6 +112,15 @@ export function doubt(path: string): void {
   afterDrawing(() => framework.inTurn(clearDoubt));
 }
 
+/** The player waits no longer. Who still stands there sees what was done all the same, before doing it again. */
+export function giveUpWaiting(): void {
+  const context = framework.fetchObject('context');
+  const place = context && context.current_context;
+  framework.giveUpRequests((path) => {
+    if (context && context.current_context === place) doubt(path);
+  });
+}
+
 /** Unless a card holds the player, whose way out does it, or a match that nothing may cover. */
 function clearDoubt(): void {
   if (doubtful && !isSleeping() && !byId('card_container') && !reconnectsItself()) loadAnew();

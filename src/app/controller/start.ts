@@ -12,7 +12,7 @@ import { bindSoftKeys } from './back_button';
 import { modifyBaseURL } from './base_url';
 import { setBaseTemplateVariables } from './base_variables';
 import { bindButtons } from './buttons';
-import { watchConnection } from './connection';
+import { giveUpWaiting, watchConnection } from './connection';
 import { setErrorHandlerFn } from './errors';
 import { handleEvent } from './events';
 import { drawFrame } from './frame';
@@ -100,7 +100,7 @@ function bindRefresh(): void {
       reboot();
       return;
     }
-    framework.giveUpRequests();
+    giveUpWaiting();
     displayRoutedView();
   });
 }
