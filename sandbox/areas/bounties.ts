@@ -3,7 +3,8 @@ import { placeBounty } from '../world/fights';
 import type { Player } from '../world/player';
 import { grouped } from '../world/record';
 import type { World } from '../world/world';
-import { type Actions, type PlayerAsk, refuse } from './area';
+import { answering } from './answering';
+import { type PlayerAsk, refuse } from './area';
 import { attackNamed, fighter } from './fights';
 
 const PRICE = 5_000;
@@ -18,14 +19,14 @@ export function collectBounty(world: World, hunter: Player, target: Player): num
   return sum;
 }
 
-export const bountyActions: Actions<PlayerAsk> = {
+export const bountyActions = answering<PlayerAsk>()({
   load_hitlist: ({ world, player }) => ({
-    type: 'hitlist',
+    type: 'hitlist' as const,
     battle: world.bounties
       .filter(({ target }) => target !== player && !player.allies.includes(target))
       .map(({ target, payer, amount, code }) => ({
         ...fighter(world, target),
-        hitlist: true,
+        hitlist: true as const,
         hitlist_paid_by: payer.name,
         hitlist_amt: `$${grouped(amount)}`,
         hl_code: code,
@@ -35,7 +36,8 @@ export const bountyActions: Actions<PlayerAsk> = {
   do_hitlist_attack_target_new(ask) {
     const wanted = ask.world.bounties.some(({ code }) => code === text(ask.form.hlc));
     if (!wanted) return refuse({ msg: 'Somebody else has collected this bounty.' });
-    return { ...attackNamed('bounty_attack')(ask), hl_code: text(ask.form.hlc) };
+    const answer = attackNamed('bounty_attack')(ask);
+    return 'target' in answer ? { ...answer, hl_code: text(ask.form.hlc) } : answer;
   },
 
   log_hl_click: () => ({}),
@@ -60,4 +62,4 @@ export const bountyActions: Actions<PlayerAsk> = {
     placeBounty(world, player, target, PRICE);
     return { response: { ...card, txn: true, msg: `${target.name} is on the hitlist.` } };
   },
-};
+});

@@ -1,3 +1,4 @@
+import type { ArmedItems, Attack } from '../../src/contract/fights';
 import { text } from '../form';
 import { oneOf } from '../world/dice';
 import { boostOf, type Fight, fight, isDead, isWeak } from '../world/fights';
@@ -6,7 +7,8 @@ import type { Player } from '../world/player';
 import { faceOf, grouped, type Picture } from '../world/record';
 import { leaveStage, lessonWon } from '../world/tutorial';
 import type { World } from '../world/world';
-import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
+import { answering } from './answering';
+import { type PlayerAsk, refuse } from './area';
 import { collectBounty } from './bounties';
 import { stepMission } from './missions';
 import { healPrice } from './refills';
@@ -39,7 +41,7 @@ export const fighter = (world: World, player: Player) => ({
 });
 
 /** What somebody holds themselves. */
-function armed(player: Player, picture: Picture): Answer {
+function armed(player: Player, picture: Picture): ArmedItems {
   const held = (type: string) =>
     armedItems(player)
       .filter((item) => item.type === type)
@@ -47,13 +49,11 @@ function armed(player: Player, picture: Picture): Answer {
   const [weapon_1, weapon_2] = held('weapon');
   const [armor] = held('armor');
   const [vehicle] = held('vehicle');
-  return Object.fromEntries(
-    Object.entries({ weapon_1, weapon_2, armor, vehicle }).filter(([, item]) => item),
-  ) as Answer;
+  return { weapon_1, weapon_2, armor, vehicle };
 }
 
 /** Both sides as they stand after the fight. */
-function sides({ player, picture }: PlayerAsk, target: Player): Answer {
+function sides({ player, picture }: PlayerAsk, target: Player) {
   const portrait = (one: Player) => picture(faceOf(one, 'profile'));
   return {
     target: {
@@ -73,7 +73,7 @@ function sides({ player, picture }: PlayerAsk, target: Player): Answer {
   };
 }
 
-function achievement(name_text: string, deeds: string, count: number): Answer {
+function achievement(name_text: string, deeds: string, count: number) {
   const next = [10, 50, 100, 250, 500, 1000].find((mark) => mark > count) ?? 5000;
   return {
     name_text,
@@ -83,7 +83,7 @@ function achievement(name_text: string, deeds: string, count: number): Answer {
   };
 }
 
-function details(player: Player, target: Player, { attack, defense }: Fight, extra: number): Answer {
+function details(player: Player, target: Player, { attack, defense }: Fight, extra: number) {
   const squad = player.allies.length + player.hired;
   const theirs = target.allies.length + target.hired;
   const own = armedStrength(player).attack;
@@ -94,10 +94,10 @@ function details(player: Player, target: Player, { attack, defense }: Fight, ext
     total_strength_diff: (Math.abs(attack - defense) * 100) / Math.max(1, defense),
     user_generals_count: squad,
     target_generals_count: theirs,
-    ...(squad === theirs ? { generals_count_equal: true } : { user_generals_win: squad > theirs }),
+    ...(squad === theirs ? { generals_count_equal: true as const } : { user_generals_win: squad > theirs }),
     user_attack_boost: boostOf(extra),
     target_defense_boost: 0,
-    ...(extra === 0 ? { boosts_equal: true } : { user_boost_win: true }),
+    ...(extra === 0 ? { boosts_equal: true as const } : { user_boost_win: true }),
     user_total_fight_items_count: held(player),
     target_total_fight_items_count: held(target),
     user_total_fight_items_strength: grouped(attack - own),
@@ -114,26 +114,35 @@ function tell({ name }: Player, { won, attack, defense }: Fight): string {
   return attack < defense ? `${name} was stronger.` : `${name} was weaker, but lucky.`;
 }
 
+const medic = (player: Player) => ({
+  formatted_cost: grouped(healPrice(player, false)),
+  medic_enabled: player.medic,
+});
+
 /** The road of every attack, whoever was found for it and in whichever list. */
-function attack(ask: PlayerAsk, target: Player, kind: string, extra = 0): Answer {
+function attack(ask: PlayerAsk, target: Player, kind: Attack['atk_type'], extra = 0) {
   const { world, player } = ask;
-  const refuse = (response: object): Answer => ({
-    response: { txn: false, ...response },
+  const refuse = <Why extends object>(why: Why) => ({
+    response: { txn: false, ...why },
     atk_type: kind,
     ...sides(ask, target),
   });
   if (isWeak(player)) {
-    return refuse({ action: { state: 'heal-user' }, msg: 'You are too weak to fight.' });
+    return refuse({ action: { state: 'heal-user' as const }, msg: 'You are too weak to fight.' });
   }
   if (isDead(target) && kind !== 'attack_dead') {
     return refuse({ def_dead: true, msg: `${target.name} is dead already. Somebody was quicker.` });
   }
   if (!player.stamina.spend(1 + extra)) {
-    return refuse({ action: { state: 'offer-stamina' }, msg: 'You are out of stamina.' });
+    return refuse({ action: { state: 'offer-stamina' as const }, msg: 'You are out of stamina.' });
   }
   if (kind === 'attack_dead') {
     const msg = `You kick what is left of ${target.name}. Nothing moves.`;
-    return { ...refuse({ msg }), response: { txn: 'true', msg, stamina: 1, details: undefined } };
+    return {
+      response: { txn: 'true', msg, stamina: 1, ...medic(player) },
+      atk_type: kind,
+      ...sides(ask, target),
+    };
   }
 
   const lesson = lessonWon(player);
@@ -155,10 +164,9 @@ function attack(ask: PlayerAsk, target: Player, kind: string, extra = 0): Answer
       // Who still stands can be attacked again.
       ...(isDead(target)
         ? { def_dead: true }
-        : { action: { state: kind === 'attack' ? 'attack' : 'bounty-attack' } }),
+        : { action: { state: kind === 'attack' ? ('attack' as const) : ('bounty-attack' as const) } }),
       att_dead: isDead(player),
-      formatted_cost: grouped(healPrice(player, false)),
-      medic_enabled: player.medic,
+      ...medic(player),
       cash: grouped(done.cash),
       ...(done.won && { xp: `${done.experience} XP` }),
       stamina: 1 + extra,
@@ -173,27 +181,25 @@ function attack(ask: PlayerAsk, target: Player, kind: string, extra = 0): Answer
   };
 }
 
-const NOBODY = { response: { txn: false, msg: 'Nobody of that name is left.' } };
+const NOBODY = refuse({ msg: 'Nobody of that name is left.' });
 
 /** The stamina that is spent beyond the first point. */
 const extraIn = ({ args: [, extra] }: PlayerAsk): number => Math.max(0, Math.floor(Number(extra)) || 0);
 
-export const attackNamed =
-  (kind: string) =>
-  (ask: PlayerAsk): Answer => {
-    const target = ask.world.player(ask.args[0]);
-    return target && target !== ask.player ? attack(ask, target, kind, extraIn(ask)) : NOBODY;
-  };
+export const attackNamed = (kind: Attack['atk_type']) => (ask: PlayerAsk) => {
+  const target = ask.world.player(ask.args[0]);
+  return target && target !== ask.player ? attack(ask, target, kind, extraIn(ask)) : NOBODY;
+};
 
-export const fightActions: Actions<PlayerAsk> = {
+export const fightActions = answering<PlayerAsk>()({
   load_battle_list: ({ world, player, form, picture }) => {
     leaveStage(player, 'fight_intro');
     return {
-      type: 'battle',
+      type: 'battle' as const,
       battle: opponents(world, player).map((other) => ({
         ...fighter(world, other),
         dead: isDead(other),
-        battle: true,
+        battle: true as const,
       })),
       stamina_boost: text(form.stamina_boost) || '1',
       from_fight: Number(Boolean(form.stamina_boost)),
@@ -223,6 +229,21 @@ export const fightActions: Actions<PlayerAsk> = {
     return { response: { txn: true, msg } };
   },
 
+  /** An ally who can still fight goes for them as well. */
+  do_ask_for_battle_help({ world, player, form }) {
+    const target = world.player(text(form.target_id));
+    const able = player.allies.filter((ally) => ally.isCast && ally !== target && !isWeak(ally));
+    const friend = oneOf(able, world.random);
+    if (!target || isDead(target) || !friend) return refuse({ msg: 'Nobody can help with that.' });
+    const { won } = fight(world, friend, target);
+    return {
+      response: { txn: true, msg: `${friend.name} has ${won ? 'beaten' : 'been beaten by'} ${target.name}.` },
+    };
+  },
+
+  /** Fights bring cash here, and no things. */
+  get_fight_drops: () => ({ owned_counts: 0, total_counts: 0, drops: [] }),
+
   /** The path keeps an empty segment before the stamina. */
   random_fight(ask) {
     const { world, player } = ask;
@@ -232,4 +253,4 @@ export const fightActions: Actions<PlayerAsk> = {
     const target = oneOf(found, world.random);
     return target ? attack(ask, target, 'attack', extraIn(ask)) : { error: 'empty' };
   },
-};
+});

@@ -5,10 +5,10 @@ import { arm } from '../world/loadouts';
 import { leaveStage } from '../world/tutorial';
 import { bringNews } from '../world/visits';
 import { answering } from './answering';
-import type { Actions, PlayerAsk } from './area';
+import type { PlayerAsk } from './area';
 import { profileOf } from './profiles';
 
-const checked = answering<PlayerAsk>()({
+export const playerActions = answering<PlayerAsk>()({
   load_user({ player, picture }) {
     const { isNew } = player;
     player.isNew = false;
@@ -64,10 +64,6 @@ const checked = answering<PlayerAsk>()({
       })),
     };
   },
-});
-
-export const playerActions: Actions<PlayerAsk> = {
-  ...checked,
 
   do_char_select(ask) {
     const { player, args } = ask;
@@ -79,4 +75,4 @@ export const playerActions: Actions<PlayerAsk> = {
     leaveStage(player, 'char_select');
     return { txn: true, ...profileOf(player, ask) };
   },
-};
+});

@@ -1,3 +1,4 @@
+import type { ContractSlot } from '../../src/contract/profiles';
 import { text } from '../form';
 import { achievements, earnedOf } from '../world/achievements';
 import { armedItems, pictureOf, properties, strengthOf } from '../world/goods';
@@ -5,8 +6,10 @@ import type { Player } from '../world/player';
 import { counted, faceOf, grouped } from '../world/record';
 import { part } from '../world/squad';
 import { DAY } from '../world/time';
-import type { Actions, Answer, Ask, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { Ask, PlayerAsk } from './area';
 
+const NO_RETURN = 'You have never played there.';
 const NAME_PRICE = 10;
 const TOP_SLOTS = 5;
 const CONTRACT_LASTS = 3 * DAY;
@@ -14,7 +17,7 @@ const CONTRACT_LASTS = 3 * DAY;
 /** Names stand in markup, too. */
 const UNFIT = /admin|support|morvaine|[<>]/i;
 
-const stats = (player: Player): Answer[] => {
+const stats = (player: Player) => {
   const { attack, defense } = strengthOf(player);
   return [
     { name: 'Attack', val: grouped(attack) },
@@ -27,7 +30,7 @@ const stats = (player: Player): Answer[] => {
 };
 
 /** Allies who help for a while, and free places for more. */
-function contracts({ world, picture }: Ask, player: Player): Answer[] {
+function contracts({ world, picture }: Ask, player: Player): ContractSlot[] {
   return Array.from({ length: TOP_SLOTS }, (_, pos) => {
     const ally = player.allies[pos];
     if (!ally)
@@ -37,7 +40,7 @@ function contracts({ world, picture }: Ask, player: Player): Answer[] {
       pos,
       r_id: ally.id,
       src: picture(faceOf(ally)),
-      title: ['Medic', 'Guard', 'Scout', 'Driver', 'Mechanic'][pos],
+      title: ['Medic', 'Guard', 'Scout', 'Driver', 'Mechanic'][pos]!,
       name: ally.name,
       timer: true,
       time: String(left),
@@ -47,7 +50,7 @@ function contracts({ world, picture }: Ask, player: Player): Answer[] {
   });
 }
 
-export function profileOf(player: Player, ask: Ask): Answer {
+export function profileOf(player: Player, ask: Ask) {
   const { world, picture } = ask;
   const days = Math.floor((world.now() - player.joined) / DAY);
   const { faction } = player;
@@ -72,8 +75,8 @@ export function profileOf(player: Player, ask: Ask): Answer {
 }
 
 /** What the one who looks can do here. Allies don't fight each other. */
-function profileFor({ player, ...ask }: PlayerAsk, shown: Player): Answer {
-  const { profile } = profileOf(shown, ask) as { profile: Answer };
+function profileFor({ player, ...ask }: PlayerAsk, shown: Player) {
+  const { profile } = profileOf(shown, ask);
   const ally = player.allies.includes(shown);
   return {
     profile: {
@@ -97,7 +100,7 @@ function profileFor({ player, ...ask }: PlayerAsk, shown: Player): Answer {
   };
 }
 
-export const profileActions: Actions<PlayerAsk> = {
+export const profileActions = answering<PlayerAsk>()({
   load_profile: (ask) => profileOf(ask.player, ask),
 
   view_profile(ask) {
@@ -145,14 +148,15 @@ export const profileActions: Actions<PlayerAsk> = {
       .map((land) => ({
         name: land.name,
         src: picture(pictureOf(land)),
-        count: player.properties.get(land.id),
-        land: true,
+        count: player.properties.get(land.id)!,
+        land: true as const,
       })),
   }),
 
   load_achievements({ player, picture, args: [type = 'all'] }) {
-    const groups = achievements(player).map((group) => ({
-      key: group.key,
+    const groups = achievements(player);
+    const shown = groups.filter(({ key }) => type === 'all' || key === type);
+    const data = shown.map((group) => ({
       name: group.name,
       count: earnedOf(group),
       total: group.list.length,
@@ -162,8 +166,7 @@ export const profileActions: Actions<PlayerAsk> = {
         earn: earned,
       })),
     }));
-    const shown = groups.filter(({ key }) => type === 'all' || key === type);
-    const sum = (of: 'count' | 'total') => shown.reduce((total, group) => total + group[of], 0);
+    const sum = (of: 'count' | 'total') => data.reduce((total, group) => total + group[of], 0);
     return {
       filter: {
         filters: [{ key: 'all', name: 'All' }, ...groups].map(({ key, name }) => ({
@@ -172,10 +175,15 @@ export const profileActions: Actions<PlayerAsk> = {
           current: key === type,
         })),
       },
-      data: shown,
+      data,
       feats: [],
       user_count: sum('count'),
       total: sum('total'),
     };
   },
-};
+
+  // Nobody here has played anything else.
+  get_ot_reward_data: () => ({ stats: {}, friends: [], rewards: [], can_collect: false, msg: NO_RETURN }),
+  collect_ot_reward: () => ({ txn: false, msg: NO_RETURN }),
+  add_ot_friend: () => ({ txn: false }),
+});

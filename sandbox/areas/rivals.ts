@@ -1,7 +1,8 @@
 import type { Player, Rivalry } from '../world/player';
 import { grouped } from '../world/record';
 import { agoText, DAY } from '../world/time';
-import { type Actions, type Answer, type PlayerAsk, refuse } from './area';
+import { answering } from './answering';
+import { type PlayerAsk, refuse } from './area';
 import { fighter } from './fights';
 
 const PAGE = 10;
@@ -22,7 +23,7 @@ export function springTraps({ player }: PlayerAsk, target: Player): string {
   return `An ambush was waiting: you lose ${lost} more health.`;
 }
 
-function metrics(player: Player): Answer {
+function metrics(player: Player) {
   const set = [...player.ambushes.values()];
   return {
     total_counters: set.reduce((sum, { count }) => sum + count, 0),
@@ -32,7 +33,7 @@ function metrics(player: Player): Answer {
   };
 }
 
-function ambushRow(player: Player, other: Player): Answer {
+function ambushRow(player: Player, other: Player) {
   const { count = 0, trap = false } = player.ambushes.get(other) ?? {};
   return {
     user: {
@@ -47,18 +48,18 @@ function ambushRow(player: Player, other: Player): Answer {
   };
 }
 
-const ambushes = (player: Player): Answer => ({
+const ambushes = (player: Player) => ({
   counter_attacks: [...player.ambushes]
     .filter(([, { count, trap }]) => count > 0 || trap)
     .map(([other]) => ambushRow(player, other)),
   metrics: metrics(player),
 });
 
-function topRivals({ world, player }: PlayerAsk, page: number): Answer {
+function topRivals({ world, player }: PlayerAsk, page: number) {
   const all = [...player.rivals].sort(([, a], [, b]) => b.at - a.at);
   const row = ([other, { wins, losses, at, folded }]: [Player, Rivalry]) => ({
     ...fighter(world, other),
-    rival: true,
+    rival: true as const,
     hide: folded,
     atk_hist: `Won ${wins}, lost ${losses}`,
     atk_time: `Last fight ${agoText(world.now() - at)}`,
@@ -70,7 +71,7 @@ function topRivals({ world, player }: PlayerAsk, page: number): Answer {
   };
 }
 
-const NOBODY = refuse({ msg: 'Nobody of that name is left.', mobile_error: 'Nobody of that name is left.' });
+const NOBODY = refuse({ msg: 'Nobody of that name is left.' });
 
 /** Both surprises are quoted first (0), then set (1). */
 const surprise =
@@ -79,26 +80,40 @@ const surprise =
     words: string,
     set: (before: { count: number; trap: boolean }) => { count: number; trap: boolean } | false,
   ) =>
-  ({ world, player, args: [id, commit] }: PlayerAsk): Answer => {
+  ({ world, player, args: [id, commit] }: PlayerAsk) => {
     const target = world.player(id);
     if (!target || target === player) return NOBODY;
     const cost = grouped(price);
     if (commit !== '1') {
       return {
-        response: { txn: true, msg: `${words} for ${target.name} costs $${cost}.`, action: true, cost },
+        response: {
+          txn: true as const,
+          msg: `${words} for ${target.name} costs $${cost}.`,
+          action: true,
+          cost,
+        },
       };
     }
     const next = set(player.ambushes.get(target) ?? { count: 0, trap: false });
-    const refusal = !next
-      ? `You can't set more for ${target.name}.`
-      : player.cash < price && "You can't afford that.";
-    if (!next || refusal) return refuse({ mobile_error: refusal });
+    if (!next) return refuse({ mobile_error: `You can't set more for ${target.name}.` });
+    if (player.cash < price) return refuse({ mobile_error: "You can't afford that." });
     player.cash -= price;
     player.ambushes.set(target, { ...next, at: world.now() });
-    return { response: { txn: true, msg: `${words} is set for ${target.name}.` } };
+    return { response: { txn: true as const, msg: `${words} is set for ${target.name}.` } };
   };
 
-export const rivalActions: Actions<PlayerAsk> = {
+/** On the nose, for a little cash and stamina. */
+function punch({ player }: PlayerAsk, target: Player | undefined) {
+  if (!target || target === player) return NOBODY;
+  if (!player.stamina.spend(1)) {
+    return refuse({ err_code: 'punch_stamina_error' as const, msg: 'You are out of stamina.' });
+  }
+  player.cash = Math.max(0, player.cash - PUNCH_PRICE);
+  target.health.lose(1);
+  return { response: { txn: true as const, msg: `You punch ${target.name} right on the nose.` } };
+}
+
+export const rivalActions = answering<PlayerAsk>()({
   load_rivals(ask) {
     const [tab, page] = ask.args;
     return tab === 'counterattacks' ? ambushes(ask.player) : topRivals(ask, Number(page) || 1);
@@ -138,14 +153,6 @@ export const rivalActions: Actions<PlayerAsk> = {
     return ambushes(player);
   },
 
-  do_punch_target({ world, player, args: [id] }) {
-    const target = world.player(id);
-    if (!target || target === player) return NOBODY;
-    if (!player.stamina.spend(1)) {
-      return refuse({ err_code: 'punch_stamina_error', msg: 'You are out of stamina.' });
-    }
-    player.cash = Math.max(0, player.cash - PUNCH_PRICE);
-    target.health.lose(1);
-    return { response: { txn: true, msg: `You punch ${target.name} right on the nose.` } };
-  },
-};
+  do_punch_target: (ask) => punch(ask, ask.world.player(ask.args[0])),
+  do_punch_help: (ask) => punch(ask, ask.world.player(ask.args[0])),
+});

@@ -1,9 +1,10 @@
 import { text } from '../form';
 import { SKILLS, skillsOf } from '../world/skills';
 import { leaveStage } from '../world/tutorial';
-import type { Actions, PlayerAsk } from './area';
+import { answering } from './answering';
+import type { PlayerAsk } from './area';
 
-export const skillActions: Actions<PlayerAsk> = {
+export const skillActions = answering<PlayerAsk>()({
   do_allocate_stats({ player, form }) {
     const wanted = Object.entries(SKILLS).map(([name, skill]) => ({
       ...skill,
@@ -20,4 +21,4 @@ export const skillActions: Actions<PlayerAsk> = {
     if (player.stage?.startsWith('skill_')) leaveStage(player, player.stage);
     return { skill: skillsOf(player) };
   },
-};
+});

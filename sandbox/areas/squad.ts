@@ -183,6 +183,9 @@ export const squadActions = answering<PlayerAsk>()({
     };
   },
 
+  do_contract_help: ({ world, player, args: [id] }) => ({
+    response: callOn(world, player, world.player(id)),
+  }),
   /** Somebody looks for people, and has passed on a link. */
   do_contract_help_sr: ({ world, player, args: [id] }) => ({
     response: callOn(world, player, world.player(id)),

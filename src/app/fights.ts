@@ -1,6 +1,6 @@
-import type { AskOptions } from '../framework/types';
+import type { AnswerTo } from '../contract';
+import type { Count } from '../contract/values';
 import { QorLanguage } from '../plugins/qor_language';
-import { type AnyRecord, isRecord } from '../plugins/record';
 import { askOnce } from '../ui/action';
 import { byId } from '../ui/dom';
 import { plainText } from '../ui/markup';
@@ -12,7 +12,7 @@ import { logAnalyticsEvent } from './controller/analytics';
 import { setFullscreenContext } from './controller/contexts';
 
 interface Opponent {
-  id: string | number;
+  id: Count;
   /** `bounty_attack`: from the hitlist; `attack_dead`: what is left of somebody. */
   type?: string;
   /** Of an entry on the hitlist. */
@@ -30,9 +30,7 @@ export interface BattleResponseOptions {
   stamina_boost?: number;
 }
 
-export interface AttackAnswer extends AnyRecord {
-  response: AnyRecord;
-}
+export type AttackAnswer = AnswerTo<'do_attack_target_new'>;
 
 /** What a path says of the stamina chosen for each attack, which may be more than is left by now. */
 export function extraStamina(chosen: number): number {
@@ -41,10 +39,7 @@ export function extraStamina(chosen: number): number {
   return Math.min(chosen, left) - 1;
 }
 
-function attackRequest({ id, type, code, stamina }: Opponent): {
-  path: string;
-  data?: { hlc: string };
-} {
+function attackRequest({ id, type, code, stamina }: Opponent) {
   if (type === 'bounty_attack') {
     return { path: path('do_hitlist_attack_target_new', id), data: { hlc: code ?? '' } };
   }
@@ -65,15 +60,14 @@ export async function fight(
   { req_id, from, ...options }: FightOptions,
 ): Promise<boolean> {
   const { path, data } = attackRequest(opponent);
-  const asked: AskOptions = { req_id, data };
-  const reply = await askOnce(control, path, asked);
+  const reply = await askOnce(control, path, { req_id, data });
   if (reply.state !== 'answered') return false;
   logAnalyticsEvent('battle', { action: 'attack', type: from });
   return showFight(reply.answer, options);
 }
 
 /** The result of a fight takes the whole page, whoever started it. Behind it waits the screen it was started from. */
-export function showFight(answer: unknown, options: BattleResponseOptions = {}): boolean {
+export function showFight(answer: AttackAnswer, options: BattleResponseOptions = {}): boolean {
   const result = findView('battle_response_view');
   if (!isFight(answer, options)) {
     const { message } = readOutcome(answer, 'response.txn', trueLike);
@@ -89,8 +83,5 @@ export function showFight(answer: unknown, options: BattleResponseOptions = {}):
  * An answer without an opponent is a refusal. It only belongs on the result screen if that shows the opponent already:
  * elsewhere, the next attack would hit whoever was fought last.
  */
-const isFight = (answer: unknown, { attack_again }: BattleResponseOptions): answer is AttackAnswer =>
-  isRecord(answer) &&
-  isRecord(answer.response) &&
-  ((isRecord(answer.user) && isRecord(answer.target)) ||
-    (attack_again === true && byId('fight_response_content') !== null));
+const isFight = ({ target }: AttackAnswer, { attack_again }: BattleResponseOptions): boolean =>
+  target !== undefined || (attack_again === true && byId('fight_response_content') !== null);

@@ -1,4 +1,5 @@
-import type { Count, MarkupText, Nothing, PlainText, Txn } from './values';
+import type { OwnProfile } from './profiles';
+import type { Count, MarkupText, Nothing, PlainText, Result, Txn } from './values';
 
 /** A sign-in of the account network: an e-mail address and a password. */
 type SignIn =
@@ -67,6 +68,7 @@ export interface Characters {
 
 interface CharacterActions {
   load_char_select: { answer: { char_data: Characters } };
+  do_char_select: { segments: [character: Count]; answer: Result<OwnProfile> };
 }
 
 export interface Loadout {

@@ -31,3 +31,7 @@ type None<Fields> = { [Name in keyof Fields]?: undefined };
 export type Result<Done, Refused = unknown> =
   | (Txn & { txn: true } & Done & None<Omit<Refused, keyof Done>>)
   | (Txn & { txn: false } & Refused & None<Omit<Done, keyof Refused>>);
+
+/** One of two records. What only the other has can be asked for, too. */
+export type Either<One, Other> =
+  (One & None<Omit<Other, keyof One>>) | (Other & None<Omit<One, keyof Other>>);

@@ -2,6 +2,8 @@ import { playSoundEffect } from '../../app/controller/sounds';
 import { openScreen } from '../../app/open_screen';
 import { pointOut } from '../../app/tutorial/point_out';
 import { openWaitingReward } from '../../app/waiting_reward';
+import type { AnswerTo } from '../../contract';
+import type { FightList, Hitlist } from '../../contract/fights';
 import type { Answer } from '../../framework/types';
 import { QorLanguage } from '../../plugins/qor_language';
 import { QorView } from '../../plugins/qor_view';
@@ -13,8 +15,8 @@ import { findView } from '../../ui/registered';
 export class BattleView extends QorView {
   override render(tab: 'battle' | 'hitlist' | 'rivals' | 'boss'): void {
     scrollPageUp();
-    const page = html('battle_template', QorLanguage.extend('battle', { [tab]: true }));
-    showPage(this, QorLanguage.fetch(`header.${tab === 'boss' ? 'bosses' : tab}`), page);
+    showPage(this, QorLanguage.fetch(`header.${tab === 'boss' ? 'bosses' : tab}`), html('battle_template'));
+    if (tab !== 'boss') playSoundEffect('view_battle_list');
   }
 
   /** The form may name the stamina that the next attack spends. */
@@ -34,17 +36,20 @@ export class BattleView extends QorView {
     return false;
   }
 
-  loadFight(answer: Answer): void {
-    this.showList('battle', 'fight_list_view', answer);
+  loadFight(answer: FightList): void {
+    this.render('battle');
+    findView('fight_list_view').render(answer);
     pointOut(document.querySelector('#battle_list > *'));
   }
 
-  loadHitlist(answer: Answer): void {
-    this.showList('hitlist', 'hitlist_view', answer);
+  loadHitlist(answer: Hitlist): void {
+    this.render('hitlist');
+    findView('hitlist_view').render(answer);
   }
 
-  loadRivals(answer: Answer): void {
-    this.showList('rivals', 'rivals_list_view', answer);
+  loadRivals(answer: AnswerTo<'load_rivals'>): void {
+    this.render('rivals');
+    findView('rivals_list_view').render(answer);
   }
 
   loadBosses(answer: Answer): void {
@@ -55,15 +60,5 @@ export class BattleView extends QorView {
 
   loadBossBattle({ boss, raid_invite }: Answer): void {
     findView('boss_battle_details_view').open({ boss, raid_invite });
-  }
-
-  private showList(
-    tab: 'battle' | 'hitlist' | 'rivals',
-    key: 'fight_list_view' | 'hitlist_view' | 'rivals_list_view',
-    answer: Answer,
-  ): void {
-    this.render(tab);
-    findView(key).render(answer);
-    playSoundEffect('view_battle_list');
   }
 }

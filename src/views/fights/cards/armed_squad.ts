@@ -1,32 +1,31 @@
 import { openScreen } from '../../../app/open_screen';
+import type { Count } from '../../../contract/values';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Card, CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 
-type Figure = number | string;
-
 /** What the squad brings into fights. */
 export interface SquadItems {
-  total_generals?: Figure;
-  max_friend?: Figure;
-  user_armed_count?: Figure;
-  slot_count?: Figure;
-  weapon_count?: Figure;
-  max_weapons?: Figure;
-  unused_weapons?: Figure;
-  vehicle_count?: Figure;
-  max_vehicles?: Figure;
-  unused_vehicles?: Figure;
-  armor_count?: Figure;
-  max_armor?: Figure;
-  unused_armour?: Figure;
+  total_generals?: Count;
+  max_friend?: Count;
+  user_armed_count?: Count;
+  slot_count?: Count;
+  weapon_count?: Count;
+  max_weapons?: Count;
+  unused_weapons?: Count;
+  vehicle_count?: Count;
+  max_vehicles?: Count;
+  unused_vehicles?: Count;
+  armor_count?: Count;
+  max_armor?: Count;
+  unused_armour?: Count;
   /** Offers to buy more. */
-  button?: unknown;
+  button?: boolean;
 }
 
 /** How many there are of how many there could be; those beyond that stay at home. */
-export function tally(count?: Figure, max?: Figure, spare?: Figure) {
+export function tally(count?: Count, max?: Count, spare?: Count) {
   if (count === undefined || max === undefined) return undefined;
   const full = integer(count) === integer(max);
   return { count, max, over: (integer(spare) ?? 0) > 0, look: full ? 'gained' : '' };

@@ -1,4 +1,6 @@
 import { openScreen } from '../../../app/open_screen';
+import type { Bounty } from '../../../contract/fights';
+import type { Count, PlainText } from '../../../contract/values';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { askOnce } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
@@ -7,19 +9,11 @@ import { path } from '../../../ui/path';
 import { standingView } from '../../../ui/registered';
 import { type ResultRow, showPurchase } from '../../../ui/result_box';
 
-/** The quote for putting somebody on the hitlist. */
 interface Quote {
-  profile: { u_id: string | number; name: string };
+  profile: { u_id: Count; name: PlainText };
+  response: Bounty;
   /** "chat": it came from a profile, which stays open. */
   src?: string;
-  response: {
-    bounty_list_label: string;
-    bounty_label: string;
-    tax_msg?: string;
-    stamina: number;
-    war_pts?: number;
-    cost: string;
-  };
 }
 
 export const bounty_confirm: CardKind<Quote> = {
@@ -46,8 +40,7 @@ async function placeHit(card: Card<Quote>, button: HTMLElement): Promise<void> {
   });
   if (reply.state !== 'answered') return;
   card.close(src === 'chat');
-  const { response = {} } = reply.answer;
-  const { txn, msg, bonus_xp, war_pts, war_xp, war_msg } = response;
+  const { txn, msg, bonus_xp, war_pts, war_xp, war_msg } = reply.answer.response;
   const gained = (text: string): ResultRow => ({ icon: 'currency-xp', text, look: 'gained' });
   const rows = [
     bonus_xp && gained(`Bounty Blitz Bonus +${bonus_xp} XP`),

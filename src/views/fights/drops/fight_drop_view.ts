@@ -1,16 +1,10 @@
+import type { AnswerTo } from '../../../contract';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { byId } from '../../../ui/dom';
 import { closeLayer, openLayer } from '../../../ui/layers';
 import { html } from '../../../ui/markup';
 import { toggleSection } from '../../../ui/section';
-
-interface DropTier {
-  min_level: number;
-  max_level: number;
-  /** The player's own. */
-  current?: boolean;
-}
 
 /** What fights can bring, by the level of the fighter. The game has to give such drops for it to be opened. */
 export class FightDropView extends QorView {
@@ -29,7 +23,7 @@ export class FightDropView extends QorView {
     if (reply.state === 'answered') this.render(reply.answer);
   }
 
-  override render(answer: { drops?: DropTier[] }): void {
+  override render(answer: AnswerTo<'get_fight_drops'>): void {
     const sheet = html('fight_drop_modal_template', QorLanguage.extend('battle', answer));
     this.setElement(openLayer(sheet, { close: () => this.close() }));
     const list = byId('fight_drop_wrapper');

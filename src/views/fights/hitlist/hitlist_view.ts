@@ -1,18 +1,10 @@
 import { setAnalyticsScreen } from '../../../app/controller/analytics';
+import type { Hitlist } from '../../../contract/fights';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { askOnce, QUIETLY } from '../../../ui/action';
 import { draw, html } from '../../../ui/markup';
-import { BattleListItemView, hasRows } from '../list/battle_list_item_view';
-import type { FightRow } from '../list/fight_row';
-
-interface HitlistAnswer {
-  battle?: FightRow[];
-  /** There is no hitlist on this platform. */
-  disabled?: boolean;
-  /** Why the player can't see it yet. */
-  locked?: string;
-}
+import { BattleListItemView } from '../list/battle_list_item_view';
 
 const PLATFORMS = { facebook: 'Facebook', tessaroplay: 'Tessaro Play', ios: 'iOS', android: 'Android' };
 
@@ -27,9 +19,9 @@ export class HitlistView extends BattleListItemView {
 
   protected readonly list_name = 'HitlistView';
 
-  override render({ battle, disabled, locked }: HitlistAnswer): void {
+  override render({ battle, disabled, locked }: Hitlist): void {
     setAnalyticsScreen('hitlist');
-    const listed = hasRows<FightRow>(battle);
+    const listed = battle.length > 0;
     const platforms = Object.entries(PLATFORMS).map(([type, name]) => ({ type, name }));
     // One reason why nobody is listed, the first that holds.
     const page = listed
@@ -45,7 +37,7 @@ export class HitlistView extends BattleListItemView {
   }
 
   async refresh(_event: Event, button: HTMLElement): Promise<void> {
-    const reply = await askOnce<HitlistAnswer>(button, 'load_hitlist/', { req_id: 'HitlistView.refresh' });
+    const reply = await askOnce(button, 'load_hitlist/', { req_id: 'HitlistView.refresh' });
     if (reply.state === 'answered') this.render(reply.answer);
   }
 

@@ -1,18 +1,20 @@
 import { fight } from '../../../app/fights';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openProfile } from '../../../app/profiles';
+import type { FightList, Hitlist, Rival } from '../../../contract/fights';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
-import { isRecord } from '../../../plugins/record';
 import { act, askOnce } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { html, type Markup } from '../../../ui/markup';
-import { exactlyTrue, readOutcome, trueLike } from '../../../ui/outcome';
+import { trueLike } from '../../../ui/outcome';
 import { openPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
 import { redrawRow, rows } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
-import type { FightRow } from './fight_row';
+
+/** Somebody of any list. */
+type FightRow = FightList['battle'][number] | Hitlist['battle'][number] | Rival;
 
 /** What a tap on a row of fighters does. One view answers for a whole list: hundreds of rows need no more. */
 export abstract class BattleListItemView extends QorView {
@@ -59,7 +61,8 @@ export abstract class BattleListItemView extends QorView {
   }
 
   hitlistAttackPlayer(_event: Event, button: HTMLElement): void {
-    const code = this.fighters.get(button.dataset.id!)?.hl_code;
+    const wanted = this.fighters.get(button.dataset.id!);
+    const code = wanted && 'hl_code' in wanted ? wanted.hl_code : undefined;
     this.attack(button, { type: 'bounty_attack', code, is_hitlist: true }, 'hitlistAttackPlayer');
   }
 
@@ -108,20 +111,20 @@ export abstract class BattleListItemView extends QorView {
     const { id } = arrow.dataset;
     const fighter = this.fighters.get(id!);
     const row = arrow.closest('li');
-    if (!fighter || !row) return;
+    if (!fighter || !('hide' in fighter) || !row) return;
     const fold = (hide: boolean): HTMLElement | null => {
       fighter.hide = hide;
       const standing = this.el.querySelector(`li[data-fighter="${CSS.escape(id!)}"]`);
       redrawRow(standing, fighterRow(fighter, { game_lang: QorLanguage.getDictionary('fight_item') }));
       return this.el.querySelector(`li[data-fighter="${CSS.escape(id!)}"] .bb_hide_show_rival_details_arrow`);
     };
-    const before = Boolean(fighter.hide);
+    const before = fighter.hide;
     const reply = await askOnce(fold(!before), path('hide_show_rival', before ? 1 : 0, id!), {
       req_id: 'RivalsListView.hideShowRivalDetails',
       suppress_load_fn: true,
       waits: true,
     });
-    const kept = reply.state === 'answered' && readOutcome(reply.answer, 'txn', exactlyTrue).success;
+    const kept = reply.state === 'answered' && reply.answer.txn === true;
     if (!kept && this.fighters.get(id!) === fighter) fold(before);
   }
 
@@ -134,10 +137,6 @@ export abstract class BattleListItemView extends QorView {
 }
 
 function fighterRow(fighter: FightRow, language: object): Markup {
-  const { rival, hitlist } = fighter;
-  const kind = rival ? 'rival' : hitlist === true ? 'hitlist' : 'battle';
+  const kind = 'rival' in fighter ? 'rival' : 'hitlist' in fighter ? 'hitlist' : 'battle';
   return html(`${kind}_list_item_template`, [fighter, language]);
 }
-
-export const hasRows = <T>(list: unknown): list is T[] =>
-  Array.isArray(list) && list.length > 0 && list.every(isRecord);

@@ -2,9 +2,10 @@ import { setAnalyticsScreen } from '../../../app/controller/analytics';
 import { extraStamina, showFight } from '../../../app/fights';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
+import type { AnswerTo } from '../../../contract';
+import type { FightList } from '../../../contract/fights';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
-import { isRecord } from '../../../plugins/record';
 import { askOnce } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId, setText } from '../../../ui/dom';
@@ -13,19 +14,7 @@ import { integer } from '../../../ui/numbers';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { chooseStamina, hasAttackBoost } from '../boost/attack_boost';
-import { BattleListItemView, hasRows } from './battle_list_item_view';
-import type { FightRow } from './fight_row';
-
-interface FightListAnswer {
-  battle?: FightRow[];
-  stamina_boost?: number | string;
-  from_fight?: number;
-  armed_items?: object;
-  /** The size of the player's squad. */
-  count?: number;
-  owned_drop?: number;
-  total_drop?: number;
-}
+import { BattleListItemView } from './battle_list_item_view';
 
 /** Everybody the player can fight now. */
 export class FightListView extends BattleListItemView {
@@ -43,13 +32,13 @@ export class FightListView extends BattleListItemView {
   protected readonly list_name = 'FightListView';
   stamina = 1;
 
-  override render(answer: FightListAnswer): void {
+  override render(answer: FightList): void {
     setAnalyticsScreen('battle_list');
     const player = loadedPlayer();
     const in_ftue = player && player.isInFtue();
     const min_level = hasAttackBoost();
     if (min_level) this.stamina = Math.max(1, integer(answer.stamina_boost) ?? 1);
-    const armed_items = Object.keys(answer.armed_items ?? {}).length;
+    const armed_items = Object.keys(answer.armed_items).length;
     const page = {
       ...answer,
       other_game: this.framework.config('slug') !== 'morvaine',
@@ -59,11 +48,11 @@ export class FightListView extends BattleListItemView {
     };
     draw('boss_collection', html('fight_list_template', QorLanguage.extend('fight', page)));
     this.setElement('#fight_list_content');
-    if (hasRows<FightRow>(answer.battle)) {
+    if (answer.battle.length > 0) {
       this.drawFighters('battle_list', answer.battle);
       if (!in_ftue) draw('random_fight', html('random_fight_template', QorLanguage.extend('fight', {})));
     } else this.showNobody();
-    if (min_level && answer.from_fight === 1) this.showBoost();
+    if (min_level && Number(answer.from_fight) === 1) this.showBoost();
   }
 
   override getStaminaBoost(): number {
@@ -78,9 +67,8 @@ export class FightListView extends BattleListItemView {
     if (reply.state === 'answered') this.randomFightResponse(reply.answer);
   }
 
-  randomFightResponse(answer: unknown): void {
-    const found = isRecord(answer) && answer.error !== 'empty' && isRecord(answer.response);
-    if (found && 'txn' in answer.response) showFight(answer);
+  randomFightResponse(answer: AnswerTo<'random_fight'>): void {
+    if ('response' in answer) showFight(answer);
     else if (byId('battle_list')) this.showNobody();
     else openScreen('fight_list_view');
   }
@@ -116,7 +104,7 @@ export class FightListView extends BattleListItemView {
 
   /** How much stronger the chosen stamina makes each attack. */
   private async showBoost(): Promise<void> {
-    const reply = await this.framework.ask<{ total_boost?: number }>(
+    const reply = await this.framework.ask(
       path('do_get_attk_boost', this.stamina - 1),
       // It must not cost the player a tap on the list.
       {
@@ -126,8 +114,7 @@ export class FightListView extends BattleListItemView {
         suppress_load_fn: true,
       },
     );
-    if (reply.state !== 'answered' || reply.answer.total_boost === undefined) return;
-    setText('pvp_list_attack_boost_span', `${reply.answer.total_boost}%`);
+    if (reply.state === 'answered') setText('pvp_list_attack_boost_span', `${reply.answer.total_boost}%`);
   }
 
   private showNobody(): void {

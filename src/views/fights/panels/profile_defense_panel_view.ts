@@ -1,7 +1,8 @@
 import { formatNumber } from '../../../app/controller/format';
+import type { Count } from '../../../contract/values';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
-import { act, type Done } from '../../../ui/action';
+import { act } from '../../../ui/action';
 import { byId } from '../../../ui/dom';
 import { clean, draw, html } from '../../../ui/markup';
 import { figure } from '../../../ui/numbers';
@@ -40,12 +41,13 @@ export class ProfileDefensePanelView extends BottomPanel {
   async confirmAmbushPlayer(_event: Event, button: HTMLElement): Promise<void> {
     const set = await this.send(button, 'do_ambush_target', 1, 'confirmAmbushPlayer');
     if (!set) return;
-    const again = await this.framework.ask<{ response?: { action?: unknown; cost?: string } }>(
-      path('do_ambush_target', this.target!.u_id, 0),
-      { req_id: 'DefensePanel.ambush', waits: true },
-    );
-    const { action, cost } = (again.state === 'answered' && again.answer.response) || {};
-    const price = action && cost && formatNumber(figure(cost), { truncate: true });
+    const again = await this.framework.ask(path('do_ambush_target', this.target!.u_id, 0), {
+      req_id: 'DefensePanel.ambush',
+      waits: true,
+    });
+    const { action, cost = '' }: { action?: boolean; cost?: Count } =
+      again.state === 'answered' ? again.answer.response : {};
+    const price = action ? formatNumber(figure(cost), { truncate: true }) : undefined;
     this.offer('bb_ambush_confirm', 'counter_again', price);
   }
 
@@ -59,29 +61,28 @@ export class ProfileDefensePanelView extends BottomPanel {
     if (set) byId('defense_panel_button_contents')?.replaceChildren();
   }
 
-  /** Shows what the server says. Undefined when there is nothing more to offer. */
+  /** Shows what the server says. False when there is nothing more to offer. */
   private async send(
     button: HTMLElement,
-    action: string,
+    action: 'do_ambush_target' | 'do_bounty_trap_target',
     commit: 0 | 1,
     name: string,
-  ): Promise<Done<unknown> | undefined> {
+  ): Promise<boolean> {
     const done = await act(button, path(action, this.target!.u_id, commit), {
       req_id: `ProfileDefensePanelView.${name}`,
       success: ['response.txn', exactlyTrue],
     });
-    if (!done) return undefined;
-    if (!done.record) {
-      this.close();
-      return undefined;
-    }
-    const refusal = done.record.mobile_error || done.message || QorLanguage.fetch('header.hs_server_error');
+    if (!done) return false;
     draw('defense_panel_button_msg', clean(done.success ? done.message : ''));
-    if (!done.success) draw('defense_panel_button_contents', clean(refusal));
-    return done.success ? done : undefined;
+    if (!done.success) {
+      const refusal =
+        done.record?.mobile_error || done.message || QorLanguage.fetch('header.hs_server_error');
+      draw('defense_panel_button_contents', clean(refusal));
+    }
+    return done.success;
   }
 
-  private offer(id: string, text: TextOf<'defense_panel'>, cost?: unknown): void {
+  private offer(id: string, text: TextOf<'defense_panel'>, cost?: Count): void {
     const label = QorLanguage.fetch(`defense_panel.${text}`);
     const button = html(
       'defense_panel_confirm_button_template',

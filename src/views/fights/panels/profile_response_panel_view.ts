@@ -1,17 +1,22 @@
+import type { Count, PlainText, Txn } from '../../../contract/values';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
 import { clean, html, plainText } from '../../../ui/markup';
-import { exactlyTrue, readOutcome } from '../../../ui/outcome';
+import { exactlyTrue } from '../../../ui/outcome';
 import { BottomPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
 
 /** Whom the panels act on. */
 export interface PanelTarget {
-  target?: { u_id: string | number };
+  target?: { u_id: Count };
 }
 
 type Kind = 'punch' | 'bounty_confirm';
+
+interface Told {
+  response: Txn & { cost?: PlainText; action?: boolean };
+}
 
 /** How a punch went. It may lead on to the hitlist. */
 export class ProfileResponsePanelView extends BottomPanel {
@@ -27,20 +32,15 @@ export class ProfileResponsePanelView extends BottomPanel {
     if (options.target) this.target = options.target;
   }
 
-  response(kind: Kind, answer: unknown): void {
-    const { success, message, record } = readOutcome(answer, 'response.txn', exactlyTrue);
-    if (!record) {
-      this.close();
-      return;
-    }
-    const { cost, action } = record;
+  response(kind: Kind, { response }: Told): void {
+    const { txn, msg = '', cost, action } = response;
     const panel = {
-      msg: success ? clean(message) : undefined,
-      refusal: success ? undefined : plainText(message),
+      msg: txn ? clean(msg) : undefined,
+      refusal: txn ? undefined : plainText(msg),
       cost,
       // The deed itself offers nothing more.
-      confirm: success && Boolean(action) && kind === 'punch',
-      success,
+      confirm: txn && action && kind === 'punch',
+      success: txn,
     };
     this.slideIn(html('profile_response_panel_template', QorLanguage.extend('defense_panel', panel)));
   }

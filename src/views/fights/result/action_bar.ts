@@ -1,3 +1,4 @@
+import type { Count } from '../../../contract/values';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { draw, html } from '../../../ui/markup';
 import type { FightOutcome } from './outcome';
@@ -24,7 +25,7 @@ export function actionAfter(
 }
 
 interface Others {
-  target_id: string | number | undefined;
+  target_id: Count;
   /** Missing where somebody else can't be attacked from here. */
   random?: { possible: boolean };
 }

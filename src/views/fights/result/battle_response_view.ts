@@ -7,9 +7,9 @@ import { writeTo } from '../../../app/messages';
 import { openScreen } from '../../../app/open_screen';
 import { openProfile } from '../../../app/profiles';
 import { shareLink } from '../../../app/share';
+import type { Attack, FightAchievement } from '../../../contract/fights';
 import type { EventName } from '../../../events';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import type { AnyRecord } from '../../../plugins/record';
 import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId, toggle } from '../../../ui/dom';
@@ -56,11 +56,11 @@ export class BattleResponseView extends QorView {
   is_hitlist = false;
   is_rival = false;
   private rendered = false;
-  private target: AnyRecord = {};
+  private target!: Attack['target'];
   private hl_code?: string;
-  private attack_type?: string;
+  private attack_type?: Attack['atk_type'];
   private disable_target_attack = false;
-  private achievements: unknown[] = [];
+  private achievements: FightAchievement[] = [];
   private random = false;
 
   override render(options: BattleResponseOptions, answer: AttackAnswer): void {
@@ -68,7 +68,8 @@ export class BattleResponseView extends QorView {
     const outcome = decideOutcome(answer, this);
     this.disable_target_attack = outcome.disable_target_attack;
     this.random = outcome.random;
-    if (!options.attack_again || !byId('fight_response_content')) drawScreen(this, answer, outcome);
+    const stands = options.attack_again && byId('fight_response_content');
+    if (answer.target && !stands) drawScreen(this, answer, outcome);
     const min_level_boost = hasAttackBoost() && !this.is_hitlist && !this.is_rival;
     drawParts(answer, outcome, { guided: this.inTutorial(), min_level_boost });
     this.tell(answer, outcome);
@@ -229,7 +230,7 @@ export class BattleResponseView extends QorView {
     this.is_hitlist = options.is_hitlist === true;
     this.is_rival = options.is_rival === true;
     this.attack_type = atk_type;
-    if (target?.u_id) this.target = target;
+    if (target) this.target = target;
     if (hl_code) this.hl_code = hl_code;
     if (achievements) this.achievements = Object.values(achievements);
     if (!this.rendered) this.framework.subscribe(this, ['app', 'app_user']);

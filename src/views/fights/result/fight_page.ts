@@ -1,5 +1,7 @@
 import { shouldDisableAnimations } from '../../../app/controller/format';
 import type { AttackAnswer } from '../../../app/fights';
+import type { Attack } from '../../../contract/fights';
+import type { Count } from '../../../contract/values';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { QorView } from '../../../plugins/qor_view';
@@ -20,9 +22,12 @@ interface Setting {
 
 export const texts = (variables: object) => QorLanguage.extend('fight_response', variables);
 
-export function drawScreen(view: QorView, answer: AttackAnswer, { undead }: FightOutcome): void {
-  const { user, target } = answer;
-  const picture = (target?.psrc && user.psrc) || user.src;
+export function drawScreen(
+  view: QorView,
+  { user, target }: Pick<Attack, 'user' | 'target'>,
+  { undead }: FightOutcome,
+): void {
+  const picture = (target.psrc && user.psrc) || user.src;
   byId('page_wrapper')?.classList.add('bottom-0-overload');
   scrollPageUp();
   const page = html('fight_response_template', texts({ user: { ...user, picture }, target, undead }));
@@ -59,8 +64,8 @@ export function drawParts(
     own_slots,
     target_slots: armedSlots(items.target),
     locked,
-    hp: hp > 0 && hp,
-    dam: dam > 0 && dam,
+    hp: Number(hp) > 0 && hp,
+    dam: Number(dam) > 0 && dam,
   };
   draw('fight_response_details_container', html('fight_item_template', texts({ ...armed, win })));
 }
@@ -95,7 +100,7 @@ export function showFight(answer: AttackAnswer, outcome: FightOutcome, guided: b
 }
 
 /** How full a bar is, in percent. */
-export function fill(id: string, percent: unknown): void {
+export function fill(id: string, percent: Count): void {
   byId(id)?.style.setProperty('width', `${percent}%`);
 }
 

@@ -1,22 +1,15 @@
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
-import { askOnce } from '../../../ui/action';
+import { act } from '../../../ui/action';
 import { clean, html, type Markup } from '../../../ui/markup';
-import { readOutcome, trueLike } from '../../../ui/outcome';
+import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
-
-interface HealPrice {
-  formatted_cost: string;
-  canPHeal?: unknown;
-  formatted_p_cost?: string;
-  medic_enabled?: boolean;
-}
 
 const picture = (key: string): string => framework.plugin('QorImageManager', 'getImagePath', [key]);
 
 /** What the medic asks for; nothing when the answer was lost. */
 export async function healPanel(): Promise<Markup | undefined> {
-  const reply = await framework.ask<HealPrice>('do_get_heal_cost/', {
+  const reply = await framework.ask('do_get_heal_cost/', {
     req_id: 'BattleResponseView.renderHealPanel',
     dont_track: true,
     waits: true,
@@ -29,7 +22,7 @@ export async function healPanel(): Promise<Markup | undefined> {
     copy: QorLanguage.fetch('inline_card.insufficent_health'),
     action: true,
     heal_cost: formatted_cost,
-    p_heal_enabled: canPHeal === true,
+    p_heal_enabled: canPHeal,
     p_heal_cost: formatted_p_cost,
     medic_enabled,
   };
@@ -44,22 +37,22 @@ export async function heal(
 ): Promise<Markup | undefined> {
   const user = framework.fetchObject('user');
   const code = (user && user.get('hp_code')) || '';
-  const reply = await askOnce(button, power ? path('do_heal_user', code, 1) : path('do_heal_user', code), {
+  const done = await act(button, power ? path('do_heal_user', code, 1) : path('do_heal_user', code), {
     req_id: `${who}.${power ? 'powerHeal' : 'heal'}`,
+    success: ['response.txn', trueLike],
   });
-  if (reply.state !== 'answered') return undefined;
-  const { success, message, record } = readOutcome(reply.answer, 'response.txn', trueLike);
-  if (success) {
+  if (!done) return undefined;
+  if (done.success) {
     framework.notify('health_earned', 'app_user');
     framework.notify('health_purchased', 'app_user');
     return undefined;
   }
-  const diff = record?.diff;
+  const diff = done.record?.diff;
   const short = diff && html('more_cash_heal_template', QorLanguage.extend('fight_response', { diff }));
   const panel = {
     title: QorLanguage.fetch(short ? 'shop.money_error' : 'fight_response.no_heal'),
     icon: picture(short ? 'cash' : 'health'),
-    copy: short || clean(message || QorLanguage.fetch('header.hs_server_error')),
+    copy: short || clean(done.message || QorLanguage.fetch('header.hs_server_error')),
   };
   return html('panel_heal_template', QorLanguage.extend('inline_card', panel));
 }

@@ -85,7 +85,10 @@ test.each(cases)('%s', (_what, answer, kind, expected) => {
 
 test('the breakdown keeps what it cannot read, and equal counts by being there', () => {
   const tell = (details: object) =>
-    breakdown({ response: { details }, items: { user: { armor: {} } } }, {} as Words<'fight_response'>)!;
+    breakdown(
+      { response: { details }, items: { user: { armor: {} } } } as never,
+      {} as Words<'fight_response'>,
+    )!;
   expect(tell({ total_strength_diff: '12.5 or so', boosts_equal: false })).toMatchObject({
     difference: '12.50',
   });
@@ -100,6 +103,9 @@ test('the breakdown keeps what it cannot read, and equal counts by being there',
 });
 
 test('what is missing in a slot is replaced by what fits there', () => {
-  const [soldier, armor] = [{ path: 's' }, { path: 'a' }];
+  const [soldier, armor] = [
+    { path: 's', name: '' },
+    { path: 'a', name: '' },
+  ];
   expect(armedSlots({ armor, soldier })).toEqual([{}, {}, armor, soldier]);
 });

@@ -1,6 +1,7 @@
 import type { AttackAnswer } from '../../../app/fights';
+import type { FightDetails } from '../../../contract/fights';
+import type { Count, Flag } from '../../../contract/values';
 import type { TextOf, Words } from '../../../plugins/qor_language';
-import { isRecord } from '../../../plugins/record';
 
 /** What the server's answer to an attack means for the screen. */
 export interface FightOutcome {
@@ -26,9 +27,9 @@ interface Kind {
   is_rival: boolean;
 }
 
-const isZero = (txn: unknown): boolean =>
+const isZero = (txn: Flag): boolean =>
   txn === 0 || txn === false || (typeof txn === 'string' && Number(txn) === 0);
-const isOne = (txn: unknown): boolean => txn === true || Number(txn) === 1;
+const isOne = (txn: Flag): boolean => txn === true || Number(txn) === 1;
 
 export function decideOutcome(answer: AttackAnswer, { is_hitlist, is_rival }: Kind): FightOutcome {
   const { response, atk_type } = answer;
@@ -50,7 +51,7 @@ export function decideOutcome(answer: AttackAnswer, { is_hitlist, is_rival }: Ki
     Object.assign(outcome, { battle: true, att_dead: Boolean(response.att_dead), ...changes });
 
   if (action) {
-    const state = isRecord(action) ? action.state : undefined;
+    const { state } = action;
     const win = !isZero(txn) && txn !== 'false';
     if (state === 'offer-stamina') outcome.buy_stamina = true;
     if (state === 'heal-user') outcome.heal_user = true;
@@ -88,9 +89,9 @@ interface Comparison {
 }
 
 interface Side {
-  value: unknown;
+  value: Count;
   label: string;
-  strength?: unknown;
+  strength?: string;
 }
 
 /** What the fight was decided by, row by row: the player on the left, the opponent on the right. */
@@ -98,12 +99,13 @@ export function breakdown(
   { response: { details }, items }: AttackAnswer,
   texts: Words<'fight_response'>,
 ): { difference: string; stronger: boolean; rows: Comparison[] } | undefined {
-  if (!isRecord(details)) return undefined;
+  if (!details) return undefined;
   const text = (key: TextOf<'fight_response'>) => texts[key];
   // Some flags count by being there, whatever they say.
-  const sign = (equal: string, won: string) => (equal in details ? 'equal' : details[won] ? 'won' : 'lost');
-  const count = (side: string) => Object.keys(isRecord(items?.[side]) ? items[side] : {}).length;
-  const difference = Number.parseFloat(details.total_strength_diff);
+  const sign = (equal: keyof FightDetails, won: keyof FightDetails) =>
+    equal in details ? 'equal' : details[won] ? 'won' : 'lost';
+  const count = (side: 'user' | 'target') => Object.keys(items?.[side] ?? {}).length;
+  const difference = Number.parseFloat(String(details.total_strength_diff));
   return {
     difference: Number.isNaN(difference) ? String(details.total_strength_diff) : difference.toFixed(2),
     stronger: Boolean(details.total_strength_win),

@@ -1,6 +1,6 @@
 import type { AttackAnswer } from '../../../app/fights';
+import type { ArmedItems } from '../../../contract/fights';
 import type { Words } from '../../../plugins/qor_language';
-import { type AnyRecord, isRecord } from '../../../plugins/record';
 import type { FightOutcome } from './outcome';
 
 interface Sum {
@@ -21,7 +21,8 @@ export function summary(
   const sums: (Sum | false)[] = [
     Boolean(cash) && { icon: 'currency-cash', text: `${sign}$${cash}`, look },
     Boolean(xp) && { icon: 'currency-xp', text: `${sign}${xp}`, look },
-    !invalid && { icon: 'icon-fist', text: `-${stamina} ${texts.stamina}`, look: 'lost' },
+    !invalid &&
+      stamina !== undefined && { icon: 'icon-fist', text: `-${stamina} ${texts.stamina}`, look: 'lost' },
     Boolean(gp) && { icon: 'currency-gp', text: `+${gp} ${texts.gp}`, look: 'gained' },
   ];
   return sums.filter((sum) => sum !== false);
@@ -29,32 +30,28 @@ export function summary(
 
 /** The one drop that is shown. */
 export function battleDrop({ response }: AttackAnswer, texts: Words<'fight_response'>): object | undefined {
-  const { has_drop, inv_out } = response;
-  const [drop] = has_drop && Array.isArray(inv_out) ? inv_out : [];
+  const { has_drop, inv_out = [] } = response;
+  const [drop] = has_drop ? inv_out : [];
   return drop && { ...drop, kind: drop.rare ? texts.rare : texts.common };
 }
 
 /** The four things that each side fights with. What is missing in a place is replaced by what fits there. */
-export function armedSlots(items: unknown): AnyRecord[] {
-  const { weapon_1, weapon_2, weapon_3, armor, soldier, vehicle } = isRecord(items)
-    ? items
-    : ({} as AnyRecord);
+export function armedSlots({ weapon_1, weapon_2, weapon_3, armor, soldier, vehicle }: ArmedItems) {
   return [weapon_1, weapon_2, weapon_3 ?? armor ?? soldier, vehicle ?? soldier].map((item) => item ?? {});
 }
 
 /** Squad members who make one side stronger for a while, or could be called to. */
 export function eliteSquad({ response }: AttackAnswer, texts: Words<'fight_response'>): object[] {
-  const squad = isRecord(response.elite_squad) ? response.elite_squad : {};
   return (['defense', 'attack'] as const).flatMap((side) => {
-    const member = squad[side];
+    const member = response.elite_squad?.[side];
     if (!member) return [];
     const { title, toggle, ts } = member;
-    return { title, active: Boolean(toggle), ts, desc: texts[`elite_squad_${side}_desc`] };
+    return { title, active: toggle, ts, desc: texts[`elite_squad_${side}_desc`] };
   });
 }
 
 /** The medic writes with signs that the game draws. */
 export const medicNote = ({ response }: AttackAnswer): string =>
-  String(response.personal_medic?.msg ?? '')
+  (response.personal_medic?.msg ?? '')
     .replace('CASHICON', '<i class="icon currency-cash"></i>')
     .replace('HEALTHICON', '<i class="icon icon-heart-plus"></i>');

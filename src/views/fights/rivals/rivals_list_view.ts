@@ -1,32 +1,16 @@
 import { setAnalyticsScreen } from '../../../app/controller/analytics';
 import { openScreen } from '../../../app/open_screen';
-import type { Answer } from '../../../framework/types';
+import type { AnswerTo } from '../../../contract';
+import type { Rivals, Surprise } from '../../../contract/fights';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
 import { removeById } from '../../../ui/dom';
 import { draw, drawLast, html } from '../../../ui/markup';
-import { path } from '../../../ui/path';
+import { type Path, path } from '../../../ui/path';
 import { redrawRow, rows } from '../../../ui/rows';
 import { BattleListItemView } from '../list/battle_list_item_view';
-import type { FightRow } from '../list/fight_row';
 import { batchDeleteText, chooseDays } from './batch_delete';
-
-/** Surprises that the player has set for somebody. */
-interface CounterTrapRow {
-  user: { u_id: string | number; name: string; lvl: number; general_size: number };
-  counter_show?: boolean;
-  counter_obj?: { attack_trap_set?: number };
-  trap_show?: boolean;
-}
-
-interface RivalsAnswer {
-  rivals?: FightRow[];
-  next_page?: number;
-  last_page?: number;
-  counter_attacks?: CounterTrapRow[];
-  metrics?: object;
-}
 
 /** Whom the player keeps fighting, and what waits for them. */
 export class RivalsListView extends BattleListItemView {
@@ -44,21 +28,22 @@ export class RivalsListView extends BattleListItemView {
   /** How old an ambush has to be for the batch to take it. */
   private trap_del_days_selected = 7;
 
-  override render(answer: RivalsAnswer): void {
+  override render(answer: AnswerTo<'load_rivals'>): void {
     setAnalyticsScreen('rivals_list');
-    const { rivals, counter_attacks, metrics } = answer;
     const days = batchDeleteText(this.trap_del_days_selected);
-    const page = rivals
-      ? { top: true }
-      : { traps: true, metrics, batch: counter_attacks?.length ? { days } : undefined };
+    const page =
+      'rivals' in answer
+        ? { top: true }
+        : { traps: true, metrics: answer.metrics, batch: answer.counter_attacks.length > 0 && { days } };
     draw('boss_collection', html('rivals_list_template', QorLanguage.extend('counters', page)));
     this.setElement('#rivals_list_content');
-    if (rivals) {
-      if (rivals.length > 0) this.drawRivals(answer);
+    if ('rivals' in answer) {
+      if (answer.rivals.length > 0) this.drawRivals(answer);
       else this.showNobody('rivals');
-    } else if (counter_attacks) {
-      if (counter_attacks.length > 0) rows('rivals_items', counter_attacks, trapRow);
-      else this.showNobody('counters');
+    } else if (answer.counter_attacks.length > 0) {
+      rows('rivals_items', answer.counter_attacks, trapRow);
+    } else {
+      this.showNobody('counters');
     }
   }
 
@@ -71,14 +56,10 @@ export class RivalsListView extends BattleListItemView {
   }
 
   async moreRivals(_event: Event, button: HTMLElement): Promise<void> {
-    const reply = await askOnce<RivalsAnswer>(
-      button,
-      path('load_rivals', 'top_rivals', button.dataset.next!),
-      {
-        req_id: 'RivalsListView.moreRivals',
-      },
-    );
-    if (reply.state !== 'answered' || !button.isConnected) return;
+    const reply = await askOnce(button, path('load_rivals', 'top_rivals', button.dataset.next!), {
+      req_id: 'RivalsListView.moreRivals',
+    });
+    if (reply.state !== 'answered' || !('rivals' in reply.answer) || !button.isConnected) return;
     removeById(`more_page_${reply.answer.last_page}`);
     this.drawRivals(reply.answer, true);
     if (!reply.answer.next_page) {
@@ -97,10 +78,12 @@ export class RivalsListView extends BattleListItemView {
       req_id: 'CounterTrapListItemView.removeCounterTrap',
     });
     if (reply.state !== 'answered') return;
-    const { returned_target_data: user, metrics, ...rest }: Answer = reply.answer;
-    if (metrics)
-      draw('counters_header', html('rivals_list_counter_template', QorLanguage.extend('counters', metrics)));
-    if (user) redrawRow(button.closest('li'), trapRow({ ...rest, user }));
+    const { answer } = reply;
+    const counts = QorLanguage.extend('counters', answer.metrics);
+    draw('counters_header', html('rivals_list_counter_template', counts));
+    if (answer.returned_target_data) {
+      redrawRow(button.closest('li'), trapRow({ ...answer, user: answer.returned_target_data }));
+    }
   }
 
   toggleBatchDelete(): void {
@@ -112,12 +95,16 @@ export class RivalsListView extends BattleListItemView {
   }
 
   /** The tab and its list come together, with the answer. */
-  private async load(control: HTMLElement, from: string, name = 'loadTopRivals'): Promise<void> {
-    const reply = await askOnce<RivalsAnswer>(control, from, { req_id: `RivalsListView.${name}` });
+  private async load(
+    control: HTMLElement,
+    from: 'load_rivals' | 'load_rivals/counterattacks' | Path<'batch_remove_counter_attacks_traps'>,
+    name = 'loadTopRivals',
+  ): Promise<void> {
+    const reply = await askOnce(control, from, { req_id: `RivalsListView.${name}` });
     if (reply.state === 'answered') this.render(reply.answer);
   }
 
-  private drawRivals({ rivals = [], next_page }: RivalsAnswer, append = false): void {
+  private drawRivals({ rivals, next_page }: Rivals, append = false): void {
     this.drawFighters('rivals_items', rivals, append);
     if (next_page) drawLast('rivals_items', html('rivals_list_more_template', { next_page }));
   }
@@ -127,14 +114,14 @@ export class RivalsListView extends BattleListItemView {
   }
 }
 
-const trapRow = ({ user, counter_show, counter_obj, trap_show }: CounterTrapRow) =>
+const trapRow = ({ user, counter_show, counter_obj, trap_show }: Surprise) =>
   html(
     'counter_traps_list_item_template',
     QorLanguage.extend('counters', {
       ...user,
       counter_show,
       trap_show,
-      ambushes: counter_show ? (counter_obj?.attack_trap_set ?? 0) : 0,
-      traps: Number(Boolean(trap_show)),
+      ambushes: counter_show ? counter_obj.attack_trap_set : 0,
+      traps: Number(trap_show),
     }),
   );

@@ -1,11 +1,12 @@
+import type { Achievements } from '../../../contract/profiles';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { removeInfoModal, showInfoModal } from '../../../ui/info_modal';
 import { draw, html } from '../../../ui/markup';
-import { path } from '../../../ui/path';
+import { type Path, path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { toggleSection } from '../../../ui/section';
-import { type AchievementsAnswer, achievementFilter, achievementPage } from './achievements';
+import { achievementFilter, achievementPage } from './achievements';
 
 /** Everything that the player has achieved, and what is left. */
 export class AchievementsView extends QorView {
@@ -42,15 +43,15 @@ export class AchievementsView extends QorView {
     if (answer) this.drawList(answer);
   }
 
-  private async ask(from: string, name: string): Promise<AchievementsAnswer | undefined> {
-    const reply = await this.framework.ask<AchievementsAnswer>(from, {
-      req_id: `ProfileView.${name}`,
-      waits: true,
-    });
+  private async ask(
+    from: 'load_achievements/' | Path<'load_achievements'>,
+    name: string,
+  ): Promise<Achievements | undefined> {
+    const reply = await this.framework.ask(from, { req_id: `ProfileView.${name}`, waits: true });
     return reply.state === 'answered' ? reply.answer : undefined;
   }
 
-  private drawList(answer: AchievementsAnswer): void {
+  private drawList(answer: Achievements): void {
     const page = QorLanguage.extend('profile', achievementPage(answer));
     const feats = QorLanguage.getDictionary('feats');
     draw('ach_filter_container', html('achievement_progress_template', page));

@@ -1,13 +1,14 @@
 import { loadedPlayer } from '../../../app/loaded_player';
+import type { Count, MarkupText } from '../../../contract/values';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { typed } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
 
 interface NameChange {
-  msg?: string;
+  msg: MarkupText;
   /** In credits; missing when the change is free. */
-  cost?: number | string;
+  cost?: Count;
   /** Hears the name with each tap: a refused one can be mended. */
   submit(name: string, button: HTMLElement): unknown;
 }

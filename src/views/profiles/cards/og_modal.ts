@@ -1,3 +1,4 @@
+import type { Returning } from '../../../contract/profiles';
 import { framework } from '../../../plugins/framework';
 import { act } from '../../../ui/action';
 import type { CardKind } from '../../../ui/card_kind';
@@ -5,14 +6,6 @@ import { clean, draw, html } from '../../../ui/markup';
 import { exactlyTrue } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { markTab } from '../../../ui/tabs';
-
-interface Returning {
-  stats?: Record<string, number | string>;
-  friends?: { u_id: string | number; name: string; alias: string; lvl: number }[];
-  rewards?: { qty?: number; name?: string; att?: number; def?: number; points?: number }[];
-  can_collect?: boolean;
-  msg?: string;
-}
 
 const STATS = {
   kills: 'Kills',
@@ -27,7 +20,7 @@ const STATS = {
 /** For players who come from a game of the same family: what they did there, whom they know, and their reward. */
 export const og_modal: CardKind<Returning> = {
   draw({ data }) {
-    const stats = Object.entries(STATS).map(([key, name]) => ({ name, value: data.stats?.[key] ?? 0 }));
+    const stats = Object.entries(STATS).map(([key, name]) => ({ name, value: data.stats[key] ?? 0 }));
     return html('sister_app_modal_template', { ...data, stats });
   },
   taps: {

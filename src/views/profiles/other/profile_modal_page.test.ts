@@ -1,36 +1,43 @@
 import { expect, test } from 'vitest';
+import type { OtherProfile } from '../../../contract/profiles';
 import { profileModalPage } from './profile_modal_page';
 
-const attacks = { action: [{ state: 'attack' }, { state: 'unheard_of' }] };
+const somebody: OtherProfile = {
+  u_id: 1,
+  name: 'Quill',
+  src: '',
+  desc: '',
+  acct_age: '',
+  cnt: 0,
+  online: false,
+  stat: [],
+  ach: [],
+  hon_hit_range: { min: 1, max: 9 },
+  contracts: { data: [] },
+  ally: false,
+  hide_action: false,
+  can_gift: false,
+  attack_action: { action: [{ state: 'attack' }] },
+  defend_action: { action: [] },
+  arm: [],
+};
 
-test.each([
-  [
-    'somebody to fight',
-    { u_id: 1, attack_action: attacks },
-    { attack: true, defend: false, open: true },
-    false,
-  ],
+test.each<[string, Partial<OtherProfile>, object | false, boolean]>([
+  ['somebody to fight', {}, { attack: true, punch: false, defend: false, open: true }, false],
   [
     'with surprises to set',
-    { u_id: 1, defend_action: { action: [{ state: 'any' }] } },
+    { attack_action: { action: [] }, defend_action: { action: [{ state: 'ambush' }] } },
     { attack: false, defend: true, open: true },
     false,
   ],
-  ['an ally', { u_id: 1, attack_action: attacks, hide_action: true }, false, true],
-  [
-    'an enemy in a civil war',
-    { u_id: 1, attack_action: attacks, faction_civil_war: true },
-    { attack: true, open: false },
-    true,
-  ],
+  ['an ally', { hide_action: true }, false, true],
+  ['an enemy in a civil war', { faction_civil_war: true }, { attack: true, open: false }, true],
 ])('%s', (_who, profile, combat, squad) => {
-  const page = profileModalPage(profile);
-  expect(page).toMatchObject({ combat });
-  expect(page.squad).toBe(squad);
+  expect(profileModalPage({ ...somebody, ...profile })).toMatchObject({ combat, squad });
 });
 
 test('rows are striped in pairs', () => {
-  const stat = Array.from({ length: 6 }, (_, index) => ({ name: String(index) }));
-  const stripes = profileModalPage({ stat }).stat.map(({ stripe }: { stripe?: boolean }) => stripe);
+  const stat = Array.from({ length: 6 }, (_, index) => ({ name: String(index), val: '' }));
+  const stripes = profileModalPage({ ...somebody, stat }).stat.map(({ stripe }) => stripe);
   expect(stripes).toEqual([true, true, false, false, true, true]);
 });

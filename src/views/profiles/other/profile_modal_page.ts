@@ -1,37 +1,29 @@
-import { type AnyRecord, isRecord } from '../../../plugins/record';
+import type { OtherProfile } from '../../../contract/profiles';
 import { striped } from '../own/profile_page';
 
-const CONNECTIONS: Record<string, string> = {
+const CONNECTIONS = {
   member: 'bg-faction-member',
   enemy: 'bg-faction-enemy',
   ally: 'bg-faction-ally',
 };
 
-const states = (offer: unknown): string[] => {
-  const actions = isRecord(offer) && Array.isArray(offer.action) ? offer.action : [];
-  return actions.map((action) => String(action?.state));
-};
-
 /** Another player's profile, as its template shows it. */
-export function profileModalPage(profile: AnyRecord): AnyRecord {
-  const { stat, hide_action, faction_civil_war, faction_connection, arm, defend_action } = profile;
-  const attacks = states(profile.attack_action);
-  const defends = states(defend_action);
-  const can = (state: string) => attacks.includes(state) || defends.includes(state);
-  const fights = !hide_action;
+export function profileModalPage(profile: OtherProfile) {
+  const { hide_action, faction_civil_war, faction_connection, attack_action, defend_action } = profile;
+  const can = (state: string) => attack_action.action.some((action) => action.state === state);
   return {
     ...profile,
-    combat: fights && {
+    combat: !hide_action && {
       attack: can('attack'),
       punch: can('punch'),
       bounty: can('bounty'),
-      defend: defends.length > 0,
+      defend: defend_action.action.length > 0,
       open: !faction_civil_war,
     },
     squad: Boolean(hide_action || faction_civil_war),
-    stat: Array.isArray(stat) ? striped(stat) : [],
-    items: Array.isArray(arm) ? arm.flatMap(({ i_data = [] }) => i_data) : [],
-    contracts: profile.contracts?.data?.map((slot: AnyRecord) => ({ ...slot, name: slot.name || slot.desc })),
-    faction_connection_style: CONNECTIONS[faction_connection] ?? '',
+    stat: striped(profile.stat),
+    items: profile.arm.flatMap(({ i_data }) => i_data),
+    contracts: profile.contracts.data.map((slot) => ({ ...slot, name: slot.name || slot.desc })),
+    faction_connection_style: faction_connection && CONNECTIONS[faction_connection],
   };
 }

@@ -3,9 +3,10 @@ import { showFight } from '../../../app/fights';
 import { writeTo } from '../../../app/messages';
 import { openScreen } from '../../../app/open_screen';
 import { shareLink } from '../../../app/share';
+import type { OtherProfile } from '../../../contract/profiles';
+import type { Count } from '../../../contract/values';
 import { QorLanguage, type SectionName } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { type AnyRecord, isRecord } from '../../../plugins/record';
 import { act, askOnce } from '../../../ui/action';
 import { dismissCard, openCard } from '../../../ui/cards';
 import { closeLayer, openLayer } from '../../../ui/layers';
@@ -37,18 +38,18 @@ export class ProfileModalView extends QorView {
     'click .bb_view_faction': 'viewFaction',
   };
 
-  private profile: AnyRecord = {};
+  private profile!: OtherProfile;
 
-  get id(): string | number {
+  get id(): Count {
     return this.profile.u_id;
   }
 
-  setUser(answer: AnyRecord): void {
-    if (!isRecord(answer.profile)) {
+  setUser({ profile }: { profile: OtherProfile | null }): void {
+    if (!profile) {
       toast.failure(QorLanguage.fetch('profile_modal.nobody'));
       return;
     }
-    this.profile = answer.profile;
+    this.profile = profile;
     this.render();
     this.framework.notify('profile_modal_opened', 'app');
   }
@@ -142,12 +143,6 @@ export class ProfileModalView extends QorView {
 
   sendGift(): void {
     logAnalyticsEvent('profile', { action: 'send_gift' });
-    this.framework.getPersistentView('gifts_view').renderSingleTarget(this.profile);
-  }
-
-  /** After a gift was answered, this player can be sent another one. */
-  sendUserGift(answer: AnyRecord): void {
-    this.profile = isRecord(answer?.profile) ? answer.profile : {};
     this.framework.getPersistentView('gifts_view').renderSingleTarget(this.profile);
   }
 

@@ -1,12 +1,11 @@
 import { openProfile } from '../../../app/profiles';
+import type { ContractSlot } from '../../../contract/profiles';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
 import { html } from '../../../ui/markup';
 import { BottomPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
-import { toast } from '../../../ui/toast';
-import type { ContractSlot } from './profile_page';
 
 interface Options {
   /** Gets all slots as they stand then. */
@@ -34,15 +33,12 @@ export class ToggleContractPanel extends BottomPanel {
   }
 
   async toggleContract(_event: Event, button: HTMLElement): Promise<void> {
-    const reply = await askOnce<{ data?: ContractSlot[]; msg?: string }>(
-      button,
-      path('do_toggle_contract', button.dataset.position!),
-      { req_id: 'ToggleContractPanel.toggleContract' },
-    );
+    const reply = await askOnce(button, path('do_toggle_contract', button.dataset.position!), {
+      req_id: 'ToggleContractPanel.toggleContract',
+    });
     if (reply.state !== 'answered') return;
     this.close();
-    if (reply.answer.data) this.updated?.(reply.answer.data);
-    else toast.failure(reply.answer.msg || QorLanguage.fetch('header.hs_server_error'));
+    this.updated?.(reply.answer.data);
   }
 
   viewProfile(_event: Event, button: HTMLElement): void {

@@ -1,21 +1,17 @@
+import type { UserFields } from '../../../app/models/user_fields';
+import type { Skills } from '../../../contract/player';
+import type { Count } from '../../../contract/values';
 import type { Words } from '../../../plugins/qor_language';
-import type { AnyRecord } from '../../../plugins/record';
 import { ATTRIBUTES, type Attribute } from './allocation';
 
-/** Whether the points went to where they help. */
-export interface SkillBalance {
-  low_fight?: unknown;
-  low_hp?: unknown;
-}
-
 /** The field of the player's record that each row shows. */
-export const SHOWN: Record<Attribute, string> = {
+export const SHOWN = {
   en: 'en_max',
   st: 'st_max',
   hp: 'hp_max',
   att: 'att',
   def: 'def',
-};
+} as const satisfies Record<Attribute, keyof UserFields>;
 
 const ICONS: Record<Attribute, string> = {
   en: 'icon-electric',
@@ -38,7 +34,7 @@ interface Row {
   icon: string;
   name?: string;
   copy?: string;
-  value: unknown;
+  value?: Count;
   dimmed: boolean;
   highlight: boolean;
   is_health: boolean;
@@ -46,7 +42,11 @@ interface Row {
 }
 
 /** The five attributes, each with its two buttons: a small step and a large one. */
-export function skillRows(skills: AnyRecord, player: AnyRecord, { texts, guided, highlight }: Setting) {
+export function skillRows(
+  skills: Skills,
+  player: Partial<UserFields>,
+  { texts, guided, highlight }: Setting,
+) {
   const row = (id: Attribute): Row => ({
     id,
     icon: ICONS[id],
@@ -56,8 +56,8 @@ export function skillRows(skills: AnyRecord, player: AnyRecord, { texts, guided,
     dimmed: guided !== undefined && guided !== id,
     highlight: highlight && !['en', 'st'].includes(id),
     is_health: id === 'hp',
-    buttons: (skills[`${id}_action`] ?? []).map((button: AnyRecord) => {
-      const small = String(button.type).endsWith('min');
+    buttons: skills[`${id}_action`].map((button) => {
+      const small = button.type.endsWith('min');
       const lesson = guided === id && small;
       return {
         id: `skill-${button.type}${lesson ? '-ftue' : ''}-action`,
@@ -67,6 +67,6 @@ export function skillRows(skills: AnyRecord, player: AnyRecord, { texts, guided,
       };
     }),
   });
-  const open = ['hp', 'att', 'def'].some((id) => skills[`${id}_unlocked`] === true);
+  const open = (['hp', 'att', 'def'] as const).some((id) => skills[`${id}_unlocked`]);
   return { rows: ATTRIBUTES.map(row), locked: !open };
 }

@@ -2,15 +2,16 @@ import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { playSoundEffect } from '../../../app/controller/sounds';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { GLOW } from '../../../app/tutorial/highlight';
+import type { AnswerTo } from '../../../contract';
+import type { Skills } from '../../../contract/player';
 import type { EventName } from '../../../events';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { type AnyRecord, isRecord } from '../../../plugins/record';
 import { byId, removeById, setText } from '../../../ui/dom';
 import { draw, drawFirst, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { Allocation, ATTRIBUTES, type Attribute } from './allocation';
-import { SHOWN, type SkillBalance, skillRows } from './skill_rows';
+import { SHOWN, skillRows } from './skill_rows';
 
 const NAMES: Record<Attribute, string> = {
   en: 'energy',
@@ -32,7 +33,7 @@ export class SkillView extends QorView {
   };
 
   private choice = new Allocation(0);
-  private balance: SkillBalance = {};
+  private balance: Partial<AnswerTo<'check_skill_balance'>> = {};
 
   override postInit(): void {
     this.framework.subscribe(this, 'app');
@@ -42,14 +43,13 @@ export class SkillView extends QorView {
     if (event === 'skill_allocator_closed') this.saveAttributes();
   }
 
-  override render(data?: unknown, balance?: SkillBalance): void {
+  override render(skills: Skills | undefined, balance: SkillView['balance']): void {
     const player = loadedPlayer();
-    if (!player) return;
-    this.balance = isRecord(balance) ? balance : {};
+    if (!player || !skills) return;
+    this.balance = balance;
     this.choice = new Allocation(integer(player.get('skl')) ?? 0);
-    const skills: AnyRecord = isRecord(data) ? data : {};
     const guided = this.guidedAttribute();
-    const unlocked = ATTRIBUTES.every((attribute) => skills[`${attribute}_unlocked`] === true);
+    const unlocked = ATTRIBUTES.every((attribute) => skills[`${attribute}_unlocked`]);
     const highlight = unlocked && this.framework.isFlagSet('skills_locked');
     if (highlight) this.framework.deleteItem('skills_locked');
     if (!unlocked) this.framework.setFlag('skills_locked');
@@ -79,7 +79,7 @@ export class SkillView extends QorView {
     const { choice } = this;
     if (!choice.add(attribute, points)) return;
     const player = loadedPlayer();
-    const before = integer(player && player.get(SHOWN[attribute] as 'att')) ?? 0;
+    const before = integer(player && player.get(SHOWN[attribute])) ?? 0;
     setText(`${attribute}_val`, before + choice.gain(attribute));
     setText('alert_user_skill_points', choice.available);
     this.dimButtons();
@@ -100,10 +100,10 @@ export class SkillView extends QorView {
     });
     const player = loadedPlayer();
     if (!player) return;
-    const answer = reply.state === 'answered' && isRecord(reply.answer) ? reply.answer : undefined;
-    this.render(answer?.skill ?? player.get('skills'), this.balance);
+    const saved = reply.state === 'answered';
+    this.render(saved ? reply.answer.skill : player.get('skills'), this.balance);
     setText('alert_user_skill_points', this.choice.available);
-    if (answer) playSoundEffect('button_skills');
+    if (saved) playSoundEffect('button_skills');
   }
 
   warnOfFights(): void {
@@ -117,7 +117,7 @@ export class SkillView extends QorView {
   /** Whichever warning is due shows by itself, once on this device. */
   private warnOnce(): void {
     const { low_fight, low_hp } = this.balance;
-    const due = (lacking: unknown, flag: string) => Boolean(lacking) && !this.framework.isFlagSet(flag);
+    const due = (lacking: boolean | undefined, flag: string) => lacking && !this.framework.isFlagSet(flag);
     if (due(low_fight, WARNINGS.fight)) {
       this.framework.setFlag(WARNINGS.fight);
       this.warnOfFights();
