@@ -44,7 +44,11 @@ test('a gift and a boost reach an ally, who answers each with one tap', async ({
   await expect(page.locator('.ally-pick', { hasText: 'Anna' })).toHaveCount(0);
 
   await open(hers, 'game_alerts_view');
+  await hers.locator('#filter_header').click();
+  await hers.getByRole('option', { name: 'Boosts' }).click();
+  await expect(hers.locator('.alert-accept-all')).toBeVisible();
   await hers.getByRole('button', { name: 'Accept', exact: true }).click();
+  await expect(hers.locator('.alert-accept-all')).toHaveCount(0);
   await hers.getByRole('button', { name: 'Send Back Boost' }).click();
   await expect(hers.getByRole('button', { name: 'Send Back Boost' })).toHaveCount(0);
   expect(anna.boosts.energy).toHaveLength(1);

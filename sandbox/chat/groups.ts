@@ -21,9 +21,8 @@ export function groupEvents(guest: Guest, rooms: Rooms, world: World): Events {
     guest.moveTo(address);
     player.chat.group = group.id;
     const active = [...group.members].filter((member) => world.isOnline(member)).length;
-    const rights = [player === group.owner, group.officers.has(player)];
-    const about = [group.name, group.id, active, ...rights];
-    socket.emit('groups_history', rooms.history(address), 0, ...about);
+    const rights = [player === group.owner, group.officers.has(player)] as const;
+    socket.emit('groups_history', rooms.history(address), 0, group.name, group.id, active, ...rights);
   };
 
   const enter = (group: Group | undefined, allowed: boolean): void => {
@@ -159,8 +158,8 @@ export function groupEvents(guest: Guest, rooms: Rooms, world: World): Events {
         is_officer: group.officers.has(member),
       }));
       const blocked = [...group.blocked].map(({ id, name }) => ({ u_id: id, name }));
-      const page = [members, group.id, true, members.length, JSON.stringify(blocked)];
-      socket.emit('build_group_settings_page', ...page);
+      const keptOut = JSON.stringify(blocked);
+      socket.emit('build_group_settings_page', members, group.id, true, members.length, keptOut);
     },
     group_invite(typed, groupId, by) {
       const group = ownGroup(groupId);

@@ -1,5 +1,6 @@
 import type { Server as HttpServer } from 'node:http';
-import { Server, type Socket } from 'socket.io';
+import { type Namespace, Server, type Socket } from 'socket.io';
+import type { ChatNews, ChatOrders } from '../../src/contract/chat_server';
 import { linkIn } from '../world/letter_links';
 import type { Player } from '../world/player';
 import type { World } from '../world/world';
@@ -21,13 +22,15 @@ export interface Chat {
 /** A way into the game, as players' words carry it. */
 const written = (link: object): string => `link${JSON.stringify(link)}$`;
 
-/** The events of one player's connection, by name. */
-export type Events = Record<string, (...values: unknown[]) => void>;
+/** What a player's connection answers to, by name. Anybody can send anything. */
+export type Events = { [Name in keyof ChatOrders]?: (...values: unknown[]) => void };
+
+export type ChatSocket = Socket<ChatOrders, ChatNews>;
 
 /** One player's connection, as the handlers of its events see it. */
 export interface Guest {
   player: Player;
-  socket: Socket;
+  socket: ChatSocket;
   /** Where the player's words go. */
   address: string;
   moveTo(address: string): void;
@@ -42,7 +45,8 @@ export function openChat(server: HttpServer, world: World, company = false): Cha
     serveClient: false,
     allowRequest: (_request, decide) => decide(null, Date.now() >= closedUntil),
   });
-  const rooms = new Rooms(io, world);
+  const lines: Namespace<ChatOrders, ChatNews> = io.of('/');
+  const rooms = new Rooms(lines, world);
   const partCompany = company ? keepCompany(rooms, world) : () => {};
   world.onCall = (player, game) => {
     const path = `minigame/help_friend/${game.id}/${player.id}/${world.now()}`;
@@ -50,7 +54,7 @@ export function openChat(server: HttpServer, world: World, company = false): Cha
     if (company) comeToHelp(world, player, game);
   };
 
-  io.on('connection', (socket) => {
+  lines.on('connection', (socket) => {
     socket.once('authenticate', (handshake: unknown) => {
       const player = world.players.find((one) => one.handshake === handshake);
       if (player) welcome(socket, player);
@@ -78,7 +82,7 @@ export function openChat(server: HttpServer, world: World, company = false): Cha
     return parsed && stripped && !words.includes('link{') ? written(parsed) : words;
   }
 
-  function welcome(socket: Socket, player: Player): void {
+  function welcome(socket: ChatSocket, player: Player): void {
     const guest: Guest = {
       player,
       socket,
@@ -91,7 +95,7 @@ export function openChat(server: HttpServer, world: World, company = false): Cha
     };
     socket.join(rooms.mailboxOf(player));
     const events = { ...roomEvents(guest), ...groupEvents(guest, rooms, world) };
-    for (const [name, handle] of Object.entries(events)) socket.on(name, handle);
+    for (const [name, handle] of Object.entries(events)) socket.on(name as keyof ChatOrders, handle);
     socket.emit('mute_user_list', [...player.muted]);
     socket.emit('auth_success', { lounge: true });
   }

@@ -1,18 +1,8 @@
-import type { Server } from 'socket.io';
+import type { Namespace } from 'socket.io';
+import type { ChatMessage, ChatNews, ChatOrders } from '../../src/contract/chat_server';
 import type { Player } from '../world/player';
 import { faceOf } from '../world/record';
 import type { World } from '../world/world';
-
-interface ChatMessage {
-  u_id: number;
-  name: string;
-  img?: string;
-  /** Seconds since the epoch. */
-  ts: number;
-  msg: string;
-  chat_color: number;
-  mobile: boolean;
-}
 
 const LONGEST = 500;
 const REMEMBERED = 50;
@@ -36,7 +26,7 @@ export class Rooms {
   private readonly said = new Map<string, ChatMessage[]>();
 
   constructor(
-    private readonly io: Server,
+    private readonly io: Namespace<ChatOrders, ChatNews>,
     private readonly world: World,
   ) {
     SMALL_TALK.forEach(([address, speaker, words], index) => {
@@ -60,7 +50,11 @@ export class Rooms {
     return `player:${id}`;
   }
 
-  tell(player: Player, event: string, ...values: unknown[]): void {
+  tell<Name extends keyof ChatNews>(
+    player: Player,
+    event: Name,
+    ...values: Parameters<ChatNews[Name]>
+  ): void {
     this.io.to(this.mailboxOf(player)).emit(event, ...values);
   }
 

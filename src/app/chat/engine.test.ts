@@ -148,8 +148,8 @@ test.each<[string, (member: Played, owner: Played, group: Group) => void]>([
   [
     'got a new name, and put a player out',
     ({ player }, { engine }) => {
-      engine.emit('group_settings_changed', [1, 'The Soup Committee', 1]);
-      engine.emit('group_remove_user', [String(player.id), 1, true]);
+      engine.emit('group_settings_changed', 1, 'The Soup Committee', 1);
+      engine.emit('group_remove_user', String(player.id), 1, true);
     },
   ],
 ])('a group that %s is not asked for again', async (_how, part) => {

@@ -1,12 +1,15 @@
+import type { ChatOrders, Group } from '../../contract/chat_server';
 import type { Framework } from '../../framework/types';
 import { framework } from '../../plugins/framework';
 import { isRecord } from '../../plugins/record';
 import { loadedPlayer } from '../loaded_player';
 import { ChatConnection } from './connection';
-import { type ChatReceiver, type Group, type ReceiverEvent, serverEvents } from './events';
+import { type ChatReceiver, type ReceiverEvent, type ServerEvent, serverEvents } from './events';
 import { type ChatNotice, parseMessage, stripTags } from './message';
 import { Questions } from './questions';
 import { signOn } from './sign_on';
+
+type Order = keyof ChatOrders;
 
 export type WayIn = 'group_switch' | 'group_join' | 'group_accept_invite';
 
@@ -41,7 +44,10 @@ export class ChatEngine {
     },
     events: {
       ...Object.fromEntries(
-        Object.keys(serverEvents).map((event) => [event, (...values: unknown[]) => this.hear(event, values)]),
+        Object.keys(serverEvents).map((event) => [
+          event,
+          (...values: unknown[]) => this.hear(event as ServerEvent, values),
+        ]),
       ),
       handshake_callback: (member) => this.setFaction(member === true),
       mute_user_list: (ids) => {
@@ -76,12 +82,12 @@ export class ChatEngine {
   }
 
   /** For what must arrive: signs on first if need be. Tells whether it went out. */
-  async emit(event: string, args: unknown[] = []): Promise<boolean> {
+  async emit<Name extends Order>(event: Name, ...args: Parameters<ChatOrders[Name]>): Promise<boolean> {
     return (await this.qConnect()) && this.send(event, ...args);
   }
 
   /** For what only matters now. Tells whether it went out. */
-  send(event: string, ...args: unknown[]): boolean {
+  send<Name extends Order>(event: Name, ...args: Parameters<ChatOrders[Name]>): boolean {
     const sent = this.connection.send(event, ...args);
     if (sent) this.questions.ask(event);
     return sent;
@@ -118,7 +124,7 @@ export class ChatEngine {
 
   /** Gives up a group for good. */
   leaveGroup(id: Group['_id']): void {
-    this.emit('group_leave', [id]);
+    this.emit('group_leave', id);
     if (String(id) === String(this.group)) this.goBack();
   }
 
@@ -210,7 +216,9 @@ export class ChatEngine {
   }
 
   private knock(): boolean {
-    return this.send(this.way, this.group, ...(this.way === 'group_accept_invite' ? [null] : []));
+    const { way, group } = this;
+    if (group === undefined) return false;
+    return way === 'group_accept_invite' ? this.send(way, group, null) : this.send(way, group);
   }
 
   /** Only the player's groups tell for sure whether one still keeps them: its name may have changed. */
@@ -224,7 +232,7 @@ export class ChatEngine {
     this.joinRoom(this.roomBefore);
   }
 
-  private hear(event: string, values: unknown[]): void {
+  private hear(event: ServerEvent, values: unknown[]): void {
     const question = this.questions.answeredBy(event);
     const isLate = question !== undefined && this.questions.isWaiting;
     const inGroup = this.current_room === 'groups';
@@ -257,7 +265,8 @@ export class ChatEngine {
       case 'groups_list_dd':
         if (this.way === 'group_switch' && !this.isMember(values[0])) this.goBack();
     }
-    for (const [type, ...args] of serverEvents[event]!(...values)) this.tell(type, args);
+    const translate = serverEvents[event] as (...values: unknown[]) => [ReceiverEvent, ...unknown[]][];
+    for (const [type, ...args] of translate(...values)) this.tell(type, args);
   }
 
   private isMember(groups: unknown): boolean {

@@ -1,4 +1,4 @@
-import type { ChatMessage } from './message';
+import type { ChatNews, Group, GroupMember } from '../../contract/chat_server';
 
 /** What follows the chat: the footer's strip, and the chat screen. */
 export interface ChatReceiver {
@@ -7,57 +7,30 @@ export interface ChatReceiver {
   view_name?: string | null;
 }
 
-export interface Group {
-  _id: string | number;
-  name: string;
-  count: number;
-}
-
-export interface GroupInvitation {
-  g_id: string | number;
-  name: string;
-  /** Who invites. */
-  s_id: string;
-}
-
-export interface GroupMember {
-  u_id: string | number;
-  name: string;
-  is_owner: boolean;
-  is_officer: boolean;
-}
-
-type History = [messages: ChatMessage[] | null, extra: ChatMessage | 0 | undefined];
+type Said<Event extends keyof ChatNews> = Parameters<ChatNews[Event]>;
 
 /** Everything that receivers hear, with the values that come with it. */
 export interface ReceiverEvents {
-  chat_message: [ChatMessage];
-  history: History;
-  groups_history: [
-    ...History,
-    name: string,
-    id: Group['_id'],
-    active: number,
-    is_owner: boolean,
-    is_officer: boolean,
-  ];
-  server_response: [unknown, unknown, text: string, unknown];
+  chat_message: Said<'chat'>;
+  history: Said<'history'>;
+  groups_history: Said<'groups_history'>;
+  server_response: Said<'display_server_response'>;
   no_faction: [];
   lounge_opt: [];
   lounge_opt_invalid: [];
   lounge_closed: [];
-  group_list_dd: [Group[]];
-  group_list: [Group[]];
-  group_list_all: [Group[], unknown, unknown];
-  notifications_list: [GroupInvitation[]];
-  group_settings: [GroupMember[], id: Group['_id'], unknown, blocked: string];
-  removed_from_group: [name: string];
+  group_list_dd: Said<'groups_list_dd'>;
+  group_list: Said<'groups_list'>;
+  group_list_all: Said<'groups_list_all'>;
+  notifications_list: Said<'notifications_list'>;
+  group_settings: [members: GroupMember[], id: Group['_id'], active: number, blocked: string];
+  removed_from_group: Said<'removed_from_group'>;
   group_join_error: [];
-  group_invite_response: [text: string];
-  group_create_response: [unknown, unknown, id: Group['_id'], message: string, code: number];
+  group_invite_response: Said<'group_invite_response'>;
+  group_create_response: Said<'display_server_response_create'>;
   group_edit: [id: Group['_id'], owner: GroupMember['u_id'], is_public: number, name: string];
-  group_edit_response: [message: string, name: string, error: { error?: boolean } | null];
-  group_settings_user_response_mobile: [success: boolean, message: string];
+  group_edit_response: Said<'display_update_group_success'>;
+  group_settings_user_response_mobile: Said<'display_response_group_user_edit'>;
   /** The connection broke off; the engine makes a new one and goes back to where it was. */
   connection_lost: [];
   connection_up: [];
@@ -65,15 +38,18 @@ export interface ReceiverEvents {
 
 export type ReceiverEvent = keyof ReceiverEvents;
 
-type Told = [type: ReceiverEvent, ...args: unknown[]];
+type Told = { [Event in ReceiverEvent]: [type: Event, ...values: ReceiverEvents[Event]] }[ReceiverEvent];
 
 const as =
-  (type: ReceiverEvent) =>
-  (...values: unknown[]): Told[] => [[type, ...values]];
+  <Event extends ReceiverEvent>(type: Event) =>
+  (...values: ReceiverEvents[Event]): Told[] => [[type, ...values] as unknown as Told];
+
+/** What the engine keeps to itself. */
+type Own = 'auth_success' | 'auth_failure' | 'handshake_callback' | 'mute_user_list';
+export type ServerEvent = Exclude<keyof ChatNews, Own>;
 
 /** What the chat server says, by event, in the words of the receivers. */
-// biome-ignore lint/suspicious/noExplicitAny: each event carries values of its own
-export const serverEvents: Record<string, (...values: any[]) => Told[]> = {
+export const serverEvents: { [Event in ServerEvent]: (...values: Said<Event>) => Told[] } = {
   chat: as('chat_message'),
   display_server_response: as('server_response'),
   history: as('history'),

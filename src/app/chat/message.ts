@@ -1,22 +1,7 @@
+import type { ChatMessage } from '../../contract/chat_server';
 import { QorLanguage } from '../../plugins/qor_language';
 import { formatTime } from '../controller/format';
 import { linkedText } from '../game_links/link_markup';
-
-/** One line, as the chat server sends it. */
-export interface ChatMessage {
-  /** 0 for what the game itself says. */
-  u_id: number;
-  name: string;
-  img?: string;
-  /** Seconds since the epoch. */
-  ts?: number;
-  msg?: string;
-  chat_color?: number;
-  mobile?: boolean;
-  raid_team?: number;
-  /** 1: not for histories. */
-  flag?: number;
-}
 
 /** A line that the chat screen writes itself, in the game's name. */
 export interface ChatNotice extends ChatMessage {

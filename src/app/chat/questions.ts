@@ -1,11 +1,14 @@
+import type { ChatOrders } from '../../contract/chat_server';
+import type { ServerEvent } from './events';
+
 /** After so long the server won't answer any more. */
 const PATIENCE = 10_000;
 
-const ROOM = ['history', 'failed_faction', 'display_lounge_opt', 'lounge_closed'];
-const GROUP = ['groups_history', 'display_server_response', 'join_group_error'];
+const ROOM: ServerEvent[] = ['history', 'failed_faction', 'display_lounge_opt', 'lounge_closed'];
+const GROUP: ServerEvent[] = ['groups_history', 'display_server_response', 'join_group_error'];
 
 /** What the server may say to each question. */
-const ANSWERS: Record<string, string[]> = {
+const ANSWERS: { [Event in keyof ChatOrders]?: ServerEvent[] } = {
   join_room: ROOM,
   world_history: ROOM,
   get_room_history: ROOM,
@@ -19,14 +22,14 @@ const ANSWERS: Record<string, string[]> = {
 
 /** Where the player has asked to come in. The answers don't say what they answer, but they come in order. */
 export class Questions {
-  private open: { event: string; at: number }[] = [];
+  private open: { event: keyof ChatOrders; at: number }[] = [];
 
-  ask(event: string): void {
+  ask(event: keyof ChatOrders): void {
     if (event in ANSWERS) this.open.push({ event, at: Date.now() });
   }
 
   /** The question that an answer belongs to. None before it will be answered any more. */
-  answeredBy(answer: string): string | undefined {
+  answeredBy(answer: ServerEvent): keyof ChatOrders | undefined {
     const place = this.open.findIndex(({ event }) => ANSWERS[event]!.includes(answer));
     return this.open.splice(0, place + 1).at(-1)?.event;
   }

@@ -1,3 +1,4 @@
+import type { ChatOrders } from '../../contract/chat_server';
 import { framework } from '../../plugins/framework';
 import type { User } from '../models/user';
 
@@ -12,7 +13,7 @@ export const portrait = (id: unknown, onFacebook = framework.getNetwork() === 'f
 
 interface SignOn {
   networkName: 'facebook' | 'tessaroplay' | false;
-  values: unknown[];
+  values: Parameters<ChatOrders['authenticate']> | [];
 }
 
 /** Who signs on, and the twelve values that the chat server wants to know. */

@@ -1,6 +1,7 @@
 import type { ChatEngine } from '../../app/chat/engine';
 import type { ChatReceiver, ReceiverEvent } from '../../app/chat/events';
 import type { ChatColor } from '../../contract/chat';
+import type { ChatOrders } from '../../contract/chat_server';
 import type { EventName } from '../../events';
 import type { AnyRecord } from '../../plugins/record';
 import { byId } from '../../ui/dom';
@@ -92,8 +93,11 @@ export class ChatView extends ChatFrame implements ChatReceiver {
     return this.engine.muteUser(id);
   }
 
-  emit(event: string, args?: unknown[]): Promise<boolean> {
-    return this.engine.emit(event, args);
+  emit<Name extends keyof ChatOrders>(
+    event: Name,
+    ...values: Parameters<ChatOrders[Name]>
+  ): Promise<boolean> {
+    return this.engine.emit(event, ...values);
   }
 
   chatEvent(type: ReceiverEvent, args: unknown[]): void {

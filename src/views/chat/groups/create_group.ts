@@ -39,7 +39,7 @@ export const create_group: ChatMode<void> = {
     ...privacyTaps,
     'click #group_create_cancel': showLastList,
     'submit #group_create_form': ({ chat }) =>
-      chat.emit('group_create', [typed('create_group_name'), Number(isPublic()), null]),
+      chat.emit('group_create', typed('create_group_name'), Number(isPublic()), null),
   },
   hears: {
     group_create_response({ chat }, _kind, _count, id, message, code) {

@@ -1,5 +1,6 @@
 import type { WayIn } from '../../../app/chat/engine';
-import type { Group, ReceiverEvents } from '../../../app/chat/events';
+import type { ReceiverEvents } from '../../../app/chat/events';
+import type { Group } from '../../../contract/chat_server';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html, Markup } from '../../../ui/markup';
@@ -42,8 +43,8 @@ export const group: ChatMode<OpenGroup> = {
     ...groupTaps,
     ...composerTaps,
     ...lineTaps,
-    'click #groups_settings_button': ({ chat, data }) => chat.emit('get_group_settings', [data.id, true]),
-    'click #groups_edit_button': ({ chat, data }) => chat.emit('get_group_edit', [data.id]),
+    'click #groups_settings_button': ({ chat, data }) => chat.emit('get_group_settings', data.id, true),
+    'click #groups_edit_button': ({ chat, data }) => chat.emit('get_group_edit', data.id),
   },
   hears: {
     groups_history: enter,
@@ -63,7 +64,7 @@ function enter(page: ChatPage<OpenGroup>, ...news: ReceiverEvents['groups_histor
   // After a broken connection the player is still there, and may be writing.
   if (!data.inside) {
     chat.show('group', { id, inside: { name, active, is_owner, is_officer } });
-    chat.emit('get_groups_list', ['dropdown']);
+    chat.emit('get_groups_list', 'dropdown');
   }
   fillLines(chat, messages, extra);
 }

@@ -1,4 +1,4 @@
-import type { Group } from '../../../app/chat/events';
+import type { Group } from '../../../contract/chat_server';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { byId, typed } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
@@ -30,7 +30,7 @@ export const group_edit: ChatMode<GroupEdit> = {
     ...groupTaps,
     ...privacyTaps,
     'submit #group_edit_form': ({ chat, data }) =>
-      chat.emit('group_settings_changed', [data.id, typed('group_name_input'), Number(isPublic())]),
+      chat.emit('group_settings_changed', data.id, typed('group_name_input'), Number(isPublic())),
     'click #group_delete': () =>
       openChatModal(html('delete_group_confirm_modal_template', QorLanguage.extend('chat'))),
     'click #group_delete_confirm': remove,
@@ -55,7 +55,7 @@ export const group_edit: ChatMode<GroupEdit> = {
 async function remove(page: ChatPage<GroupEdit>): Promise<void> {
   const { chat, data } = page;
   closeChatModal();
-  const gone = await chat.emit('group_delete', [data.id]);
+  const gone = await chat.emit('group_delete', data.id);
   if (!page.open) return;
   if (!gone) {
     toast.failure(QorLanguage.fetch('chat.no_connection'));

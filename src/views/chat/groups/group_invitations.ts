@@ -16,7 +16,7 @@ export const group_invitations: ChatMode<void> = {
     ...groupTaps,
     'click .group-accept': ({ chat }, { dataset }) =>
       chat.show('group', { id: dataset.id!, way: 'group_accept_invite' }),
-    'click .group-ignore': ({ chat }, { dataset }) => chat.emit('group_decline_invite', [dataset.id, null]),
+    'click .group-ignore': ({ chat }, { dataset }) => chat.emit('group_decline_invite', dataset.id!, null),
   },
   hears: { notifications_list: ({ chat }) => chat.show('group_invitations', undefined) },
 };

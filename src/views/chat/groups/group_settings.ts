@@ -1,5 +1,5 @@
-import type { Group, GroupMember } from '../../../app/chat/events';
 import { loadedPlayer } from '../../../app/loaded_player';
+import type { Group, GroupMember } from '../../../contract/chat_server';
 import { phone } from '../../../phone';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
@@ -48,7 +48,7 @@ export const group_settings: ChatMode<GroupSettings> = {
     'click .more-info-button': editMember,
     'click .group-unblock': ({ chat, data }, button) => {
       removeById(`${button.dataset.id}_${data.id}`);
-      chat.emit('unblock_user_from_gc', [String(button.dataset.id), data.id, true]);
+      chat.emit('unblock_user_from_gc', String(button.dataset.id), data.id, true);
     },
     'click #invite_refresh': (page, button) => loadCode(page, 'do_update_gc_invite_code', button),
     'click #invite_copy': copyLink,
@@ -61,7 +61,7 @@ export const group_settings: ChatMode<GroupSettings> = {
       chat.show('group_settings', { ...data, id, members, blocked }),
     // The list still shows how things were before.
     group_settings_user_response_mobile({ chat, data }, success) {
-      if (success === true) chat.emit('get_group_settings', [data.id, true]);
+      if (success === true) chat.emit('get_group_settings', data.id, true);
     },
   },
 };
@@ -97,7 +97,7 @@ function editMember(page: ChatPage<GroupSettings>, button: HTMLElement): void {
 }
 
 function invite({ chat, data }: ChatPage<GroupSettings>, by: 'name' | 'id'): void {
-  chat.emit('group_invite', [typed('invite_input'), data.id, by]);
+  chat.emit('group_invite', typed('invite_input'), data.id, by);
   (byId('invite_input') as HTMLInputElement).value = '';
 }
 

@@ -1,4 +1,4 @@
-import type { Group } from '../../../app/chat/events';
+import type { Group } from '../../../contract/chat_server';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { draw, html } from '../../../ui/markup';
@@ -48,9 +48,9 @@ const turn = ({ chat, data }: ChatPage<GroupList>, by: number): void =>
 
 function ask({ chat, data }: ChatPage<GroupList>): void {
   chat.emit('get_group_notifications');
-  chat.emit('get_groups_list', ['dropdown']);
-  if (data.of === 'my') chat.emit('get_groups_list', ['']);
-  else chat.emit('get_all_groups_list', [data.page]);
+  chat.emit('get_groups_list', 'dropdown');
+  if (data.of === 'my') chat.emit('get_groups_list', '');
+  else chat.emit('get_all_groups_list', data.page);
 }
 
 function fill({ chat, data }: ChatPage<GroupList>, list: Group[]): void {

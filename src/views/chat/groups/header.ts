@@ -1,5 +1,5 @@
-import type { Group, GroupInvitation } from '../../../app/chat/events';
 import { focusOnSelect } from '../../../app/controller/buttons';
+import type { Group, GroupInvitation } from '../../../contract/chat_server';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { byId } from '../../../ui/dom';
 import { draw, html, type Markup } from '../../../ui/markup';

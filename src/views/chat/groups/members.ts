@@ -1,4 +1,4 @@
-import type { GroupMember } from '../../../app/chat/events';
+import type { GroupMember } from '../../../contract/chat_server';
 import { framework } from '../../../plugins/framework';
 
 export type Rights = 'owner' | 'officer' | 'none';

@@ -1,5 +1,6 @@
-import type { ChatMessage, ChatNotice } from '../../../app/chat/message';
+import type { ChatNotice } from '../../../app/chat/message';
 import { portrait } from '../../../app/chat/sign_on';
+import type { ChatMessage } from '../../../contract/chat_server';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { byId, removeById } from '../../../ui/dom';

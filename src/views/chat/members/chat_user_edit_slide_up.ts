@@ -1,11 +1,13 @@
 import type { ChatEngine } from '../../../app/chat/engine';
-import type { Group, GroupMember } from '../../../app/chat/events';
+import type { Group, GroupMember } from '../../../contract/chat_server';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { html } from '../../../ui/markup';
 import { BottomPanel } from '../../../ui/panel';
 import type { Rights } from '../groups/members';
 import { mute } from './mute';
+
+type Deed = 'make_gc_officer' | 'rm_gc_officer' | 'group_remove_user' | 'ban_gc_user' | 'transfer_gc_group';
 
 interface Member {
   target_uid: GroupMember['u_id'];
@@ -90,11 +92,11 @@ export class ChatUserEditSlideUp extends BottomPanel {
     mute(dataset['u_id']);
   }
 
-  private async send({ dataset }: HTMLElement, ...events: string[]): Promise<void> {
+  private async send({ dataset }: HTMLElement, ...events: Deed[]): Promise<void> {
     const { u_id, group_id } = dataset;
     this.close();
     if (!u_id || !group_id) return;
-    for (const event of events) await this.chat?.emit(event, [u_id, group_id, true]);
+    for (const event of events) await this.chat?.emit(event, u_id, group_id, true);
   }
 }
 

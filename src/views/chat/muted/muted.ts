@@ -54,7 +54,7 @@ async function unmute({ chat }: ChatPage, button: HTMLElement): Promise<void> {
   logAnalyticsEvent('chat', { action: 'mute_user' });
   const row = button.closest<HTMLElement>('.row')!;
   row.hidden = true;
-  if (await chat.emit('unmute_user', [button.dataset.uid])) {
+  if (await chat.emit('unmute_user', button.dataset.uid!)) {
     removeRow(row);
     return;
   }

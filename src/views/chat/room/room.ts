@@ -94,7 +94,7 @@ async function enter(page: ChatPage<{ room: string }>): Promise<void> {
   // Without a connection this says where to go as soon as there is one.
   if (engine.getRoom() !== data.room) engine.joinRoom(data.room);
   else if (connected && data.room === 'world') engine.emit('world_history');
-  else if (connected) engine.emit('get_room_history', [data.room]);
+  else if (connected) engine.emit('get_room_history', data.room);
 }
 
 /** The server doesn't let the player in, and the game says why. */

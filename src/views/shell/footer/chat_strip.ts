@@ -1,5 +1,5 @@
-import type { ChatMessage } from '../../../app/chat/message';
 import { withoutLinks } from '../../../app/game_links/link_markup';
+import type { ChatMessage } from '../../../contract/chat_server';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { type AnyRecord, isRecord } from '../../../plugins/record';
