@@ -1,16 +1,10 @@
+import type { Ally } from '../../contract/squad';
 import { framework } from '../../plugins/framework';
 import { QorLanguage, type TextOf } from '../../plugins/qor_language';
 import { byId, setText, toggle } from '../../ui/dom';
 import { html, type Markup } from '../../ui/markup';
 import { removeRow, rows } from '../../ui/rows';
 import { toast } from '../../ui/toast';
-
-export interface Ally {
-  u_id: string | number;
-  name: string;
-  src?: string;
-  lvl?: number | string;
-}
 
 /** The ids of what belongs to the choice on its screen. */
 interface Place {

@@ -1,7 +1,7 @@
 import { setInlineContext } from '../../app/controller/contexts';
+import type { Count } from '../../contract/values';
 import { QorLanguage } from '../../plugins/qor_language';
 import { QorView, type Taps } from '../../plugins/qor_view';
-import type { AnyRecord } from '../../plugins/record';
 import { byId } from '../../ui/dom';
 import { html } from '../../ui/markup';
 import { scrollPageUp, showPage } from '../../ui/page';
@@ -36,7 +36,7 @@ export class GiftsView extends QorView {
   showWishlist = (): Promise<void> => this.show('wishlist');
 
   /** The gifts for one player alone: from their profile, an alert, or the feed. */
-  renderSingleTarget({ u_id }: AnyRecord): void {
+  renderSingleTarget({ u_id }: { u_id: Count }): void {
     this.framework
       .getPersistentView('gifts_share_view')
       .reRenderShare({ single_share_modal: true, u_id: Number(u_id) });
