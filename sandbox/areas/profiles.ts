@@ -33,8 +33,7 @@ const stats = (player: Player) => {
 function contracts({ world, picture }: Ask, player: Player): ContractSlot[] {
   return Array.from({ length: TOP_SLOTS }, (_, pos) => {
     const ally = player.allies[pos];
-    if (!ally)
-      return { pos, src: picture('icon_unknown.png'), title: 'Free place', desc: 'Recruit somebody' };
+    if (!ally) return { pos, src: picture('no_photo.png'), title: 'Free place', desc: 'Recruit somebody' };
     const left = CONTRACT_LASTS - ((world.now() - world.started + pos * 7_200) % CONTRACT_LASTS);
     return {
       pos,
@@ -81,6 +80,7 @@ function profileFor({ player, ...ask }: PlayerAsk, shown: Player) {
   return {
     profile: {
       ...profile,
+      contracts: { data: profile.contracts.data.filter(({ r_id }) => r_id) },
       ally,
       hide_action: ally,
       can_gift: ally,

@@ -82,6 +82,7 @@ export class BattleResponseView extends QorView {
       const user = this.framework.fetchObject('user');
       const figure = (name: 'hp' | 'hp_max') => integer(user && user.get(name)) ?? 0;
       fill('fight_response_user_health', percentOf(figure('hp'), figure('hp_max')));
+      byId('battle_response_user_image')?.classList.remove('grayscale');
       this.toggleAttackButton('attack');
     } else if (event === 'stamina_purchased' || event === 'stamina_earned') {
       this.toggleAttackButton('attack');

@@ -96,6 +96,9 @@ export function showFight(answer: AttackAnswer, outcome: FightOutcome, guided: b
   draw('win_loss_pvp_container', html('win_loss_pvp_template', texts({ win })));
   draw('win_loss_pvp_target_container', html('win_loss_pvp_target_template', texts({ win })));
   if (!shouldDisableAnimations()) countUp(document.querySelectorAll('#bb_fight_summary_contents > span'));
+  // Whoever has fallen loses their colour.
+  byId('battle_response_target_image')?.classList.toggle('grayscale', outcome.def_dead);
+  byId('battle_response_user_image')?.classList.toggle('grayscale', att_dead);
   if (!outcome.invalid) slash(win ? 'battle_response_target_container' : 'battle_response_user_container');
 }
 
