@@ -1,7 +1,6 @@
 import type { Framework } from '../../../framework/types';
 import { sameValue } from '../../../plugins/model';
 import { QorTimer } from '../../../plugins/qor_timer';
-import type { AnyRecord } from '../../../plugins/record';
 import { countdown } from '../../../ui/countdown';
 import { integer } from '../../../ui/numbers';
 
@@ -29,7 +28,7 @@ export class HeaderModel {
 
   init(
     framework: Framework,
-    data: AnyRecord,
+    data: Record<string, unknown>,
     state: string,
     render_cb?: (changes: HeaderChanges) => void,
   ): void {
@@ -51,14 +50,14 @@ export class HeaderModel {
     QorTimer.deleteTimer(CLOCK);
   }
 
-  setUserData(data: AnyRecord): void {
+  setUserData(data: Record<string, unknown>): void {
     const figures: Record<string, number> = {};
     for (const name of this.tracking_props) {
       const figure = integer(data[name]);
       if (figure !== undefined) figures[name] = figure;
     }
     const texts = Object.fromEntries(
-      this.string_props.filter((name) => name in data).map((name) => [name, data[name]]),
+      this.string_props.filter((name) => name in data).map((name) => [name, String(data[name])]),
     );
     // The record changes in other fields too. Its clocks are then as old as the last answer, and ours are right.
     if (sameValue(this.taken, { figures, texts })) return;
