@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { newcomer, start } from './roads';
+import { newcomer, start, startAt } from './roads';
 
 test('a choice that does not reach the server can be made again', async ({ page, sandbox, provokes }) => {
   provokes('selectChar failed');
@@ -12,4 +12,13 @@ test('a choice that does not reach the server can be made again', async ({ page,
   await page.getByRole('button', { name: 'Medic' }).click();
   await page.getByRole('button', { name: 'Continue' }).click();
   expect(sandbox.world.accounts.find('newcomer@morvaine.test')?.character).toBe('6');
+});
+
+test('who changes their character sees it on the profile and in the header', async ({ page }) => {
+  await startAt(page, 'profile_view');
+  await page.locator('#bb_profile_char').click();
+  await page.locator('.character', { hasText: 'Hunter' }).click();
+  await page.getByRole('button', { name: 'Choose' }).click();
+  await expect(page.getByText('Character Changed')).toBeVisible();
+  await expect(page.locator('#header_picture')).toHaveAttribute('src', /hunter/);
 });

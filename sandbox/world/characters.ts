@@ -56,7 +56,7 @@ export function characterData(chosen: string | undefined, picture: (name: string
         src: picture(`profile_${file}.png`),
         new_char: chosen === undefined,
         action: {
-          class: 'blue-button',
+          class: taken ? 'grey-button' : 'yellow-button',
           icon: ICONS[type],
           text: taken ? 'Current' : 'Choose',
           disabled: taken,

@@ -42,8 +42,14 @@ export const contextSettings = {
   footer_icon_contexts: {
     home_view: 'nav_home',
     news_view: 'nav_news',
+    game_news_view: 'nav_news',
     shop_view: 'nav_shop',
+    shop_crate_view: 'nav_shop',
+    shop_loyalty_view: 'nav_shop',
+    shop_loot_view: 'nav_shop',
     squad_view: 'nav_clan',
+    captains_view: 'nav_clan',
+    referrals_view: 'nav_clan',
     menu_view: 'nav_more',
   },
 };

@@ -8,7 +8,7 @@ import { isRecord } from '../../../plugins/record';
 import { byId } from '../../../ui/dom';
 import { html, type Markup } from '../../../ui/markup';
 import { scrollPageUp, showPage } from '../../../ui/page';
-import { findView } from '../../../ui/registered';
+import { findView, standingView } from '../../../ui/registered';
 import { resultBox } from '../../../ui/result_box';
 import { homeResult, type Tab, tabRow } from './news';
 
@@ -68,6 +68,9 @@ export class NewsView extends QorView {
   }
 
   private showFrame(tab: Tab, { notifications = {} }: Feed | History | Posts, result?: Markup): void {
+    // What it tells belongs to the tab before.
+    const favour = standingView('news_panel_view');
+    if (favour) favour.close();
     scrollPageUp();
     const tabs = tabRow(tab, notifications, QorLanguage.getDictionary('news'));
     showPage(this, QorLanguage.fetch('header.news'), html('news_template', { tabs, result }));

@@ -52,6 +52,9 @@ export class HeaderView extends QorView {
       this.figures.refresh();
       this.displayWarning(true);
     });
+    this.listenTo(user, 'change:src', (src?: string) => {
+      if (src) byId('header_picture')?.setAttribute('src', src);
+    });
     this.figures.follow(user);
     this.framework.subscribe(this, ['app', 'app_user']);
     this.render();
