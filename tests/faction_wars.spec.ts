@@ -76,6 +76,14 @@ test('a faction that is down waits, and the end of the war leads back to the lob
   // It is back by itself.
   await expect(page.locator('.bb_fw_attack_target').first()).toBeVisible();
 
+  // Others were quicker.
+  const felled = (await page.locator('.bb_fw_attack_target').first().getAttribute('data-enid'))!;
+  const target = side.war.side(felled)!;
+  target.lose(target.health, sandbox.world.now());
+  await page.locator('.bb_fw_attack_target').first().click();
+  await expect(page.getByText(`${target.faction.name} is down already.`)).toBeVisible();
+  await expect(page.locator(`[data-enid="${felled}"]`)).toHaveCount(0);
+
   // With a few left, a smaller attack works.
   await page.locator('#bb_faction_war_attack').click();
   await page.locator('.chooser-more').click();

@@ -292,7 +292,6 @@ export abstract class BaseWars extends QorView {
   protected forget(): void {
     this.stamina = 1;
     this.saved.clear();
-    this.lobby.data = undefined;
   }
 
   protected answerRefusal(response: WarRefusal = {}, message: string, enid?: string): void {

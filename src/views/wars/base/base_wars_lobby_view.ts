@@ -27,7 +27,7 @@ export abstract class BaseWarsLobbyView extends WarRegion {
   };
 
   protected readonly place = 'content';
-  data?: WarLobby;
+  private reward?: WarReward;
 
   override async render(): Promise<void> {
     const { war } = this;
@@ -63,9 +63,8 @@ export abstract class BaseWarsLobbyView extends WarRegion {
   }
 
   async collect(_event: Event, button: HTMLElement): Promise<void> {
-    const { war, data } = this;
+    const { war, reward } = this;
     const { key, paths, analytics } = war.mode;
-    const reward = data?.collect_data;
     if (!reward) return;
     const collected = await act(button, request(paths.collect, reward.war_ts), {
       success: ['response.txn', exactlyTrue],
@@ -112,7 +111,7 @@ export abstract class BaseWarsLobbyView extends WarRegion {
   private draw(data: WarLobby): void {
     const { war } = this;
     const { paths, templates } = war.mode;
-    this.data = data;
+    this.reward = data.collect_data;
     const page = lobbyPage(data);
     if (war.standing === 'killed_participant' && templates.killed_lobby) {
       this.fill(html(templates.killed_lobby, this.texts(page)));

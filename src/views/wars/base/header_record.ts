@@ -2,14 +2,12 @@ import type { ArenaFigures, FactionWarFigures, Occasion, WarOver } from '../../.
 import { type Count, figure, integer } from '../../../ui/numbers';
 import type { AnyWarMode, HeaderBox } from './mode';
 
-type Figures = ArenaFigures & Omit<FactionWarFigures, 'r_ts'>;
-
 /** What the top of a mode may tell. Each mode has some of it, and most answers a part of that. */
 export type HeaderFields = Partial<
   Occasion &
-    Omit<Figures, 'health' | 'r_ts'> & {
+    Omit<ArenaFigures, 'health' | 'r_ts'> &
+    Omit<FactionWarFigures, 'health'> & {
       health: Count | WarOver['health'];
-      r_ts: FactionWarFigures['r_ts'];
       /** Name the war that runs. */
       b_ts: Count;
       w_ts: Count;
