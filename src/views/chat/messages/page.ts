@@ -5,7 +5,7 @@ import type { SupportConversation } from '../../../contract/chat';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { setText } from '../../../ui/dom';
 import { html, type Markup } from '../../../ui/markup';
-import { integer } from '../../../ui/numbers';
+import { badgeText, integer } from '../../../ui/numbers';
 import { openPanel } from '../../../ui/panel';
 import { backTo, type ChatPage, type ModeTaps } from '../mode';
 import type { CannedGroup } from './canned';
@@ -45,7 +45,7 @@ export function messagesPage(tab: Tab, lead?: Markup): Markup {
   const tabs = shown.map((name) => ({
     name,
     label: QorLanguage.fetch(`message_view.${name}_tab`),
-    count: waiting[name],
+    count: badgeText(waiting[name]),
     selected: name === tab,
   }));
   return html('message_view_container_template', { tabs, lead });
@@ -53,7 +53,7 @@ export function messagesPage(tab: Tab, lead?: Markup): Markup {
 
 /** An answer may have changed what waits. */
 export function refreshCounts(): void {
-  for (const [name, count] of Object.entries(counts())) setText(`${name}_msg_count`, count);
+  for (const [name, count] of Object.entries(counts())) setText(`${name}_msg_count`, badgeText(count));
 }
 
 /** Back to the talk, for those who came from there. */

@@ -19,7 +19,7 @@ export function openRoomList({ chat, data }: ChatPage<{ room: string }>): void {
     filter_div: 'chat_dd_wrapper',
     target_div: 'chat_modal_wrapper',
     horiz_padding: 10,
-    arrow_offset: 60,
+    arrow_offset: 120,
     disable_sort: true,
     callback: (room: string) => chat.setRoomByKey(room),
   });

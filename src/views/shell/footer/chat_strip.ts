@@ -75,8 +75,10 @@ export class ChatStrip {
   }
 
   async draw(): Promise<void> {
-    const show = (messages: object[]) =>
-      draw('chat_footer_contents', html('footer_chat_template', QorLanguage.extend('footer', { messages })));
+    const show = (messages: object[]) => {
+      const page = QorLanguage.extend('footer', { messages, said: this.messages.length > 0 });
+      draw('chat_footer_contents', html('footer_chat_template', page));
+    };
     show([]);
     const chat = this.messages.length > 0 && framework.fetchObject('chat_engine', 'ChatEngine');
     if (!chat) return;
