@@ -314,8 +314,8 @@ interface StoreActions {
       network_user_id?: string;
     };
     answer: {
-      /** With `failed_fulfillment`, or without an answer to it, the client asks again later. */
-      response: Result<Credited, { failed_fulfillment?: Flag }>;
+      /** Left out, or with `failed_fulfillment`, the client asks again later. */
+      response?: Result<Credited, { failed_fulfillment?: Flag }>;
     };
   };
 }

@@ -1,4 +1,4 @@
-import type { Answer } from '../../framework/types';
+import type { AnswerTo } from '../../contract';
 import type { StoreProduct } from '../../phone';
 import { framework } from '../../plugins/framework';
 import { isRecord } from '../../plugins/record';
@@ -10,7 +10,7 @@ interface Payment {
   product: StoreProduct | false;
 }
 
-const running = new Map<string, Promise<Answer | undefined>>();
+const running = new Map<string, Promise<AnswerTo<'validate_payment'> | undefined>>();
 
 export const isReporting = (transaction: string): boolean => running.has(transaction);
 
@@ -18,14 +18,17 @@ export const isReporting = (transaction: string): boolean => running.has(transac
  * Has the server credit a payment, once at a time whoever asks for it. Nothing comes back when it can't be asked.
  * Its failure asks nobody to try again: they have paid. A quiet report doesn't show the loading panel either.
  */
-export function reportPayment(payment: Payment, quiet: boolean): Promise<Answer | undefined> {
+export function reportPayment(
+  payment: Payment,
+  quiet: boolean,
+): Promise<AnswerTo<'validate_payment'> | undefined> {
   const { transaction } = payment;
   const report = running.get(transaction) ?? send(payment, quiet).finally(() => running.delete(transaction));
   running.set(transaction, report);
   return report;
 }
 
-async function send(payment: Payment, quiet: boolean): Promise<Answer | undefined> {
+async function send(payment: Payment, quiet: boolean): Promise<AnswerTo<'validate_payment'> | undefined> {
   const { transaction, receipt, product } = payment;
   const userId = product && product.transaction?.userId;
   const reply = await framework.ask('validate_payment', {
@@ -52,7 +55,7 @@ async function send(payment: Payment, quiet: boolean): Promise<Answer | undefine
 }
 
 /** Until the server has dealt with a transaction, it stays stored and is reported again. */
-function settle({ transaction, receipt, product }: Payment, answer: Answer): void {
+function settle({ transaction, receipt, product }: Payment, answer: AnswerTo<'validate_payment'>): void {
   const response = answer?.response;
   // Without a verdict the payment waits for one.
   if (!isRecord(response) || response.txn === undefined || response.txn === null) return;

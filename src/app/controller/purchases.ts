@@ -1,4 +1,5 @@
-import type { Answer, Callback } from '../../framework/types';
+import type { AnswerTo } from '../../contract';
+import type { Callback } from '../../framework/types';
 import type { StoreProduct } from '../../phone';
 import { framework } from '../../plugins/framework';
 import { QorLanguage } from '../../plugins/qor_language';
@@ -15,7 +16,7 @@ import { getInAppPurchaseProductId, type OfferId, type ProductKind } from './sto
 /** What the buyer's screen gets once the server has answered. */
 export interface PurchaseOutcome {
   product: StoreProduct | false;
-  response: Answer | null;
+  response: AnswerTo<'validate_payment'>['response'] | null;
   /** It's ordered, and the money is still to come: the server hasn't been asked. */
   waits?: boolean;
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { shopResult, stockLeft } from './result';
+import { type ShopResult, shopResult, stockLeft } from './result';
 
-test.each([
+test.each<[ShopResult, object]>([
   [
     { txn: true, purchase_type: 'offer', success_color: 'blue' },
     { success_color: 'yellow', is_offer: true },
@@ -16,8 +16,8 @@ test.each([
     { success_color: 'blue', is_offer: false },
   ],
   [{ txn: false, msg: 'Close&nbsp;Close&nbsp;up' }, { msg: 'Close&nbsp;up' }],
-  [{ txn: true, att_diff: 0, def_diff: 3 }, { item_stats: { att_diff: 0, def_diff: 3 } }],
-  [{ txn: true, att_diff: 4 }, { item_stats: undefined }],
+  [{ txn: true, att_diff: '+0', def_diff: '+3' }, { item_stats: { att_diff: '+0', def_diff: '+3' } }],
+  [{ txn: true, att_diff: '+4' }, { item_stats: undefined }],
 ])('the result %j is shown with %j', (result, shown) => {
   expect({ item_stats: undefined, ...shopResult(result) }).toMatchObject(shown);
 });

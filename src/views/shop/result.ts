@@ -1,28 +1,25 @@
-import { isRecord } from '../../plugins/record';
+import type { Gain, PaidWith } from '../../contract/items';
+import type { Count, Flag } from '../../contract/values';
 import { equalsOne } from '../../ui/outcome';
 import type { PurchaseResponse } from '../../ui/result_box';
 
 /** What the server answers to a purchase in the shop. */
-export interface ShopResult extends Omit<PurchaseResponse, 'item_stats' | 'is_offer' | 'is_loyalty'> {
-  /** "offer" was paid with credits, "loyalty" with loyalty points; anything else with cash. */
-  purchase_type?: string;
-  att_diff?: number | string;
-  def_diff?: number | string;
-  att_diff_neg?: boolean;
-  def_diff_neg?: boolean;
+export interface ShopResult
+  extends Omit<PurchaseResponse, 'item_stats' | 'is_offer' | 'is_loyalty'>,
+    Partial<Gain> {
+  purchase_type?: PaidWith;
   /** What is left of something that there are few of. */
-  id?: number | string;
-  is_qty?: unknown;
-  rem?: number | string;
-  unit?: { id?: number | string };
+  id?: Count;
+  is_qty?: Flag;
+  rem?: Count;
+  unit?: { id: Count };
 }
 
 const CLOSING = 'Close&nbsp;';
 
-/** The result as its box shows it; false for an answer without one. */
-export function shopResult(result: unknown): PurchaseResponse | false {
-  if (!isRecord(result)) return false;
-  const { purchase_type, msg = '', success_color, att_diff, def_diff, ...rest } = result as ShopResult;
+/** The result as its box shows it. */
+export function shopResult(result: ShopResult): PurchaseResponse {
+  const { purchase_type, msg = '', success_color, att_diff, def_diff, ...rest } = result;
   const is_offer = purchase_type === 'offer';
   const is_loyalty = purchase_type === 'loyalty';
   const { att_diff_neg, def_diff_neg } = rest;

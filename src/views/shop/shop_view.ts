@@ -71,13 +71,11 @@ export class ShopView extends QorView {
 
   /** Shows what came of a purchase anywhere in the shop. */
   renderResponse(result: ShopResult): void {
-    const response = shopResult(result);
-    if (!response) return;
     const stock = stockLeft(result);
     if (stock) for (const row of document.getElementsByClassName(stock.rows)) row.textContent = stock.left;
     // The tutorial's first property is bought.
     byId(`land_list_entry_${result.unit?.id}`)?.classList.remove('ftue-yellow-glow-highlight');
-    showPurchase(response);
+    showPurchase(shopResult(result));
   }
 
   private get store() {

@@ -144,7 +144,7 @@ export class OffersView extends ItemPage {
       success: ['offer_response.txn', equalsOne],
       req_id: 'VitalItemView.acceptOffer',
     });
-    if (taken?.success) showPurchase({ ...(shopResult(taken.record) || {}), icon });
+    if (taken?.success) showPurchase({ ...shopResult(taken.record), icon });
     else if (taken) answerRefusal(taken, offer.cost, (msg) => showPurchase({ txn: false, msg, icon }));
   }
 }

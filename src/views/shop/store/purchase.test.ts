@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { PurchaseOutcome } from '../../../app/controller/purchases';
 import { readPurchase } from './purchase';
 
 test.each([
@@ -8,7 +9,8 @@ test.each([
   [{ txn: false, failed_fulfillment: true }, 'paid'],
   [{ txn: true, failed_fulfillment: true }, 'granted'],
   [{ msg: 'Busy' }, 'paid'],
+  [{ txn: null }, 'paid'],
   [null, 'paid'],
 ])('%j means that the purchase is %s', (response, state) => {
-  expect(readPurchase({ product: false, response })).toBe(state);
+  expect(readPurchase(response as PurchaseOutcome['response'])).toBe(state);
 });

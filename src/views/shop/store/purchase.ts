@@ -3,7 +3,6 @@ import type { OfferId, ProductKind } from '../../../app/controller/store_product
 import type { Credited } from '../../../contract/shop';
 import type { Txn } from '../../../contract/values';
 import { QorLanguage } from '../../../plugins/qor_language';
-import { isRecord } from '../../../plugins/record';
 import { callback } from '../../../ui/callback';
 import { openCard } from '../../../ui/cards';
 import { byId, removeById } from '../../../ui/dom';
@@ -11,11 +10,9 @@ import { draw, drawFirst, html, plainText } from '../../../ui/markup';
 import { standingView } from '../../../ui/registered';
 
 /** What happened to somebody's money. Who has paid is never asked to try again. */
-export function readPurchase({ response }: PurchaseOutcome): 'granted' | 'paid' | 'refused' {
-  // Crates have a name of their own for it.
-  const txn = isRecord(response) && (response.txn ?? response.txn_result);
-  if (!isRecord(response) || txn === undefined) return 'paid';
-  if (txn === true) return 'granted';
+export function readPurchase(response: PurchaseOutcome['response']): 'granted' | 'paid' | 'refused' {
+  if (response?.txn == null) return 'paid';
+  if (response.txn === true) return 'granted';
   return 'failed_fulfillment' in response ? 'paid' : 'refused';
 }
 
@@ -37,16 +34,16 @@ export function buy(
       draw(control, html('ordered_template', QorLanguage.extend('store')));
       return;
     }
-    const state = readPurchase(outcome);
+    const { response } = outcome;
+    const state = readPurchase(response);
     if (state === 'granted') {
-      granted(outcome.response);
+      granted(response as Credited & Txn);
       // What was bought shows in the header, whatever the store's answer brought along.
       const header = standingView('header');
       if (header) header.update();
     }
     if (state === 'paid') say(QorLanguage.fetch('store.paid'), 'blue');
-    if (state === 'refused')
-      say(plainText(outcome.response.msg ?? '') || QorLanguage.fetch('shop.refused'), 'red');
+    if (state === 'refused') say(plainText(response?.msg ?? '') || QorLanguage.fetch('shop.refused'), 'red');
   };
   makePurchase(offer, kind, callback(done));
 }

@@ -121,7 +121,7 @@ async function upgrade(
 
 /** What is missing for a quick upgrade are credits, whatever the amount is called. */
 function refuse(refused: Outcome, credits: Count | false): void {
-  if (credits === false) showPurchase(shopResult(refused.record) || { txn: false });
+  if (credits === false) showPurchase(shopResult(refused.record ?? { txn: false }));
   else if (refused.record?.diff === undefined) answerRefusal(refused, credits);
   else offerCredits(credits);
 }
