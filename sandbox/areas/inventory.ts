@@ -6,13 +6,14 @@ import {
   inventoryOf,
   itemBy,
   pictureOf,
+  type Strength,
   squadStrength,
   strengthFrom,
   strengthIn,
   strengthOf,
   upkeepOf,
 } from '../world/goods';
-import { dropSold } from '../world/loadouts';
+import { dropSold, isLocked, SLOTS } from '../world/loadouts';
 import { offerFields, type Price, priceOf } from '../world/offers';
 import type { Player } from '../world/player';
 import { grouped } from '../world/record';
@@ -40,17 +41,31 @@ function stats(player: Player) {
 const FIRST_VEHICLE = '10';
 
 /** What the player would gain by taking it into the loadout in use. */
-function gain(player: Player, item: Item) {
+function gainFrom(player: Player, item: Item): Strength {
   const { attack, defense } = strengthFrom(player, item);
   const held = armedItems(player).filter(({ type }) => type === item.type);
-  const free = held.length < (item.type === 'weapon' ? 2 : 1);
+  const places = SLOTS.filter((type, index) => type === item.type && !isLocked(player, index));
   const [worst] = held
     .map((other) => strengthFrom(player, other))
     .sort((a, b) => a.attack + a.defense - b.attack - b.defense);
-  const instead = free || !worst ? { attack: 0, defense: 0 } : worst;
+  if (!worst || held.length < places.length) return { attack, defense };
+  return { attack: attack - worst.attack, defense: defense - worst.defense };
+}
+
+function gain(player: Player, item: Item) {
+  const { attack, defense } = gainFrom(player, item);
   const signed = (value: number) => (value < 0 ? String(value) : `+${value}`);
-  const [att, def] = [attack - instead.attack, defense - instead.defense];
-  return { att_diff: signed(att), def_diff: signed(def), att_diff_neg: att < 0, def_diff_neg: def < 0 };
+  return {
+    att_diff: signed(attack),
+    def_diff: signed(defense),
+    att_diff_neg: attack < 0,
+    def_diff_neg: defense < 0,
+  };
+}
+
+function isWorthArming(player: Player, item: Item): boolean {
+  const { attack, defense } = gainFrom(player, item);
+  return item.type !== 'consumable' && !armedItems(player).includes(item) && attack + defense > 0;
 }
 
 function canBuy(player: Player, item: Item, price: Price | undefined, count = 1) {
@@ -125,7 +140,7 @@ export const inventoryActions = answering<PlayerAsk>()({
         cost: grouped(paid),
         purchase_type: price.credits ? 'offer' : 'cash',
         ...gain(player, item),
-        should_arm: item.type !== 'consumable' && !armedItems(player).includes(item),
+        should_arm: isWorthArming(player, item),
         ...stockAfter(world, item),
       },
       stats: stats(player),

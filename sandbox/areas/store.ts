@@ -230,7 +230,7 @@ export const storeActions = answering<PlayerAsk>()({
       response: {
         ...(fresh && product.kind === 'itemcrate' && boughtCrate({ ...ask, player }, product.sku)),
         txn: true,
-        msg: 'Your Relief Credits are here.',
+        msg: 'All that you paid for is yours.',
         offer_points: points,
         items: false,
       },

@@ -105,7 +105,7 @@ export class InventoryView extends ItemPage {
   }
 
   private changeType(list: HTMLSelectElement): void {
-    if (list.value === UPGRADES) this.showUpgrades(list);
+    if (list.value === UPGRADES) this.showUpgrades(list).then(scrollPageUp);
     else this.showType(list.value);
   }
 
