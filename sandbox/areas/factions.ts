@@ -83,7 +83,7 @@ export const factionActions = answering<PlayerAsk>()({
       }),
       count: members.size,
       max: MOST_MEMBERS,
-      daily_max: 1_000,
+      daily_max: '1,000',
       season_max: '10,000',
       friends: friends.map(connected),
       enemies: Object.fromEntries(enemies.map((enemy) => [enemy.id, connected(enemy)])),

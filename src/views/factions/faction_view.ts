@@ -5,7 +5,6 @@ import type { FinishedQuests } from '../../contract/shell';
 import type { Reply } from '../../framework/types';
 import { QorLanguage } from '../../plugins/qor_language';
 import { QorView } from '../../plugins/qor_view';
-import { type AnyRecord, isRecord } from '../../plugins/record';
 import { openCard } from '../../ui/cards';
 import { path } from '../../ui/path';
 import { toast } from '../../ui/toast';
@@ -40,9 +39,9 @@ export class FactionView extends QorView {
     ignore_lock = false,
     activity = false,
     quests = false,
-    data?: AnyRecord,
+    data?: object,
   ): Promise<void> {
-    const form = isRecord(data) ? { data, ignore_lock: true } : { ignore_lock };
+    const form = data ? { data, ignore_lock: true } : { ignore_lock };
     const reply = await this.ask(id, { req_id: 'FactionView.renderFactionExternal', ...form });
     if (!this.draw(reply)) return;
     if (activity) this.profile.showActivity();
