@@ -105,7 +105,7 @@ test('a founder hands the faction over, and back steps lead past an ally to wher
   await ada.locator('#create_faction').click();
   await ada.locator('#faction_tag').fill('SOUP');
   await tap(ada, 'Create Faction');
-  await expect(ada.getByText('Faction Tag - ')).toBeVisible();
+  await expect(ada.getByText('Faction Name - 3 to 30 characters.')).toBeVisible();
   await ada.locator('#faction_name').fill('Bread and Roses');
   await ada.locator('#faction_tag').fill('BNR');
   await tap(ada, 'Create Faction');

@@ -151,7 +151,7 @@ export class FactionCreateView extends QorView {
       this.close();
       toast.success(text('saved'));
       await findView('faction_view').loadFaction(saved.record.f_id);
-    } else showErrors(saved.record.error_response, plainText(saved.message));
+    } else showErrors(saved.record.error_response ?? {}, plainText(saved.message));
   }
 
   close(): void {

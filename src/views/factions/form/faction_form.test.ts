@@ -59,9 +59,9 @@ test('a switch that was flipped is sent with its confirmation, even when it was 
 
 test.each([
   [{ tag: '&nbsp;Taken', name: 'Short' }, 'tag_errorTaken'],
+  [{ name: 'Short', tag: '&nbsp;Taken' }, 'name_errorShort'],
   [{ mobile: 'Only&nbsp;leaders' }, 'Onlyleaders'],
   [{}, ''],
-  [undefined, ''],
 ])('the refusal %j says "%s"', (errors, said) => {
   expect(refusalOf(errors, (name) => name)).toBe(said);
 });

@@ -1,11 +1,11 @@
+import type { FormErrors } from '../../../contract/factions';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
-import { isRecord } from '../../../plugins/record';
 import { byId, setText } from '../../../ui/dom';
 import { plainText } from '../../../ui/markup';
 import { toast } from '../../../ui/toast';
 
 /** Where the server's word on a field is shown: its line, the field itself, and the name of its prefix. */
-const ERRORS: Record<string, [line: string, field?: string, prefix?: TextOf<'faction'>]> = {
+const ERRORS: Record<keyof FormErrors, [line: string, field?: string, prefix?: TextOf<'faction'>]> = {
   ext_message: ['pub_err', 'public_message', 'external_error'],
   icon_id: ['icon_err', undefined, 'icon_error'],
   int_message: ['int_err', 'internal_message', 'internal_error'],
@@ -22,22 +22,19 @@ const ERRORS: Record<string, [line: string, field?: string, prefix?: TextOf<'fac
   leader_id: ['leader_id_err', 'leader_id'],
 };
 
-const plain = (text: unknown): string => String(text).replaceAll('&nbsp;', '');
-
-/** The first thing that is wrong, behind the name of the last field that has one. Empty when nothing is told. */
-export function refusalOf(errors: unknown, text: (name: TextOf<'faction'>) => string): string {
-  if (!isRecord(errors)) return '';
-  const [first] = Object.values(errors);
+/** The first thing that is wrong, behind the name of its field. Empty when nothing is told. */
+export function refusalOf(errors: FormErrors, text: (name: TextOf<'faction'>) => string): string {
+  const [first] = Object.entries(errors);
   if (!first) return '';
-  const prefixes = Object.entries(ERRORS).flatMap(([key, [, , prefix]]) => (key in errors && prefix) || []);
-  const prefix = prefixes.at(-1);
-  return `${prefix ? text(prefix) : ''}${plain(first)}`;
+  const [key, error] = first as [keyof FormErrors, string];
+  const prefix = ERRORS[key]?.[2];
+  return `${prefix ? text(prefix) : ''}${error.replaceAll('&nbsp;', '')}`;
 }
 
 /** Marks each field that the server didn't like, and says the first reason aloud. */
-export function showErrors(errors: Record<string, unknown> | undefined, message: string): void {
+export function showErrors(errors: FormErrors, message: string): void {
   for (const [key, [line, field]] of Object.entries(ERRORS)) {
-    const error = errors?.[key];
+    const error = errors[key as keyof FormErrors];
     setText(line, error ? plainText(error) : '');
     const element = field && byId(field);
     if (element) element.ariaInvalid = error ? 'true' : null;
