@@ -65,6 +65,20 @@ test('whoever does a job in rhythm loses no tap, and sees the new level', async 
   await expect(page.locator('.celebrated-level')).toBeVisible();
 });
 
+test('somebody falls in the street with each job, but nothing moves for players who want it still', async ({
+  page,
+}) => {
+  const moving = () =>
+    page.locator('.street').evaluate((street) => street.getAnimations({ subtree: true }).length);
+  await go(page, 'Relight the Platforms').click();
+  await expect.poll(moving).toBeGreaterThan(0);
+  await expect.poll(moving).toBe(0);
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await again(page).click();
+  await expect(result(page)).toContainText('+$1,080');
+  expect(await moving()).toBe(0);
+});
+
 test('a job whose answer gets lost leads back to the list', async ({ page, sandbox }) => {
   sandbox.fault('do_quest', 'lost');
   await go(page, 'Relight the Platforms').click();

@@ -1,3 +1,4 @@
+import type { Waiting } from './earnings';
 import type { LinkedWords } from './news';
 import type { RaidActions, RaidBounties, RaidEvent, TokenProgress } from './raids';
 import type { Count, Flag, MarkupText, Moment, PlainText, Result, SecondsLeft, Txn } from './values';
@@ -206,7 +207,7 @@ interface LootAnswer {
   response: { txn: Flag; msg?: MarkupText } & Partial<Loot>;
 }
 
-export interface BossList extends RaidEvent {
+export interface BossList extends RaidEvent, Waiting {
   bosses: Boss[];
   /** The tab that this is. */
   init_type?: string;

@@ -3,8 +3,8 @@ import { openScreen } from '../../app/open_screen';
 import { pointOut } from '../../app/tutorial/point_out';
 import { openWaitingReward } from '../../app/waiting_reward';
 import type { AnswerTo } from '../../contract';
+import type { Boss, BossList } from '../../contract/bosses';
 import type { FightList, Hitlist } from '../../contract/fights';
-import type { Answer } from '../../framework/types';
 import { QorLanguage } from '../../plugins/qor_language';
 import { QorView } from '../../plugins/qor_view';
 import { html } from '../../ui/markup';
@@ -52,13 +52,13 @@ export class BattleView extends QorView {
     findView('rivals_list_view').render(answer);
   }
 
-  loadBosses(answer: Answer): void {
+  loadBosses(answer: BossList): void {
     this.render('boss');
     openWaitingReward(answer);
     findView('battle_sub_view').render(answer);
   }
 
-  loadBossBattle({ boss, raid_invite }: Answer): void {
+  loadBossBattle({ boss, raid_invite }: { boss: Boss; raid_invite?: string }): void {
     findView('boss_battle_details_view').open({ boss, raid_invite });
   }
 }

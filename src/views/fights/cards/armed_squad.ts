@@ -1,28 +1,13 @@
 import { openScreen } from '../../../app/open_screen';
+import type { SquadItems } from '../../../contract/squad';
 import type { Count } from '../../../contract/values';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Card, CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 
-/** What the squad brings into fights. */
-export interface SquadItems {
-  total_generals?: Count;
-  max_friend?: Count;
-  user_armed_count?: Count;
-  slot_count?: Count;
-  weapon_count?: Count;
-  max_weapons?: Count;
-  unused_weapons?: Count;
-  vehicle_count?: Count;
-  max_vehicles?: Count;
-  unused_vehicles?: Count;
-  armor_count?: Count;
-  max_armor?: Count;
-  unused_armour?: Count;
-  /** Offers to buy more. */
-  button?: boolean;
-}
+/** From the squad's page it also offers to buy more. */
+type ArmedSquad = Partial<SquadItems> & { button?: boolean };
 
 /** How many there are of how many there could be; those beyond that stay at home. */
 export function tally(count?: Count, max?: Count, spare?: Count) {
@@ -31,7 +16,7 @@ export function tally(count?: Count, max?: Count, spare?: Count) {
   return { count, max, over: (integer(spare) ?? 0) > 0, look: full ? 'gained' : '' };
 }
 
-export const armed_squad: CardKind<SquadItems> = {
+export const armed_squad: CardKind<ArmedSquad> = {
   context: 'armed_squad_modal',
   draw({ data }) {
     const items = [

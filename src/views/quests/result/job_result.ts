@@ -25,13 +25,7 @@ export function jobResultBox(result: JobResult, energy: Count): Markup {
 }
 
 export function gainsAndLosses(
-  {
-    cash,
-    kills,
-    kills_remaining,
-    xp,
-    gps,
-  }: Pick<JobResult, 'cash' | 'kills' | 'kills_remaining' | 'xp' | 'gps'>,
+  { cash, kills, kills_remaining, xp, gps }: JobResult,
   energy: Count,
 ): ResultRow[] {
   const word = (key: TextOf<'quest_response'>) => QorLanguage.fetch(`quest_response.${key}`);
