@@ -1,20 +1,21 @@
 import { formatTime } from '../../../app/controller/format';
 import { loadedPlayer } from '../../../app/loaded_player';
 import type { Letter, LetterKind } from '../../../contract/chat';
+import type { Moment } from '../../../contract/values';
 import { framework } from '../../../plugins/framework';
-import { type AnyRecord, isRecord } from '../../../plugins/record';
+import { isRecord } from '../../../plugins/record';
 import { type CannedGroup, cannedText } from './canned';
-import type { Listed } from './letter';
+import type { Listed, Seen } from './letter';
 
-const record = <T extends AnyRecord>(key: string): T => {
+const record = <T>(key: string): T => {
   const kept = framework.getObject(key);
   return (isRecord(kept) ? kept : {}) as T;
 };
 
-/** Which messages were read on this device, by their digest. */
-export const seenLetters = (kind: LetterKind): AnyRecord => record(`${kind}_msg_history`);
+/** Which messages were read on this device. */
+export const seenLetters = (kind: LetterKind): Seen => record(`${kind}_msg_history`);
 
-export function keepSeen(kind: LetterKind, seen: AnyRecord, ts: unknown): void {
+export function keepSeen(kind: LetterKind, seen: Seen, ts?: Moment): void {
   framework.writeObject(`${kind}_msg_history`, seen);
   framework.writeString(`last_viewed_${kind}`, String(ts ?? ''));
 }

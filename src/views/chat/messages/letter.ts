@@ -1,11 +1,14 @@
 import { renderSocialLink } from '../../../app/controller/links';
 import { formatLink } from '../../../app/game_links/link_markup';
 import type { Letter, LetterKind } from '../../../contract/chat';
-import { type AnyRecord, isRecord } from '../../../plugins/record';
+import { isRecord } from '../../../plugins/record';
 import { escapeText, html, Markup, textOf } from '../../../ui/markup';
 
 /** A message may be kept on this device until it has an answer. */
 export type Listed = Letter & { is_local?: boolean };
+
+/** The messages that were read, by their digest. */
+export type Seen = Record<string, true>;
 
 interface Reading {
   kind: LetterKind;
@@ -13,8 +16,7 @@ interface Reading {
   me: unknown;
   /** Within a conversation, not on a list. */
   talking: boolean;
-  /** The messages that were read, by their digest. */
-  seen: AnyRecord;
+  seen: Seen;
 }
 
 /** What the templates of a message show. */
