@@ -28,9 +28,9 @@ test.each([
   ],
   ['<b>Two<br>lines</b> <i>open', '<b>Two<br>lines</b> <i>open</i>'],
   // Taps that open a page of the game.
-  [`<a onclick="ajax({page: 'load_quest'})">Jobs</a>`, '<a data-page="load_quest">Jobs</a>'],
-  [`<a onclick="return ajax({page:'view/12'});">x</a>`, '<a data-page="view/12">x</a>'],
-  [`<a onclick='ajax({"page":"view\\/12"})'>x</a>`, '<a data-page="view/12">x</a>'],
+  [`<a onclick="ajax({page: 'load_quest'})">Jobs</a>`, '<a data-opens="load_quest">Jobs</a>'],
+  [`<a onclick="return ajax({page:'view/12'});">x</a>`, '<a data-opens="view/12">x</a>'],
+  [`<a onclick='ajax({"page":"view\\/12"})'>x</a>`, '<a data-opens="view/12">x</a>'],
   // Everything else that acts.
   [`<a onclick="ajax({page: 'a'}); steal()">x</a>`, '<a>x</a>'],
   [`<a onclick="ajax({page: 'a' + steal()})">x</a>`, '<a>x</a>'],

@@ -43,10 +43,10 @@ function preparePurifier(): void {
   prepared = true;
   DOMPurify.addHook('uponSanitizeAttribute', (element, attribute) => {
     const { attrName, attrValue } = attribute;
-    // Server markup opens a page of the game with `ajax({page: '<path>'})`. The call becomes `data-page="<path>"`;
+    // Server markup opens a page of the game with `ajax({page: '<path>'})`. The call becomes `data-opens="<path>"`;
     // the app controller hands taps on that to the router.
     const page = attrName === 'onclick' && PAGE_CALL.exec(attrValue)?.[3];
-    if (page) element.setAttribute('data-page', page.replaceAll('\\/', '/'));
+    if (page) element.setAttribute('data-opens', page.replaceAll('\\/', '/'));
     if (attrName === 'style') attribute.attrValue = colours(attrValue);
     if (CHECKED[attrName]?.(attribute.attrValue, element) === false) attribute.keepAttr = false;
     // Links within the game are everybody's.

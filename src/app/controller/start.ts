@@ -85,10 +85,10 @@ function followPageLinks(): void {
   };
   document.addEventListener('click', (event) => {
     const outside = 'a[href]:not([href^="#"])';
-    const link = (event.target as Element).closest?.<HTMLAnchorElement>(`[data-page], ${outside}`);
+    const link = (event.target as Element).closest?.<HTMLAnchorElement>(`[data-opens], ${outside}`);
     if (!link) return;
     event.preventDefault();
-    if (link.dataset.page) globalThis.ajax({ page: link.dataset.page });
+    if (link.dataset.opens) globalThis.ajax({ page: link.dataset.opens });
     else framework.openWebPage(link.href);
   });
 }
