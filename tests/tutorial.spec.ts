@@ -1,6 +1,9 @@
 import { expect, test } from './game';
 import { newcomer, openPhone, signIn, start } from './roads';
 
+// Playwright scrolls to what it taps. Players don't know that there is something to scroll to.
+const IN_SIGHT = { ratio: 0.9 };
+
 test('a newcomer chooses who to be, is led through the first outbreaks and fights, and is free to play', async ({
   page,
   sandbox,
@@ -32,6 +35,8 @@ test('a newcomer chooses who to be, is led through the first outbreaks and fight
   // A fight won, one lost, and one that takes revenge. The result has one way on, whatever is tapped on it.
   await expect(host).toContainText('tired of scrounging');
   await host.click();
+  const lit = page.locator('.ftue-yellow-glow-highlight');
+  await expect(lit).toBeInViewport(IN_SIGHT);
   await page.getByRole('button', { name: 'Fight Squads' }).click();
   const attack = page.locator('.ftue-yellow-glow-highlight').getByRole('button', { name: 'Attack' });
   const goOn = page.getByRole('button', { name: 'Continue' });
@@ -52,7 +57,7 @@ test('a newcomer chooses who to be, is led through the first outbreaks and fight
   await page.locator('#bb_home_inventory').click();
   await expect(host).toContainText('to get you started');
   await host.click();
-  const lit = page.locator('.ftue-yellow-glow-highlight');
+  await expect(lit).toBeInViewport(IN_SIGHT);
   await lit.click();
   await lit.getByText('Buy').click();
   await expect(lit.getByText('Arm Item')).toBeVisible();
@@ -62,6 +67,7 @@ test('a newcomer chooses who to be, is led through the first outbreaks and fight
   await page.reload();
   await host.click();
   await lit.getByText('Arm Item').click();
+  await expect(lit.getByText('Vehicles')).toBeInViewport(IN_SIGHT);
   await lit.click();
   await lit.getByText('Arm').click();
   await expect(host).toContainText('get revenge');
