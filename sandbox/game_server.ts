@@ -1,5 +1,5 @@
 import { actions, openActions } from './areas';
-import type { Answer, Ask } from './areas/area';
+import type { Ask } from './areas/area';
 import { decodeForm, type Form } from './form';
 import { CONTENT } from './localise';
 import { json, type Reply } from './reply';
@@ -44,10 +44,10 @@ export class GameServer {
     payIncome(player, player.seenAt);
     finishUpgrades(player, player.seenAt);
     this.world.seasons.settle();
-    const answer = actions[action]!({ ...ask, player }) as Answer | null;
+    const answer = actions[action]!({ ...ask, player }) as { user?: { u_id?: number } } | null;
     if (!answer) return null;
     const renewed = ask.form.signed_request !== signedRequest && { signed_request: signedRequest };
-    const shown = answer.user as { u_id?: number } | undefined;
+    const shown = answer.user;
     // Somebody else was asked for.
     if ((shown?.u_id ?? player.id) !== player.id) return { ...answer, ...renewed };
     const user = {

@@ -1,3 +1,4 @@
+import type { ActionPath, AnswerTo } from '../src/contract';
 /** Runs inside the page, on the home screen. Ratios compare with the bare work that the browser must do anyway. */
 import type { MatchPlayer, MatchTarget } from '../src/contract/royale_match';
 import { adoptFramework } from '../src/plugins/framework';
@@ -23,7 +24,8 @@ function middles(...works: (() => unknown)[]): number[] {
   return times.map((each) => each.sort((a, b) => a - b)[7]!);
 }
 
-const ask = (path: string) => globalThis._framework!.qAjaxRequest(path, { ignore_lock: true });
+const ask = async <Path extends ActionPath>(path: Path) =>
+  (await globalThis._framework!.qAjaxRequest(path, { ignore_lock: true })) as AnswerTo<Path>;
 const home = () => globalThis._framework!.getPersistentView('home_view');
 
 export async function measures(): Promise<Record<string, number>> {

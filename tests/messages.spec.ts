@@ -21,7 +21,7 @@ async function openMessages(page: Page, tab?: string): Promise<void> {
 async function openProfile(page: Page, id: number): Promise<void> {
   await page.evaluate(
     (path) => DrovekMobile.openScreen('profile_modal_view', { path }),
-    `view_profile/${id}`,
+    `view_profile/${id}` as const,
   );
 }
 

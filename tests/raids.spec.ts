@@ -97,7 +97,7 @@ test('a raid is lost with the health of its party, and says so', async ({ page, 
   const open = () =>
     page.evaluate(
       (path) => DrovekMobile.openScreen('boss_list_view', { path }),
-      `do_load_boss_new/${segments}`,
+      `do_load_boss_new/${segments}` as const,
     );
   await open();
   await page.locator('.chooser-done').click();

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import type { ActionPath } from '../src/contract';
 import { expect, test } from './game';
 import { signIn, startAtHome, veteranOf } from './roads';
 
@@ -9,7 +10,7 @@ const record = (page: Page) =>
     return { name: user?.get('name'), fields: Object.keys(user?.toJSON() ?? {}).sort() };
   });
 
-const ask = (page: Page, path: string) =>
+const ask = (page: Page, path: ActionPath) =>
   page.evaluate((asked) => void _framework!.ask(asked, { ignore_lock: true }), path);
 
 test('whoever signs in next finds nothing of the player before', async ({ page, sandbox, context }) => {

@@ -1,5 +1,5 @@
 import { answering } from './answering';
-import { type Answer, type PlayerAsk, refuse } from './area';
+import { type PlayerAsk, refuse } from './area';
 
 /** Checked by the compiler alone: a mistake that it overlooks makes its `@ts-expect-error` one. */
 
@@ -11,7 +11,6 @@ const cashflow = {
   class: 'gained' as const,
 };
 const land = { units: [] };
-const loose = (): Answer => ({ land });
 
 answering<PlayerAsk>()({
   load_land: () => ({ land, cashflow }),
@@ -33,10 +32,6 @@ answering<PlayerAsk>()({
 answering<PlayerAsk>()({
   // @ts-expect-error: a success without what it brings
   do_land_buy_new: () => ({ response: { txn: true } }),
-});
-answering<PlayerAsk>()({
-  // @ts-expect-error: nobody can tell what is spread
-  load_land: () => ({ land, ...loose() }),
 });
 answering<PlayerAsk>()({
   // @ts-expect-error: nobody can tell what is answered

@@ -17,14 +17,6 @@ export interface PlayerAsk extends Ask {
   player: Player;
 }
 
-declare const loose: unique symbol;
-
-/** An answer that isn't held against the contract yet. The mark shows `answering` where one is spread into others. */
-export interface Answer {
-  [name: string]: unknown;
-  [loose]?: true;
-}
-
 /** How most actions say no. */
 export const refuse = <Why extends object>(why: Why) => ({ response: { txn: false as const, ...why } });
 
@@ -34,8 +26,13 @@ export const refuse = <Why extends object>(why: Why) => ({ response: { txn: fals
  */
 export type Actions<A> = Record<string, (ask: A) => object | null>;
 
+/** What all of the lists hold together. */
+type Joined<List> = (List extends unknown ? (list: List) => void : never) extends (list: infer All) => void
+  ? All
+  : never;
+
 /** Joins the actions of several files. Of two answers to one action the last would win unseen: none starts. */
-export function eachOnce<A>(lists: Record<string, Actions<A>>): Actions<A> {
+export function eachOnce<Lists extends Record<string, object>>(lists: Lists): Joined<Lists[keyof Lists]> {
   const files = new Map<string, string>();
   for (const [file, list] of Object.entries(lists)) {
     for (const action of Object.keys(list)) {

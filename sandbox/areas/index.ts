@@ -1,3 +1,4 @@
+import type { Action } from '../../src/contract';
 import { accountActions, openAccountActions } from './account';
 import { alertActions } from './alerts';
 import { appActions, openAppActions } from './app';
@@ -47,10 +48,10 @@ import { storeActions } from './store';
 import { supportActions } from './support';
 
 /** Answered for everyone. */
-export const openActions: Actions<Ask> = eachOnce({ openAccountActions, openAppActions });
+const open = eachOnce({ openAccountActions, openAppActions });
 
 /** Answered for whoever is signed in. */
-export const actions: Actions<PlayerAsk> = eachOnce({
+const own = eachOnce({
   accountActions,
   alertActions,
   appActions,
@@ -98,3 +99,9 @@ export const actions: Actions<PlayerAsk> = eachOnce({
   storeActions,
   supportActions,
 });
+
+/** Each action of the contract is answered, and each answer is asked for. */
+({ ...open, ...own }) satisfies Record<Action, unknown>;
+
+export const openActions: Actions<Ask> = open;
+export const actions: Actions<PlayerAsk> = own;

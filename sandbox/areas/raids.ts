@@ -2,7 +2,7 @@ import { type Item, pictureOf } from '../world/goods';
 import type { Player } from '../world/player';
 import { type Bounty, bounties, PASS_COST, raidGoods, TIERS, teams, tokenBoosts } from '../world/raids';
 import { answering } from './answering';
-import type { PlayerAsk } from './area';
+import { type PlayerAsk, refuse } from './area';
 import { bossList } from './bosses';
 import {
   bountyList,
@@ -144,6 +144,8 @@ export const raidActions = answering<PlayerAsk>()({
       },
     };
   },
+
+  collect_raid_leaderboard: () => refuse({ msg: 'Rewards wait here when the event is over.' }),
 
   turn_in_raid_keys({ player }) {
     const xp = player.raids.leftovers * LEFTOVER_WORTH;

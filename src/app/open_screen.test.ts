@@ -1,6 +1,5 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test } from 'vitest';
-import type { Answer } from '../framework/types';
 import { openScreen, redirect } from './open_screen';
 import { testBed } from './test_bed';
 
@@ -12,7 +11,7 @@ beforeEach(() => {
   document.body.innerHTML = '<div id="login_content"></div><div id="loading_panel" hidden></div>';
 });
 
-test.each<[Answer, string, string | false]>([
+test.each<[object, string, string | false]>([
   [{ char_data: {}, quests: [] }, 'char_select_view.render', false],
   [{ quests: [], inventory: [] }, 'quest_view.load', 'quest_list_view'],
   [{ inventory: [], offers: [] }, 'shop_view.loadInventory', 'inventory_view'],

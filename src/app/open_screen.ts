@@ -1,8 +1,9 @@
-import type { Answer, Reply, RequestOptions } from '../framework/types';
+import type { ActionPath } from '../contract';
+import type { Reply, RequestOptions } from '../framework/types';
 import { framework } from '../plugins/framework';
 import { QorLanguage } from '../plugins/qor_language';
 import type { QorView } from '../plugins/qor_view';
-import { isRecord } from '../plugins/record';
+import { type AnyRecord, isRecord } from '../plugins/record';
 import { hide } from '../ui/dom';
 import { plainText } from '../ui/markup';
 import { scrollPageUp } from '../ui/page';
@@ -23,7 +24,7 @@ import { type ScreenName, screens } from './screens';
 
 export interface OpenOptions extends RequestOptions {
   /** Asks for this instead of the screen's own request. */
-  path?: string;
+  path?: ActionPath;
 }
 
 const rows: Record<string, Screen> = screens;
@@ -77,7 +78,7 @@ export async function reopenScreen(context: string): Promise<boolean> {
 }
 
 /** Shows what a server answer holds, whoever asked for it. */
-export function redirect(answer: Answer): void {
+export function redirect(answer: unknown): void {
   // At the door, a late answer has nothing to show.
   if (!loadedPlayer()) return;
   if (!isRecord(answer)) {
@@ -90,11 +91,11 @@ export function redirect(answer: Answer): void {
   show(name, answer);
 }
 
-const claimantOf = (answer: Answer): string =>
+const claimantOf = (answer: AnyRecord): string =>
   Object.keys(rows).find((name) => rows[name]!.claims?.(answer))!;
 
 /** The context comes first: it takes away what lay over the screen before, and would sweep away what this one opens. */
-function show(name: string, answer: Answer): void {
+function show(name: string, answer: object): void {
   const from = getCurrentContext();
   const view = viewFor(name);
   enter(name, view);
@@ -113,9 +114,9 @@ function isLocked(name: string): boolean {
   return gates && gates.refuse(rows[name]!.context || name);
 }
 
-const requestOf = ({ load = '' }: Screen): string => (typeof load === 'string' ? load : load());
+const requestOf = ({ load }: Screen): ActionPath => (typeof load === 'function' ? load() : load!);
 
-async function load(name: string, path: string, options: RequestOptions): Promise<Reply<Answer>> {
+async function load(name: string, path: ActionPath, options: RequestOptions): Promise<Reply<object>> {
   const from = getCurrentContext();
   const reply = await framework.ask(path, options);
   if (reply.state !== 'answered') return reply;
@@ -123,7 +124,8 @@ async function load(name: string, path: string, options: RequestOptions): Promis
   if (options.suppress_load_fn === true && getCurrentContext() !== from) return { state: 'dropped' };
   if (rows[name]!.claims) {
     // What would only lead home is a refusal: the player stays where they are, and hears why.
-    const refusal = isRecord(reply.answer) && claimantOf(reply.answer) === HOME && reply.answer.response;
+    const refusal =
+      isRecord(reply.answer) && claimantOf(reply.answer) === HOME && (reply.answer as AnyRecord).response;
     if (name !== HOME && (refusal?.msg || refusal?.txn === false || refusal?.txn === 0)) {
       toast.failure(plainText(refusal.msg ?? '') || QorLanguage.fetch('header.hs_server_error'));
       stepPastRefusal();

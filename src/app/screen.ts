@@ -1,5 +1,5 @@
-import type { AnswerTo } from '../contract';
-import type { Answer } from '../framework/types';
+import type { ActionPath, AnswerTo } from '../contract';
+import type { AnyRecord } from '../plugins/record';
 import type { ViewKey, ViewOf } from '../ui/registered';
 
 /** How one screen opens. */
@@ -20,10 +20,10 @@ export interface Screen<View = any> {
   close?(view: View): unknown;
 
   /** The request that brings it. */
-  load?: string | (() => string);
-  draw?(view: View, answer: Answer): unknown;
+  load?: ActionPath | (() => ActionPath);
+  draw?(view: View, answer: object): unknown;
   /** The answers that show this screen, whoever asked for them. The first row that claims one gets it. */
-  claims?(answer: Answer): boolean;
+  claims?(answer: AnyRecord): boolean;
   /** Opens a screen whose view asks the server by itself. */
   open?(view: View, data?: object): unknown;
 
@@ -43,10 +43,11 @@ type Named<View, Given> = {
 type Operation<View, Given> = Named<View, Given> | ((view: View, given: Given) => unknown);
 
 /** What a row of the table says: only what is its own. */
-export interface Row<View, Path extends string>
+export interface Row<View, Path extends ActionPath>
   extends Omit<Screen<View>, 'view' | 'load' | 'draw' | 'open' | 'close' | 'back'> {
   load?: Path | (() => Path);
-  draw?: Operation<View, AnswerTo<Path>>;
+  /** Without a request of its own, it draws what it claims. */
+  draw?: Operation<View, ActionPath extends Path ? never : AnswerTo<Path>>;
   open?: Operation<View, object | undefined>;
   close?: Operation<View, void>;
   back?: Operation<View, void>;
@@ -58,13 +59,13 @@ function callable<View, Given>(operation?: Operation<View, Given>) {
     (view as Record<string, (given?: Given) => unknown>)[operation]!(given);
 }
 
-export const screen = <K extends ViewKey, Path extends string>(
+export const screen = <K extends ViewKey, Path extends ActionPath>(
   view: K,
   { draw, open, close, back, ...row }: Row<ViewOf<K>, Path>,
 ): Screen => ({
   ...row,
   view,
-  draw: callable(draw),
+  draw: callable(draw) as Screen['draw'],
   open: callable(open),
   close: callable(close),
   back: callable(back),

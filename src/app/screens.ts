@@ -1,20 +1,21 @@
-import type { Answer } from '../framework/types';
+import type { Txn } from '../contract/values';
 import { framework } from '../plugins/framework';
+import type { AnyRecord } from '../plugins/record';
 import { path } from '../ui/path';
 import { currentSubject, getLastViewedFactionID } from './controller/contexts';
 import { type Screen, screen } from './screen';
 
 const has =
   (...keys: string[]) =>
-  (answer: Answer): boolean =>
+  (answer: AnyRecord): boolean =>
     keys.some((key) => Boolean(answer[key]));
 
-const bossList = (): string =>
+const bossList = () =>
   path('load_bosses_new', framework.getString('last_boss_type') || String(framework.config('boss_default')));
 
 const hasSeenFaction = (): boolean => getLastViewedFactionID() !== false;
 /** The half of the page that was seen last. */
-const lastLoot = (): string =>
+const lastLoot = () =>
   framework.getString('last_loot_type') === 'daily_quest' ? 'view_daily_quest_list/' : 'view_loot_chest_list';
 
 /** Every screen by its name. Those that claim answers are tried from the top. */
@@ -130,7 +131,7 @@ export const screens = {
   server_message: screen('card', {
     context: false,
     claims: (answer) => Boolean(answer.generic_error && answer.response?.msg),
-    draw: (card, answer) => card.render('modal', answer.response.msg),
+    draw: (card, { response }: { response: Txn }) => card.render('modal', response.msg),
   }),
   home_view: screen('home_view', {
     load: 'load_home_new/',

@@ -1,5 +1,5 @@
 import { vi } from 'vitest';
-import type { Answer, CallbackSpec, Framework, RequestOptions } from '../framework/types';
+import type { CallbackSpec, Framework, RequestOptions } from '../framework/types';
 import { adoptFramework } from '../plugins/framework';
 import { QorLanguage } from '../plugins/qor_language';
 import { QorView } from '../plugins/qor_view';
@@ -18,7 +18,7 @@ export function testBed() {
     settings: { boss_default: 'coop' } as Record<string, unknown>,
     calls: [] as string[],
     requests: [] as { path: string; options: RequestOptions }[],
-    answers: {} as Record<string, Answer>,
+    answers: {} as Record<string, unknown>,
     /** What a view does besides. */
     does: {} as Record<string, (...args: unknown[]) => unknown>,
     /** Views that nobody has made yet. Nothing is locked. */

@@ -152,7 +152,7 @@ export class Auth implements SignInService {
     password: string,
     options: RequestOptions = {},
   ): Promise<boolean> {
-    const reply = await this.framework.ask<string>(path, {
+    const reply = await this.framework.ask(path as 'login_tp_user', {
       method: 'POST',
       dont_parse: true,
       dont_track: true,
@@ -161,7 +161,8 @@ export class Auth implements SignInService {
     });
     try {
       if (reply.state !== 'answered') throw reply.state === 'failed' ? reply.reason : reply.state;
-      const answer = parseAnswer(reply.answer);
+      // It came as a text, whatever its type says.
+      const answer = parseAnswer(String(reply.answer)) as Partial<typeof reply.answer> | null;
       if (answer?.result) {
         this.handleAuthResponse('pass', answer);
         return this.isAuthenticated('pass');

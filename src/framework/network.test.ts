@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import type { ActionPath } from '../contract';
 import { createFramework } from './facade';
-import type { Framework, RequestOptions } from './types';
+import type { AskOptions, Framework, RequestOptions } from './types';
 
 interface Sent {
   url: string;
@@ -49,6 +50,9 @@ beforeEach(() => {
 const paths = () => sent.map(({ url }) => url.replace('https://game.test/', ''));
 
 /** What became of a promise up to now. */
+/** Whatever it is called. */
+const ask = (path: string, options?: AskOptions) => framework.ask(path as ActionPath, options);
+
 function follow<T>(promise: Promise<T>): { state: unknown } {
   const seen: { state: unknown } = { state: 'pending' };
   promise.then(
@@ -65,7 +69,7 @@ function follow<T>(promise: Promise<T>): { state: unknown } {
 test('one ordinary request at a time', async () => {
   const first = follow(framework.qAjaxRequest('first/'));
   const second = follow(framework.qAjaxRequest('second/'));
-  const third = follow(framework.ask('third/'));
+  const third = follow(ask('third/'));
   await settle();
   expect(paths()).toEqual(['first/']);
   expect(third.state).toEqual({ state: 'dropped' });
@@ -79,27 +83,27 @@ test('one ordinary request at a time', async () => {
 });
 
 test('a double tap sends once, also when another request has freed the lock', async () => {
-  const pay = follow(framework.ask('pay/'));
+  const pay = follow(ask('pay/'));
   framework.qAjaxRequest('poll/', { ignore_lock: true });
   await sent[1]!.answer({});
   expect(framework.isNetworkUnlocked()).toBe(true);
 
-  const again = follow(framework.ask('pay/'));
+  const again = follow(ask('pay/'));
   await settle();
   expect(again.state).toEqual({ state: 'dropped' });
   expect(paths()).toEqual(['pay/', 'poll/']);
 
   await sent[0]!.answer({ paid: true });
   expect(pay.state).toEqual({ state: 'answered', answer: { paid: true } });
-  framework.ask('pay/');
+  ask('pay/');
   expect(sent).toHaveLength(3);
 });
 
 test('while asleep, requests wait in order, are dropped, or go all the same', async () => {
   asleep = true;
   const queued = vi.fn();
-  const waiting = ['a/', 'b/', 'c/'].map((path) => follow(framework.ask(path, { can_queue: true, queued })));
-  const lost = follow(framework.ask('lost/'));
+  const waiting = ['a/', 'b/', 'c/'].map((path) => follow(ask(path, { can_queue: true, queued })));
+  const lost = follow(ask('lost/'));
   framework.qAjaxRequest('urgent/', { dont_sleep: true });
   await settle();
   expect(paths()).toEqual(['urgent/']);
@@ -160,7 +164,7 @@ test('a timeout is told apart from a lost connection', async () => {
       signal.addEventListener('abort', () => reject(signal.reason));
     });
   });
-  await expect(framework.ask('slow/', { timeout: 5 })).resolves.toEqual({
+  await expect(ask('slow/', { timeout: 5 })).resolves.toEqual({
     state: 'failed',
     reason: 'timeout',
   });
@@ -171,7 +175,7 @@ test('text answers are read as JSON unless the caller wants the text', async () 
   const success = vi.fn();
   framework.setResponseCallbackFn(success, vi.fn());
   const read = async (body: string, options?: RequestOptions) => {
-    const reply = follow(framework.ask('load/', options));
+    const reply = follow(ask('load/', options));
     await sent.at(-1)!.answer(body);
     return reply.state;
   };
@@ -197,7 +201,7 @@ test('the app decorates requests, and its own faults cost no caller the answer',
     throw new Error('broken screen');
   }, vi.fn());
   const data = { id: 5 };
-  const reply = follow(framework.ask('load/', { data }));
+  const reply = follow(ask('load/', { data }));
   framework.qAjaxRequest('https://other.test/', {
     ignore_lock: true,
     absolute_url: true,
@@ -218,12 +222,12 @@ test('no player sees the answer of another', async () => {
   const failure = vi.fn();
   framework.setResponseCallbackFn(success, failure);
   asleep = true;
-  const queued = follow(framework.ask('queued/', { can_queue: true, any_session: true }));
+  const queued = follow(ask('queued/', { can_queue: true, any_session: true }));
   asleep = false;
   const plain = follow(framework.qAjaxRequest('load/'));
-  const asked = follow(framework.ask('refresh/', { ignore_lock: true }));
-  const receipt = follow(framework.ask('receipt/', { ignore_lock: true, any_session: true }));
-  const failing = follow(framework.ask('failing/', { ignore_lock: true }));
+  const asked = follow(ask('refresh/', { ignore_lock: true }));
+  const receipt = follow(ask('receipt/', { ignore_lock: true, any_session: true }));
+  const failing = follow(ask('failing/', { ignore_lock: true }));
 
   session = 2;
   await sent[3]!.answer('', 500);
@@ -242,9 +246,9 @@ test('no player sees the answer of another', async () => {
 
 test('requests that wait go out in turn, after what the answer before them leads to', async () => {
   const waits = { waits: true };
-  const first = framework.ask('first').then(() => framework.ask('and_then'));
-  const second = follow(framework.ask('second', waits));
-  const third = follow(framework.ask('third', waits));
+  const first = ask('first').then(() => ask('and_then'));
+  const second = follow(ask('second', waits));
+  const third = follow(ask('third', waits));
   expect(paths()).toEqual(['first']);
   await sent[0]!.answer({});
   expect(paths()).toEqual(['first', 'and_then']);
@@ -266,10 +270,10 @@ test('a request that was given up holds nothing up, and its answer reaches only 
   framework.setLoadedFunction(loaded);
   const pending = follow(framework.qAjaxRequest('poll/'));
   framework.giveUpRequests();
-  const slow = follow(framework.ask('slow/'));
-  const line = follow(framework.ask('message/', { waits: true }));
+  const slow = follow(ask('slow/'));
+  const line = follow(ask('message/', { waits: true }));
   framework.giveUpRequests();
-  const next = follow(framework.ask('next/'));
+  const next = follow(ask('next/'));
   await settle();
   expect(slow.state).toEqual({ state: 'dropped' });
   expect(paths()).toEqual(['poll/', 'slow/', 'next/']);
@@ -288,7 +292,7 @@ test('a request that was given up holds nothing up, and its answer reaches only 
 
 test('what pays is not sent twice because its first answer was given up', async () => {
   const late = vi.fn();
-  const buy = (id: number) => follow(framework.ask('buy/', { once: true, data: { id } }));
+  const buy = (id: number) => follow(ask('buy/', { once: true, data: { id } }));
   const first = buy(1);
   framework.giveUpRequests(late);
   const again = buy(1);
@@ -310,9 +314,9 @@ test('what pays is not sent twice because its first answer was given up', async 
 test('work that waits for its turn keeps nobody behind it waiting', async () => {
   const done: string[] = [];
   framework.inTurn(() => done.push('at once'));
-  framework.ask('load/');
+  ask('load/');
   framework.inTurn(() => done.push('in turn'));
-  framework.ask('card/', { waits: true });
+  ask('card/', { waits: true });
   expect(done).toEqual(['at once']);
   await sent[0]!.answer({});
   await vi.waitFor(() => expect(paths()).toEqual(['load/', 'card/']));

@@ -3,7 +3,7 @@ import { NetworkFailures } from './network_failures';
 import type { NetworkHooks } from './network_hooks';
 import { EMPTY, isSame, join, type NetworkRequest, readReply, toHttp } from './network_request';
 import { ServerClock } from './server_clock';
-import type { Answer, AskOptions, Callback, Framework, Reply, RequestOptions } from './types';
+import type { AskOptions, Callback, Framework, Reply, RequestOptions } from './types';
 
 const DROPPED: Reply<never> = { state: 'dropped' };
 
@@ -34,7 +34,7 @@ export class Network {
   }
 
   /** Stays pending when the request is dropped. */
-  qAjaxRequest<T = Answer>(path: string, options?: RequestOptions): Promise<T> {
+  qAjaxRequest(path: string, options?: RequestOptions): Promise<unknown> {
     return new Promise((resolve, reject) => {
       this.make(path, options, false, (reply) => {
         if (reply.state === 'answered') resolve(reply.answer);
@@ -55,9 +55,10 @@ export class Network {
     });
   }
 
-  ask<T = Answer>(path: string, options?: AskOptions): Promise<Reply<T>> {
+  /** Whoever asks knows the answer by its path. */
+  ask<T>(path: string, options?: AskOptions): Promise<Reply<T>> {
     return new Promise((settle) => {
-      this.make(path, options, true, settle);
+      this.make(path, options, true, settle as (reply: Reply<unknown>) => void);
     });
   }
 
@@ -121,7 +122,7 @@ export class Network {
     settle: NetworkRequest['settle'],
   ): void {
     const session = this.framework.getSession();
-    const settleAndTell = (reply: Reply<Answer>): void => {
+    const settleAndTell = (reply: Reply<unknown>): void => {
       if (reply.state === 'dropped') this.framework.log(`Network :: Dropped the request to ${path}`);
       settle(reply);
     };
@@ -237,7 +238,7 @@ export class Network {
     request: NetworkRequest,
     http: HttpRequest,
     result: HttpResult,
-    reply: Reply<Answer>,
+    reply: Reply<unknown>,
   ): void {
     if (!result.ok) {
       this.failures.failed(request, http, result);

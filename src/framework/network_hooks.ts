@@ -1,4 +1,4 @@
-import type { Answer, ErrorKind, FormFields, LogService, RequestOptions } from './types';
+import type { ErrorKind, FormFields, LogService, RequestOptions } from './types';
 
 /** What the app lets the network layer do around its requests. */
 export class NetworkHooks {
@@ -6,7 +6,7 @@ export class NetworkHooks {
   loaded?: () => void;
   changeUrl?: (url: string) => string;
   changeData?: (data?: FormFields) => FormFields;
-  success?: (answer: Answer, path: string, options: RequestOptions) => void;
+  success?: (answer: unknown, path: string, options: RequestOptions) => void;
   failure?: (kind: ErrorKind, path: string) => void;
   isAsleep: () => boolean = () => false;
 

@@ -1,6 +1,6 @@
 import type { HttpRequest, HttpResult } from './http_client';
 import type { NetworkHooks } from './network_hooks';
-import type { Answer, AskOptions, Reply } from './types';
+import type { AskOptions, Reply } from './types';
 
 const TIMEOUT = 20_000;
 
@@ -11,7 +11,7 @@ export interface NetworkRequest {
   session: number;
   /** Made through `ask`. */
   asked: boolean;
-  settle(reply: Reply<Answer>): void;
+  settle(reply: Reply<unknown>): void;
 }
 
 export const isSame = (one: NetworkRequest, other: NetworkRequest): boolean =>
@@ -47,7 +47,7 @@ export function toHttp({ path, options }: NetworkRequest, baseUrl: string, hooks
 export const EMPTY = 'empty';
 
 /** Servers send JSON as plain text too. Screens read an answer field by field, so `null` and `false` are none. */
-export function readReply(result: HttpResult, { options, asked }: NetworkRequest): Reply<Answer> {
+export function readReply(result: HttpResult, { options, asked }: NetworkRequest): Reply<unknown> {
   if (!result.ok) return { state: 'failed', reason: result.statusText };
   const { body } = result;
   if (options.dont_parse === true) return { state: 'answered', answer: body };
@@ -59,7 +59,7 @@ export function readReply(result: HttpResult, { options, asked }: NetworkRequest
   }
 }
 
-export function parseAnswer(text: string): Answer {
+export function parseAnswer(text: string): unknown {
   try {
     return JSON.parse(text);
   } catch {

@@ -118,7 +118,7 @@ export class RemoteUpdater {
       req_id: 'RemoteUpdater.qCheckVersion',
       dont_track: true,
     });
-    const current = reply.state === 'answered' && reply.answer?.current;
+    const current = reply.state === 'answered' && (reply.answer as { current?: unknown } | null)?.current;
     if (!current) return '';
     this.framework.setConfig('server_version', current);
     this.framework.log(`RemoteUpdater :: Current Version: ${version}. Server Version ${current}`);

@@ -11,7 +11,7 @@ adoptFramework({ ask } as unknown as Framework);
 
 test('a control sends once, and works again however its request ended', async () => {
   const button = document.createElement('button');
-  const tap = () => act(button, 'buy/1', { success: ['response.txn', exactlyTrue] });
+  const tap = () => act(button, 'do_land_buy_new/1', { success: ['response.txn', exactlyTrue] });
   const ends: [reply: Reply<unknown>, success?: boolean][] = [
     [{ state: 'answered', answer: { response: { txn: true } } }, true],
     [{ state: 'answered', answer: { response: { txn: false, msg: 'Sold out' } } }, false],

@@ -1,5 +1,5 @@
-import type { AnswerTo } from '../contract';
-import type { Answer, AskOptions, Reply } from '../framework/types';
+import type { ActionPath, AnswerTo } from '../contract';
+import type { AskOptions, Reply } from '../framework/types';
 import { framework } from '../plugins/framework';
 import type { AnyRecord } from '../plugins/record';
 import { type FlagIn, type Granted, type RecordAt, readOutcome, type SuccessRule } from './outcome';
@@ -23,18 +23,11 @@ export const QUIETLY: AskOptions = {
 };
 
 /** Asks while its control is busy: a second tap sends nothing, and counts as dropped. */
-export function askOnce<Path extends string>(
+export async function askOnce<Path extends ActionPath>(
   control: Element | null,
   path: Path,
   options?: AskOptions,
-): Promise<Reply<AnswerTo<Path>>>;
-/** For actions that the contract doesn't list yet. */
-export function askOnce<T>(control: Element | null, path: string, options?: AskOptions): Promise<Reply<T>>;
-export async function askOnce(
-  control: Element | null,
-  path: string,
-  options?: AskOptions,
-): Promise<Reply<Answer>> {
+): Promise<Reply<AnswerTo<Path>>> {
   if (control?.ariaBusy === 'true') return { state: 'dropped' };
   if (control) control.ariaBusy = 'true';
   const reply = await framework.ask(path, { ...options, once: true });
@@ -48,24 +41,13 @@ export async function askOnce(
  * had to be said has been said. What costs is dropped while another request runs; what should reach the server
  * all the same, tap after tap, says `waits: true`.
  */
-export function act<Path extends string, Flag extends FlagIn<AnswerTo<Path>>>(
+export async function act<Path extends ActionPath, Flag extends FlagIn<AnswerTo<Path>>>(
   control: Element | null,
   path: Path,
-  options: ActionOptions<Flag>,
-): Promise<Done<AnswerTo<Path>, RecordAt<AnswerTo<Path>, Flag>, Flag> | undefined>;
-/** For actions that the contract doesn't list yet. */
-export function act<T>(
-  control: Element | null,
-  path: unknown extends T ? never : string,
-  options: ActionOptions,
-): Promise<Done<T> | undefined>;
-export async function act(
-  control: Element | null,
-  path: string,
-  { success: [where, rule], ...options }: ActionOptions,
-): Promise<Done<Answer> | undefined> {
+  { success: [where, rule], ...options }: ActionOptions<Flag>,
+): Promise<Done<AnswerTo<Path>, RecordAt<AnswerTo<Path>, Flag>, Flag> | undefined> {
   const reply = await askOnce(control, path, options);
-  return reply.state === 'answered'
-    ? ({ ...readOutcome(reply.answer, where, rule), answer: reply.answer } as Done<Answer>)
-    : undefined;
+  if (reply.state !== 'answered') return undefined;
+  const { answer } = reply;
+  return { ...readOutcome(answer, where, rule), answer } as Awaited<ReturnType<typeof act<Path, Flag>>>;
 }

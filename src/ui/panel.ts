@@ -1,5 +1,5 @@
-import type { AnswerTo } from '../contract';
-import type { Answer, AskOptions } from '../framework/types';
+import type { ActionPath, AnswerTo } from '../contract';
+import type { AskOptions } from '../framework/types';
 import { QorView } from '../plugins/qor_view';
 import { byId } from './dom';
 import { openLayer } from './layers';
@@ -22,9 +22,10 @@ export abstract class BottomPanel extends QorView {
   }
 
   /** Asks for what the panel shows. When that doesn't come, the panel closes itself. */
-  protected ask<Path extends string>(path: Path, options?: AskOptions): Promise<AnswerTo<Path> | undefined>;
-  protected ask<T>(path: string, options?: AskOptions): Promise<T | undefined>;
-  protected async ask(path: string, options?: AskOptions): Promise<Answer | undefined> {
+  protected async ask<Path extends ActionPath>(
+    path: Path,
+    options?: AskOptions,
+  ): Promise<AnswerTo<Path> | undefined> {
     const reply = await this.framework.ask(path, { waits: true, ...options });
     if (reply.state === 'answered' && reply.answer) return reply.answer;
     this.close();

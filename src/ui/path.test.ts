@@ -3,7 +3,7 @@ import { path } from './path';
 
 test.each([
   [path('load_home_new', ''), 'load_home_new/'],
-  [path('do_attack', 12, 3), 'do_attack/12/3'],
+  [path('do_quest', 12, 3), 'do_quest/12/3'],
   [path('random_fight', '', 4), 'random_fight//4'],
   [path('load_faction', '../a?b=1&c#d', ''), 'load_faction/..%2Fa%3Fb%3D1%26c%23d/'],
 ])('%s', (made, expected) => {

@@ -1,4 +1,4 @@
-import type { AnswerTo } from '../../contract';
+import type { ActionPath, AnswerTo } from '../../contract';
 import type { Reply, RequestOptions } from '../../framework/types';
 import { framework } from '../../plugins/framework';
 import { showCard } from '../../ui/cards';
@@ -13,7 +13,7 @@ export function isSleeping(): boolean {
  * Asks for what leads into the game. A connection that is lost on the way only delays the answer, and no other
  * request keeps it back. It is dropped when someone else signs in meanwhile.
  */
-export async function askPatiently<Path extends string>(
+export async function askPatiently<Path extends ActionPath>(
   path: Path,
   options?: RequestOptions,
 ): Promise<Reply<AnswerTo<Path>>> {

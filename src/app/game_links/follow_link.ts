@@ -1,3 +1,4 @@
+import type { ActionPath } from '../../contract';
 import { framework } from '../../plugins/framework';
 import { QorLanguage } from '../../plugins/qor_language';
 import { act } from '../../ui/action';
@@ -35,15 +36,19 @@ interface Kind {
 const say = (text: 'closed' | 'dead'): void => toast.failure(QorLanguage.fetch(`game_link.${text}`));
 
 /** What the server answers takes the place of the words that held the link. */
-async function help(link: HTMLElement, request: string, answerIn: string, options: object): Promise<void> {
-  const done = await act(link, request, { success: [`${answerIn}txn`, notRefused], ...options });
+async function help(link: HTMLElement, asked: Promise<{ message: string } | undefined>): Promise<void> {
+  const done = await asked;
   const msg = done && plainText(done.message);
   if (!msg) return;
   draw(link.closest('[id]'), html('chat_inline_response_template', { msg }));
   framework.notify('helped', 'goals');
 }
 
-const fight = (request: string, req_id: string, data?: object): Promise<boolean> =>
+const fight = (
+  request: ActionPath<'do_load_boss_new' | 'do_load_raid'>,
+  req_id: string,
+  data?: object,
+): Promise<boolean> =>
   openScreen('boss_battle', { path: request, req_id, ...(data && { data: { ...data } }) });
 
 const viewProfile: Kind = {
@@ -55,10 +60,14 @@ const kinds: Record<string, Kind> = {
   bb_chat_invite: {
     action: 'send_invite',
     follow: ({ invite: code }, _host, link) =>
-      help(link, 'do_submit_invite_code/', 'submit_code_response.', {
-        req_id: 'ChatView.sendInvite',
-        data: { code },
-      }),
+      help(
+        link,
+        act(link, 'do_submit_invite_code/', {
+          success: ['submit_code_response.txn', notRefused],
+          req_id: 'ChatView.sendInvite',
+          data: { code },
+        }),
+      ),
   },
   bb_group_chat_invite: { follow: ({ invite = '' }, host) => host.joinGroup?.(invite) },
   bb_chat_minigame_help: {
@@ -66,7 +75,7 @@ const kinds: Record<string, Kind> = {
     follow({ method, minigameid = '', uid = '', ts = '' }, _host, link) {
       if (method !== 'help_friend') return;
       const request = path('minigame_help_friend', minigameid, uid, ts);
-      help(link, request, '', { req_id: 'ChatView.minigameHelp' });
+      help(link, act(link, request, { success: ['txn', notRefused], req_id: 'ChatView.minigameHelp' }));
     },
   },
   bb_chat_join_boss_battle: {

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { Answer, Framework } from '../../framework/types';
+import type { Framework } from '../../framework/types';
 import { adoptFramework } from '../../plugins/framework';
 import { GameConfig } from '../config/game_config';
 import { wakeBadgeManager } from '../controller/sleep';
@@ -9,7 +9,7 @@ import { User } from './user';
 
 const chat = { qSetup: vi.fn(async () => true), updateHandshake: vi.fn() };
 const ask = vi.fn();
-let answer: Answer;
+let answer: object;
 let badges: BadgeManager;
 let user: User;
 let locked: boolean;

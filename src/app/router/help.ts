@@ -13,7 +13,7 @@ const HELP = {
   quest: { action: 'do_quest_help', req_id: 'Router._questHelp', fits: allNumeric },
   minigame: { action: 'minigame_help_friend', req_id: 'Router._minigameHelp', fits: allNumeric },
   recruit: { action: 'do_contract_help_sr', req_id: 'Router._recruitElite', fits: Boolean },
-};
+} as const;
 
 /** Helps, and tells over the home screen how it went. A broken link only leads home. */
 export async function help(kind: keyof typeof HELP, ...values: (string | undefined)[]): Promise<void> {

@@ -1,5 +1,5 @@
 import { stepPastRefusal } from '../../app/controller/contexts';
-import type { AnswerTo } from '../../contract';
+import type { ActionPath, AnswerTo } from '../../contract';
 import type { RequestOptions } from '../../framework/types';
 import { framework } from '../../plugins/framework';
 import { QorLanguage } from '../../plugins/qor_language';
@@ -11,7 +11,7 @@ export const sayRefusal = (refused: Outcome): void =>
   toast.outcome(refused, QorLanguage.fetch('header.hs_server_error'));
 
 /** Asks for what the player may have lost the right to see meanwhile. Undefined when nothing came; they know why. */
-export async function askFor<Path extends string>(
+export async function askFor<Path extends ActionPath>(
   path: Path,
   options: RequestOptions,
 ): Promise<Exclude<AnswerTo<Path>, { txn: false }> | undefined> {

@@ -1,4 +1,4 @@
-import type { Action, AnswerTo } from '../../contract';
+import type { Action, ActionPath, AnswerTo } from '../../contract';
 import type { Minigame } from '../../contract/minigames';
 import type { TextOf } from '../../plugins/qor_language';
 import type { Markup } from '../../ui/markup';
@@ -40,7 +40,7 @@ export interface Table<Game extends Minigame = Minigame> {
   readonly game: Game;
   readonly kind: GameKind;
   /** Asks for something about the game. Undefined when it didn't come, or the player has left meanwhile. */
-  ask<Name extends Action>(action: Name): Promise<AnswerTo<Name> | undefined>;
+  ask<Name extends Action>(action: Name): Promise<AnswerTo<ActionPath<Name>> | undefined>;
   /** Takes in what an answer says, and shows the new figures. */
   update(changes: Partial<Game> | undefined): void;
   /** Asks how the game stands. */

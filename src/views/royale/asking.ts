@@ -1,4 +1,4 @@
-import type { AnswerTo } from '../../contract';
+import type { ActionPath, AnswerTo } from '../../contract';
 import type { AskOptions } from '../../framework/types';
 import { waitAfter } from '../../page/backoff';
 import { framework } from '../../plugins/framework';
@@ -15,7 +15,7 @@ interface Patience<Found> extends AskOptions {
  * Asks until the server has answered, at growing distances, and at once when the phone wakes up or is online again.
  * Nothing covers the match meanwhile. Undefined when nobody wants the answer any more.
  */
-export async function askUntilAnswered<Path extends string>(
+export async function askUntilAnswered<Path extends ActionPath>(
   path: Path,
   isWanted: () => boolean,
   { isReady = () => true, ...options }: Patience<AnswerTo<Path>> = {},

@@ -7,6 +7,7 @@ import {
   qSetBackgroundMusicVolume,
   qSetSoundFXVolume,
 } from '../../../app/controller/sounds';
+import type { ActionPath } from '../../../contract';
 import type { Settings } from '../../../contract/account';
 import type { FormFields, Reply } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
@@ -167,7 +168,11 @@ export class SettingsView extends QorView {
     }
   }
 
-  private async save(tab: 'general' | 'fight', request: string, data?: FormFields): Promise<void> {
+  private async save(
+    tab: 'general' | 'fight',
+    request: ActionPath<'save_general_settings' | 'save_fight_settings'>,
+    data?: FormFields,
+  ): Promise<void> {
     const reply = await this.framework.ask(request, {
       req_id: `SettingsView.save${tab === 'general' ? 'General' : 'Fight'}Settings`,
       data,
@@ -187,7 +192,10 @@ export class SettingsView extends QorView {
     toast.success(QorLanguage.fetch('settings.saved'));
   }
 
-  private async changeEmail(verb: string, data?: FormFields): Promise<boolean> {
+  private async changeEmail(
+    verb: 'subscribe' | 'unsubscribe' | 'delete',
+    data?: FormFields,
+  ): Promise<boolean> {
     const reply = await this.framework.ask(`${verb}_email/`, { req_id: `SettingsView.${verb}Email`, data });
     if (reply.state !== 'answered') return false;
     const { success, message } = readOutcome(reply.answer, 'result', trueLike);

@@ -1,4 +1,4 @@
-import type { AnswerTo } from '../../../contract';
+import type { ActionPath, AnswerTo } from '../../../contract';
 import type { Article } from '../../../contract/account';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
@@ -40,7 +40,7 @@ export abstract class HelpDeskView extends QorView {
   }
 
   /** Asks for another page. There is none to show once the modal was closed. */
-  protected async ask<Path extends string>(
+  protected async ask<Path extends ActionPath>(
     request: Path,
     req_id: string,
   ): Promise<AnswerTo<Path> | undefined> {

@@ -56,8 +56,8 @@ export class SupportView extends HelpDeskView {
 
   /** Other screens lead an unhappy player straight to the team. */
   async showContact(): Promise<void> {
-    const request = { path: 'load_kayako_faq/general/true', req_id: 'SupportView.showContact' };
-    if (!(await openScreen('support_view', request))) return;
+    const path = 'load_kayako_faq/general/true';
+    if (!(await openScreen('support_view', { path, req_id: 'SupportView.showContact' }))) return;
     byId('article_contact')?.setAttribute('open', '');
     this.el.querySelector('.support-form')?.scrollIntoView();
   }

@@ -3,7 +3,7 @@ import { renderSocialLink } from '../../../app/controller/links';
 import { followLink, gameLinks } from '../../../app/game_links/follow_link';
 import { linkedText } from '../../../app/game_links/link_markup';
 import { loadedPlayer } from '../../../app/loaded_player';
-import type { AnswerTo } from '../../../contract';
+import type { Action, AnswerTo } from '../../../contract';
 import type { Boss, BossInfo, BossPost, BossRewards, Contribution } from '../../../contract/bosses';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { isRecord } from '../../../plugins/record';
@@ -29,7 +29,7 @@ type Feed = AnswerTo<'do_get_boss_feed'>;
 type Summary = AnswerTo<'do_get_boss_summary_and_info'>;
 
 interface Request {
-  action: string;
+  action: Action;
   /** It names the battle by its start too. */
   dated?: true;
   req_id?: string;

@@ -8,6 +8,7 @@ import {
 import { playSoundEffect } from '../../../app/controller/sounds';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
+import type { ActionPath } from '../../../contract';
 import type { Boss, BossDeed, RaidGains } from '../../../contract/bosses';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
@@ -20,7 +21,7 @@ import { byId, setText } from '../../../ui/dom';
 import { draw, drawChanged, html, type Markup, plainText } from '../../../ui/markup';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { scrollPageUp, showPage } from '../../../ui/page';
-import { type Path, path } from '../../../ui/path';
+import { path } from '../../../ui/path';
 import { findView, standingView } from '../../../ui/registered';
 import { hideStrip, type StripLook, showStrip } from '../../../ui/result_strip';
 import { answerRefusal } from '../../../ui/shortage';
@@ -43,7 +44,7 @@ interface BossDetailsOptions extends RaidGains {
 
 const CONTEXT = 'boss_battle_response_view';
 
-type Deed = Path<'do_attack_boss_new' | 'do_power_attack_boss_new' | 'do_raid_heal'>;
+type Deed = ActionPath<'do_attack_boss_new' | 'do_power_attack_boss_new' | 'do_raid_heal'>;
 
 const STRIP = 'boss_response_results';
 

@@ -8,7 +8,7 @@ import { openCard } from '../../../ui/cards';
 import { html } from '../../../ui/markup';
 import { exactlyTrue } from '../../../ui/outcome';
 import { BottomPanel, openPanel } from '../../../ui/panel';
-import { path } from '../../../ui/path';
+import { gameLink, path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
 import { battleSegments, isRaid } from '../boss';
@@ -88,14 +88,14 @@ export class BossSharePanelView extends BottomPanel {
 
   shareBossLink(): void {
     const [boss, owner, start] = battleSegments(this.boss);
-    shareLink('boss', path('boss/view', owner, boss, start));
+    shareLink('boss', gameLink('boss/view', owner, boss, start));
   }
 
   /** Where everybody may come, nobody needs an invite. */
   shareRaidLink(): void {
     const { raid_object: raid, pub } = this.boss;
     const code = !pub && this.active_tier && raid?.invites?.[this.active_tier];
-    const link = path('boss/raid', raid?._id ?? '');
+    const link = gameLink('boss/raid', raid?._id ?? '');
     shareLink('raid', code ? `${link}?invite=${encodeURIComponent(code)}` : link);
   }
 

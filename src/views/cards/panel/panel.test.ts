@@ -16,8 +16,8 @@ const NOTE = 'note_panel' as PanelKey;
 
 class GiftPanel extends BottomPanel {
   override async render(): Promise<void> {
-    const answer = await this.ask<string>('load_gift/');
-    if (answer) this.slideIn(new Markup(`<p>${answer}</p>`));
+    const answer = await this.ask('get_wishlist/');
+    if (answer) this.slideIn(new Markup(`<p>${answer.wishlist[0]!.name}</p>`));
   }
 }
 
@@ -45,7 +45,7 @@ beforeEach(async () => {
 });
 
 test('a panel slides up with its answer, and the back button closes it first', async () => {
-  bed.answers['load_gift/'] = 'A spiked bat';
+  bed.answers['get_wishlist/'] = { wishlist: [{ name: 'A spiked bat' }] };
   openPanel(GIFT);
   expect(contents()?.classList).toContain('invisible');
   await answersArrive();
@@ -62,7 +62,7 @@ test('a panel whose answer never comes closes itself, and the next back press go
 });
 
 test('a panel that can not draw its answer leaves no shade behind', async () => {
-  bed.answers['load_gift/'] = 'A spiked bat';
+  bed.answers['get_wishlist/'] = { wishlist: [{ name: 'A spiked bat' }] };
   const show = async () => {
     throw new TypeError('No such gift');
   };
@@ -72,7 +72,7 @@ test('a panel that can not draw its answer leaves no shade behind', async () => 
 });
 
 test('a panel takes the place of another, whose late answer shows nothing', async () => {
-  bed.answers['load_gift/'] = 'A spiked bat';
+  bed.answers['get_wishlist/'] = { wishlist: [{ name: 'A spiked bat' }] };
   openPanel(GIFT);
   openPanel(NOTE);
   await answersArrive();

@@ -1,6 +1,6 @@
 import { setAnalyticsScreen } from '../../../app/controller/analytics';
 import { openScreen } from '../../../app/open_screen';
-import type { AnswerTo } from '../../../contract';
+import type { ActionPath, AnswerTo } from '../../../contract';
 import { framework } from '../../../plugins/framework';
 import type { ChatMode, ChatPage } from '../mode';
 import { cannedTable } from './canned';
@@ -48,7 +48,7 @@ const lists: Record<Tab, (page: ChatPage) => Promise<void>> = {
 };
 
 /** The tab that was tapped last gets its list, as soon as there's nothing else to wait for. */
-async function ask<Path extends string>(
+async function ask<Path extends ActionPath>(
   page: ChatPage<{ tab: Tab }>,
   path: Path,
   req_id: string,

@@ -1,13 +1,13 @@
 import { setAnalyticsScreen } from '../../../app/controller/analytics';
 import { openScreen } from '../../../app/open_screen';
-import type { AnswerTo } from '../../../contract';
+import type { ActionPath, AnswerTo } from '../../../contract';
 import type { Rivals, Surprise } from '../../../contract/fights';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
 import { removeById } from '../../../ui/dom';
 import { draw, drawLast, html } from '../../../ui/markup';
-import { type Path, path } from '../../../ui/path';
+import { path } from '../../../ui/path';
 import { redrawRow, rows } from '../../../ui/rows';
 import { BattleListItemView } from '../list/battle_list_item_view';
 import { batchDeleteText, chooseDays } from './batch_delete';
@@ -97,7 +97,7 @@ export class RivalsListView extends BattleListItemView {
   /** The tab and its list come together, with the answer. */
   private async load(
     control: HTMLElement,
-    from: 'load_rivals' | 'load_rivals/counterattacks' | Path<'batch_remove_counter_attacks_traps'>,
+    from: 'load_rivals' | 'load_rivals/counterattacks' | ActionPath<'batch_remove_counter_attacks_traps'>,
     name = 'loadTopRivals',
   ): Promise<void> {
     const reply = await askOnce(control, from, { req_id: `RivalsListView.${name}` });

@@ -2,7 +2,7 @@ import { setAnalyticsScreen } from '../../../app/controller/analytics';
 import { shouldDisableAnimations } from '../../../app/controller/format';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
-import type { Action, AnswerTo } from '../../../contract';
+import type { Action, ActionPath, AnswerTo } from '../../../contract';
 import type { Minigame } from '../../../contract/minigames';
 import { QorView } from '../../../plugins/qor_view';
 import { QUIETLY } from '../../../ui/action';
@@ -96,10 +96,12 @@ export class MinigamePlayView extends QorView implements Table {
     return openScreen('mini_game_play_view', { path: path('load_minigame', this.game.id) });
   }
 
-  async ask<Name extends Action>(action: Name, options = {}): Promise<AnswerTo<Name> | undefined> {
+  async ask<Name extends Action>(
+    action: Name,
+    options = {},
+  ): Promise<AnswerTo<ActionPath<Name>> | undefined> {
     const { board } = this;
-    const request: string = path(action, this.game.id);
-    const reply = await this.framework.ask<AnswerTo<Name>>(request, {
+    const reply = await this.framework.ask(path(action, this.game.id), {
       ignore_lock: true,
       suppress_load_fn: true,
       ...options,

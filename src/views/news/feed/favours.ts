@@ -1,4 +1,5 @@
 import { boostsSent, boostType, boostUsed } from '../../../app/allies/boosts';
+import type { ActionPath } from '../../../contract';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { AnyRecord } from '../../../plugins/record';
 import type { Favour } from '../../../ui/favour_result';
@@ -10,9 +11,19 @@ interface FavourRequest {
   kind: Favour;
   /** Names the request in reports. */
   name: string;
-  path: string;
+  path: ActionPath<Helping>;
   data?: { target_ids: unknown[] };
 }
+
+/** What helps with one tap. */
+type Helping =
+  | 'use_boost'
+  | 'send_boosts'
+  | 'send_single_gift'
+  | 'do_quest_help'
+  | 'do_punch_help'
+  | 'do_minigame_help'
+  | 'do_contract_help';
 
 type Args = [first: string, second: string, third: string];
 
@@ -20,7 +31,7 @@ const requests: Record<string, (entry: FeedEntry, args: Args) => FavourRequest> 
   boost: ({ u_id = '' }) => ({
     kind: 'attack_boost',
     name: 'acceptBoost',
-    path: path('use_boost/attack', u_id),
+    path: path('use_boost', 'attack', u_id),
   }),
   'request-boost': ({ u_id, act }) => ({
     kind: 'boost',

@@ -4,8 +4,8 @@ import { followLink, gameLinks } from '../../../app/game_links/follow_link';
 import { keptFor } from '../../../app/kept';
 import { openScreen, redirect } from '../../../app/open_screen';
 import { openProfile } from '../../../app/profiles';
+import type { ActionPath } from '../../../contract';
 import type { Feed } from '../../../contract/news';
-import type { Answer } from '../../../framework/types';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
@@ -54,7 +54,7 @@ export class SocialFeedView extends QorView {
   }
 
   /** Tells how a favour went that a link or a tap has asked for. */
-  parseResponse(kind: Favour, answer: Answer, alias?: string | false): false {
+  parseResponse(kind: Favour, answer: object, alias?: string | false): false {
     const outcome = readFavour(answer);
     if (outcome.success) logAnalyticsEvent('social_feed', { action: kind });
     showFavour(kind, outcome, alias || undefined);
@@ -124,7 +124,7 @@ export class SocialFeedView extends QorView {
     if (row.isConnected) redrawRow(row, this.row(entry, Number(row.dataset.index)));
   }
 
-  private async showBoss(button: Element | null, request: string): Promise<void> {
+  private async showBoss(button: Element | null, request: ActionPath<'do_load_boss_new'>): Promise<void> {
     const reply = await askOnce(button, request, { req_id: 'SocialFeedView.bossView' });
     if (reply.state !== 'answered') return;
     const joined = readFavour(reply.answer);
@@ -157,7 +157,7 @@ export class SocialFeedView extends QorView {
 
   /** Shows one kind of events. False when they didn't come. */
   private async narrow(key: string): Promise<boolean> {
-    const reply = await this.framework.ask(path('load_social_new/personal', key), {
+    const reply = await this.framework.ask(path('load_social_new', 'personal', key), {
       req_id: 'NewsView.loadSocial',
       waits: true,
     });

@@ -1,5 +1,6 @@
 import { fight } from '../../../app/fights';
 import { openProfile } from '../../../app/profiles';
+import type { ActionPath } from '../../../contract';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
@@ -112,7 +113,7 @@ export class NewsPanelView extends BottomPanel {
   async deletePost(): Promise<void> {
     const { action_type = '', ts = '', button_id = '' } = this.entry;
     this.close();
-    const request = path('delete_history_message/log', action_type, ts);
+    const request = path('delete_history_message', 'log', action_type, ts);
     if (await this.clear(request, 'deletePost')) removeRow(button_id);
   }
 
@@ -141,7 +142,10 @@ export class NewsPanelView extends BottomPanel {
   }
 
   /** The panel is gone when the answer comes. */
-  private async help(kind: Favour, request: string): Promise<void> {
+  private async help(
+    kind: Favour,
+    request: ActionPath<'do_contract_help' | 'do_quest_help' | 'do_punch_help'>,
+  ): Promise<void> {
     this.close();
     const helped = await act(null, request, {
       success: ['response.txn', trueLike],
@@ -156,7 +160,10 @@ export class NewsPanelView extends BottomPanel {
     if (id) fight(null, { id }, { req_id: `NewsPanelView.${name}`, from: 'news' });
   }
 
-  private async clear(request: string, name: string): Promise<boolean> {
+  private async clear(
+    request: ActionPath<'delete_history_message' | 'delete_all_history_messages'>,
+    name: string,
+  ): Promise<boolean> {
     const cleared = await act(null, request, {
       success: ['txn', notRefused],
       req_id: `NewsPanelView.${name}`,

@@ -1,9 +1,10 @@
+import type { ActionPath } from '../../../contract';
 import type { Achievements } from '../../../contract/profiles';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { removeInfoModal, showInfoModal } from '../../../ui/info_modal';
 import { draw, html } from '../../../ui/markup';
-import { type Path, path } from '../../../ui/path';
+import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { toggleSection } from '../../../ui/section';
 import { achievementFilter, achievementPage } from './achievements';
@@ -44,7 +45,7 @@ export class AchievementsView extends QorView {
   }
 
   private async ask(
-    from: 'load_achievements/' | Path<'load_achievements'>,
+    from: 'load_achievements/' | ActionPath<'load_achievements'>,
     name: string,
   ): Promise<Achievements | undefined> {
     const reply = await this.framework.ask(from, { req_id: `ProfileView.${name}`, waits: true });

@@ -16,7 +16,7 @@ import { draw, drawLast, html, Markup } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { showPage } from '../../../ui/page';
-import { path } from '../../../ui/path';
+import { gameLink, path } from '../../../ui/path';
 import { standingView } from '../../../ui/registered';
 import { resultBox } from '../../../ui/result_box';
 import { hideStrip, showStrip } from '../../../ui/result_strip';
@@ -170,7 +170,7 @@ export class QuestResponseView extends QorView {
 
   shareLink(): void {
     const player = loadedPlayer();
-    shareLink('quest', path('quests/help', String(player && player.get('user_id')), this.quest.id));
+    shareLink('quest', gameLink('quests/help', String(player && player.get('user_id')), this.quest.id));
   }
 
   showAssist(): void {

@@ -4,6 +4,7 @@ import { type OpenOptions, openScreen, redirect } from '../../../app/open_screen
 import type { ScreenName } from '../../../app/screens';
 import { framework } from '../../../plugins/framework';
 import { openCard } from '../../../ui/cards';
+import { servedPath } from '../../../ui/path';
 import { logTap } from '../home/entry_points';
 import type { Banner } from './banner_list';
 
@@ -48,6 +49,6 @@ function openGame({ g_id }: Banner): void {
 
 async function openPromotion({ link }: Banner): Promise<void> {
   if (!link) return;
-  const reply = await framework.ask(link, { req_id: 'CarouselView.showPromoLink' });
+  const reply = await framework.ask(servedPath(link), { req_id: 'CarouselView.showPromoLink' });
   if (reply.state === 'answered') redirect(reply.answer);
 }

@@ -1,6 +1,6 @@
 import { setInlineContext } from '../../../app/controller/contexts';
 import { isInTutorial } from '../../../app/loaded_player';
-import type { AnswerTo } from '../../../contract';
+import type { ActionPath, AnswerTo } from '../../../contract';
 import type { ArmBlock, ArmSlot, ArmTab, OwnedItem } from '../../../contract/items';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
@@ -9,7 +9,7 @@ import { byId } from '../../../ui/dom';
 import { draw, html, type Markup } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { scrollPageUp, showPage } from '../../../ui/page';
-import { type Path, path } from '../../../ui/path';
+import { path } from '../../../ui/path';
 import { rows } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
 import { LOADOUTS, ownedRows, placeFor, slotsOf, sortedBy, strengthRows, TABS } from './arming';
@@ -102,7 +102,10 @@ export class ArmingView extends QorView {
     return true;
   }
 
-  private async change(button: HTMLElement, request: Path<'do_arm_item' | 'auto_loadout'>): Promise<void> {
+  private async change(
+    button: HTMLElement,
+    request: ActionPath<'do_arm_item' | 'auto_loadout'>,
+  ): Promise<void> {
     const reply = await askOnce(button, request);
     if (reply.state === 'answered') this.update({ arm: reply.answer.arm, chosen: undefined });
   }

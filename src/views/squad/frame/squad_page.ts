@@ -1,5 +1,5 @@
 import { loadedPlayer } from '../../../app/loaded_player';
-import type { AnswerTo } from '../../../contract';
+import type { ActionPath, AnswerTo } from '../../../contract';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
@@ -24,7 +24,7 @@ export const squadTaps: SquadTaps = {
     framework.getPersistentView('clan_view')[TABS[dataset.tab as Tab]](),
 };
 
-export abstract class SquadPage<Path extends string> extends QorView {
+export abstract class SquadPage<Path extends ActionPath> extends QorView {
   override events = squadTaps;
 
   /** The request that brings the page. */

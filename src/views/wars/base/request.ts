@@ -1,5 +1,6 @@
+import type { Action } from '../../../contract';
 import { path } from '../../../ui/path';
 
 /** The path of a mode's action: one that is about nothing in particular ends with its slash. */
-export const request = <Name extends string>(action: Name, ...segments: (string | number)[]) =>
+export const request = <Name extends Action>(action: Name, ...segments: (string | number)[]) =>
   segments.length > 0 ? path(action, ...segments) : (`${action}/` as const);
