@@ -23,6 +23,14 @@ export interface PurchaseOutcome {
 
 const endWith = (words: string): void => triggerLoadingFn('', `${words}, please try again`, 1500);
 
+/** The player has ordered it, and the money is still to come. */
+export function isOrdered(offer: OfferId, kind: ProductKind): boolean {
+  const sku = getInAppPurchaseProductId(offer, kind);
+  const player = loadedPlayer();
+  if (!sku || !player) return false;
+  return framework.plugin('QorPurchase', 'isAwaited', [sku, String(player.get('u_id'))]);
+}
+
 /** Starts a store purchase. The callback gets the `PurchaseOutcome` once the server has answered, or if it has to wait. */
 export async function makePurchase(offer: OfferId, kind: ProductKind, done: Callback): Promise<void> {
   const sku = getInAppPurchaseProductId(offer, kind);
@@ -32,12 +40,11 @@ export async function makePurchase(offer: OfferId, kind: ProductKind, done: Call
     endWith('Invalid request');
     return;
   }
-  const buyer = String(player.get('u_id'));
   const wait = () => {
     toast.success(QorLanguage.fetch('purchase.waits'));
     done.execute([{ product: false, response: null, waits: true }]);
   };
-  if (framework.plugin('QorPurchase', 'isAwaited', [sku, buyer])) {
+  if (isOrdered(offer, kind)) {
     wait();
     return;
   }
@@ -58,7 +65,7 @@ export async function makePurchase(offer: OfferId, kind: ProductKind, done: Call
     }
   });
   try {
-    await framework.qPlugin('QorPurchase', 'qMakePurchase', [sku, told, buyer]);
+    await framework.qPlugin('QorPurchase', 'qMakePurchase', [sku, told, String(player.get('u_id'))]);
   } catch {
     endWith('Invalid request');
   }

@@ -7,12 +7,18 @@ import { draw, html, type Markup } from '../../../ui/markup';
 import { path } from '../../../ui/path';
 import { itemReward, rewardTiles } from '../../../ui/rewards';
 import { burst } from '../loot/moment';
+import { ordered } from '../store/purchase';
 import { isMaster, moreCrates, payoutReward } from './crates';
 
 const texts = (variables: object) => QorLanguage.extend('crate', variables);
 
+export const withOrder = <Row extends { store?: string }>(row: Row) => ({
+  ...row,
+  ordered: row.store && ordered(row.store, 'itemcrate'),
+});
+
 const buyButtons = (record: MoreCrates): Markup =>
-  html('crate_buttons_template', texts({ buys: moreCrates(record) }));
+  html('crate_buttons_template', texts({ buys: moreCrates(record).map(withOrder) }));
 
 const canArm = (payouts: CrateFind[]): boolean => payouts.some(({ hide_arm }) => !hide_arm);
 

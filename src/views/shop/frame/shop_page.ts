@@ -29,7 +29,7 @@ export const shopTaps = {
 
 /**
  * Gives a page the shop's frame and tabs: `this.showInShop(markup)`. It gets a name in `shop_view.ts`, the shop's table
- * of contents, by which others open it. For real money, `buy(offer, kind, granted)` tells everything that can happen to
+ * of contents, by which others open it. For real money, `buy(control, offer, kind, granted)` tells everything that can happen to
  * a purchase, and leaves only a granted one to its caller.
  */
 export abstract class ShopPage extends QorView {

@@ -21,6 +21,7 @@ import { sortOffers } from '../items/item';
 import { ItemPage } from '../items/item_page';
 import { offerMarkup } from '../items/item_rows';
 import { shopResult } from '../result';
+import { vaultOffer } from '../store/savings';
 import { blockOrder, type Target } from './offers';
 import { salePacks } from './sale';
 
@@ -104,7 +105,7 @@ export class OffersView extends ItemPage {
   drawCreditVault(): void {
     const vault = store().credit_vault;
     if (!vault || !takesPayments()) return;
-    const rows = html('credit_vault_offers_template', QorLanguage.extend('credit_vault', { ...vault }));
+    const rows = html('credit_vault_offers_template', QorLanguage.extend('credit_vault', vaultOffer(vault)));
     drawBlock('credit_vault', QorLanguage.fetch('credit_vault.title'), rows);
   }
 

@@ -6,11 +6,16 @@ import { countdown } from '../../../ui/countdown';
 import { html, type Markup } from '../../../ui/markup';
 import { itemReward, rewardTiles } from '../../../ui/rewards';
 import { drawPacks, packRows } from '../store/packs';
+import { ordered } from '../store/purchase';
 import { payPackRows } from './offers';
 
 /** The packs of a sale: all of them, or the first few. Undefined when it has none. */
 export function salePacks(promo: PromoSale, most?: number): Markup | undefined {
-  const packs = payPackRows(promo, most).map((pack) => ({ ...pack, things: thingsIn(pack) }));
+  const packs = payPackRows(promo, most).map((pack) => ({
+    ...pack,
+    things: thingsIn(pack),
+    ordered: ordered(pack.id, 'itempack'),
+  }));
   return packs.length > 0
     ? html('promo_pay_packs_template', QorLanguage.extend('promo', { packs }))
     : undefined;

@@ -4,6 +4,7 @@ import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
 import { picture } from '../../../ui/picture';
+import { ordered } from './purchase';
 
 const coins = (size: Count): string =>
   `${framework.config('deployment.root_cdn_url')}common/mobile/unc_${size}.png`;
@@ -18,7 +19,7 @@ const BADGES: Record<string, string> = {
 export function packRows(
   packs: CreditPack[],
   { icon_ids_per_num_offers, has_deal }: Partial<CreditPacks> = {},
-): object[] {
+) {
   return packs.map((pack, index) => {
     const deal = pack.has_deal ?? has_deal;
     const badge = BADGES[pack.flag ?? ''];
@@ -38,7 +39,7 @@ const PILES = 2;
 const CORNERS: Record<string, string> = { bonus_deal: 'bonus_corner', discount_deal: 'sale_corner' };
 
 /** The packs of a discount, the largest first. A corner tells how much each gives or saves. */
-export function discountRows(packs: CreditPack[]): object[] {
+export function discountRows(packs: CreditPack[]) {
   return packs.map((pack, index) => {
     const corner = pack.percentage ? CORNERS[pack.flag ?? ''] : undefined;
     return {
@@ -52,5 +53,11 @@ export function discountRows(packs: CreditPack[]): object[] {
 }
 
 /** The rows of a list. Their buttons carry the class that buys. */
-export const drawPacks = (packs: object[], buys: string): Markup =>
-  html('credit_packs_template', QorLanguage.extend('starter', { packs, buys }));
+export const drawPacks = (packs: CreditPack[], buys: string): Markup =>
+  html(
+    'credit_packs_template',
+    QorLanguage.extend('starter', {
+      packs: packs.map((pack) => ({ ...pack, ordered: ordered(pack.id, 'offerpoints') })),
+      buys,
+    }),
+  );

@@ -6,6 +6,7 @@ import { byId } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
 import { findView } from '../../../ui/registered';
 import { drawPacks, packRows } from './packs';
+import { vaultOffer } from './savings';
 
 /** Fills the alert modal with the packs. Every way of closing it runs `closed`, once. */
 export function openPacks(answer: CreditPacks, lacking: boolean, closed: () => unknown): void {
@@ -17,7 +18,7 @@ export function openPacks(answer: CreditPacks, lacking: boolean, closed: () => u
   const time = Number(answer.discount_time_left);
   const page = {
     packs: drawPacks(packRows(answer.credit_list, answer), 'credit-select'),
-    vault: answer.credit_vault,
+    vault: answer.credit_vault && vaultOffer(answer.credit_vault),
     ends: time > 0,
   };
   draw(

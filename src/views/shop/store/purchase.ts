@@ -1,4 +1,4 @@
-import { makePurchase, type PurchaseOutcome } from '../../../app/controller/purchases';
+import { isOrdered, makePurchase, type PurchaseOutcome } from '../../../app/controller/purchases';
 import type { OfferId, ProductKind } from '../../../app/controller/store_products';
 import type { Credited } from '../../../contract/shop';
 import type { Txn } from '../../../contract/values';
@@ -6,7 +6,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { callback } from '../../../ui/callback';
 import { openCard } from '../../../ui/cards';
 import { byId, removeById } from '../../../ui/dom';
-import { draw, drawFirst, html, plainText } from '../../../ui/markup';
+import { draw, drawFirst, html, type Markup, plainText } from '../../../ui/markup';
 import { standingView } from '../../../ui/registered';
 
 /** What happened to somebody's money. Who has paid is never asked to try again. */
@@ -15,6 +15,10 @@ export function readPurchase(response: PurchaseOutcome['response']): 'granted' |
   if (response.txn === true) return 'granted';
   return 'failed_fulfillment' in response ? 'paid' : 'refused';
 }
+
+/** Stands on a button in the place of the price, once that is ordered and the money is still to come. */
+export const ordered = (offer: OfferId, kind: ProductKind): Markup | undefined =>
+  isOrdered(offer, kind) ? html('ordered_template', QorLanguage.extend('store')) : undefined;
 
 /** Red says no; blue is news of what has been paid. */
 type Say = (text: string, color: 'red' | 'blue') => void;
@@ -30,8 +34,7 @@ export function buy(
   const done = (outcome?: PurchaseOutcome) => {
     if (!outcome) return;
     if (outcome.waits) {
-      control.classList.add('disabled');
-      draw(control, html('ordered_template', QorLanguage.extend('store')));
+      draw(control, ordered(offer, kind)!);
       return;
     }
     const { response } = outcome;

@@ -4,6 +4,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { countdown } from '../../../ui/countdown';
 import { html } from '../../../ui/markup';
+import { ordered } from './purchase';
 
 const store = () => framework.getPersistentView('shop_sub_view');
 
@@ -14,6 +15,7 @@ export const piggy_bank: CardKind<PiggyBank> = {
       'piggy_bank_template',
       QorLanguage.extend('piggy_bank', {
         ...data,
+        ordered: ordered(data.id, 'piggybank'),
         picture: `${framework.config('deployment.root_cdn_url')}common/piggy_bank_unc_fx.png`,
       }),
     ),
@@ -26,9 +28,11 @@ export const piggy_bank: CardKind<PiggyBank> = {
   },
 };
 
+export const vaultOffer = (vault: CreditVault) => ({ ...vault, ordered: ordered(vault.id, 'creditvault') });
+
 /** The Lock Box: the same, to be opened at any time. */
 export const credit_vault: CardKind<CreditVault> = {
-  draw: ({ data }) => html('credit_vault_template', QorLanguage.extend('credit_vault', { ...data })),
+  draw: ({ data }) => html('credit_vault_template', QorLanguage.extend('credit_vault', vaultOffer(data))),
   taps: {
     'click .credit-vault-select': (_card, control) => store().buyCreditVault(undefined, control),
   },

@@ -1,10 +1,12 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { commaSplitNumber } from '../../../app/controller/format';
 import { loadedPlayer } from '../../../app/loaded_player';
-import type { Credited, CreditVault, Offers, PayPack, PiggyBank } from '../../../contract/shop';
+import type { Credited, CreditPacks, CreditVault, Offers, PayPack, PiggyBank } from '../../../contract/shop';
 import type { Txn } from '../../../contract/values';
 import type { EventName } from '../../../events';
+import type { AskOptions } from '../../../framework/types';
 import { QorView, type Taps } from '../../../plugins/qor_view';
+import { QUIETLY } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId, removeById, setText } from '../../../ui/dom';
 import { path } from '../../../ui/path';
@@ -23,8 +25,9 @@ export class ShopSubView extends QorView {
     'click .credit-vault-select': 'buyCreditVault',
   };
 
-  /** The packs opened because somebody couldn't pay. */
-  insufficient_funds = false;
+  /** The packs opened because somebody couldn't pay; and those who were led to them at once. */
+  private lacking = false;
+  private insufficient_funds = false;
 
   // Offers of the last answer that had them. One that was bought is forgotten.
   credit_vault: CreditVault | false = false;
@@ -52,8 +55,9 @@ export class ShopSubView extends QorView {
     this.credit_vault = false;
     this.piggy_bank = false;
     if (event === 'user_authenticated') this.item_packs = [];
-    // What was credited late may still be for sale on the page. Open packs need the shade that lies on it.
-    else if (!byId('credit_packs')) this.refreshOffers();
+    // What was credited late may still be for sale, or stand there as ordered.
+    else if (byId('credit_packs')) this.renewPacks();
+    else this.refreshOffers();
   }
 
   /** Takes in what the shop's first page offers. */
@@ -64,19 +68,12 @@ export class ShopSubView extends QorView {
   }
 
   /** Opens the packs: from the shop, or because credits were lacking. */
-  async loadCredits(shortfall: unknown = false, prompted = false): Promise<void> {
-    const lacking = shortfall === true;
-    const reply = await this.framework.ask(path('load_credits', this.framework.currentTarget(), 1, 1), {
-      req_id: 'ShopSubView.loadCredits',
-    });
-    if (reply.state !== 'answered') return;
+  async loadCredits(lacking = false, prompted = false): Promise<void> {
+    const packs = await this.askForPacks();
+    if (!packs) return;
+    this.lacking = lacking;
     this.insufficient_funds = prompted;
-    this.credit_vault = reply.answer.credit_vault ?? this.credit_vault;
-    openPacks(reply.answer, lacking, () => {
-      this.insufficient_funds = false;
-      if (!lacking) this.refreshOffers();
-    });
-    this.setElement('#new_modal_contents');
+    this.showPacks(packs);
   }
 
   buyCredits(_event: unknown, control: HTMLElement): void {
@@ -130,6 +127,28 @@ export class ShopSubView extends QorView {
 
   showPiggyBank(): void {
     if (this.piggy_bank) openCard('piggy_bank', this.piggy_bank);
+  }
+
+  private async askForPacks(options?: AskOptions): Promise<CreditPacks | undefined> {
+    const reply = await this.framework.ask(path('load_credits', this.framework.currentTarget(), 1, 1), {
+      req_id: 'ShopSubView.loadCredits',
+      ...options,
+    });
+    return reply.state === 'answered' ? reply.answer : undefined;
+  }
+
+  private async renewPacks(): Promise<void> {
+    const packs = await this.askForPacks(QUIETLY);
+    if (packs && byId('credit_packs')) this.showPacks(packs);
+  }
+
+  private showPacks(packs: CreditPacks): void {
+    this.credit_vault = packs.credit_vault ?? this.credit_vault;
+    openPacks(packs, this.lacking, () => {
+      this.insufficient_funds = false;
+      if (!this.lacking) this.refreshOffers();
+    });
+    this.setElement('#new_modal_contents');
   }
 
   private thank(kind: string, response: Credited & Txn, bought: Receipt = {}): void {

@@ -10,7 +10,7 @@ import { integer } from '../../../ui/numbers';
 import { picture } from '../../../ui/picture';
 import { resultBox } from '../../../ui/result_box';
 import { itemReward, pointRewards, type Reward, rewardTiles } from '../../../ui/rewards';
-import { buy } from './purchase';
+import { buy, ordered } from './purchase';
 
 export function packContents({ items, ...refills }: StarterPack['payout_array']): Reward[] {
   const type = QorLanguage.fetch('starter.type');
@@ -27,6 +27,7 @@ export function packContents({ items, ...refills }: StarterPack['payout_array'])
 function drawPack(answer: StarterPack, result?: { color: string; msg: string }) {
   const pack = {
     ...answer,
+    ordered: ordered(answer.pack_id, 'starterpk'),
     sale: picture(`sale_corner_${answer.discount}`),
     contents: rewardTiles(packContents(answer.payout_array)),
     result: result && resultBox(result),
