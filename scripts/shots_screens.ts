@@ -214,6 +214,7 @@ export const screens: Record<string, Road> = {
   minigame_shop: minigame(0, '#bb_minigame_store'),
   minigame_friends: minigame(0, '#minigame_share'),
   card_game: minigame(1, '#highroller_deal_card_button', '#highroller_high_card_button'),
+  card_game_reset: minigame(1, '#highroller_deal_card_button', '#minigame_time'),
   shooting_range: minigame(2, '.minigame-start-button-action', '#target-area'),
   goals: home('.bb_daily_reward_icon'),
   daily_reward: home('.bb_daily_reward_icon', '#daily_reward_goal'),

@@ -167,30 +167,34 @@ export class MinigamePlayView extends QorView implements Table {
 
   /** Without its board, the table would be an empty page. */
   private async drawBoard(): Promise<void> {
-    const { board, game } = this;
-    try {
-      const drawn = await board.draw();
-      if (drawn === false) draw('minigame_content', html('minigame_missing_template', texts({})));
-    } catch (error) {
-      if (board === this.board) this.leave();
-      reportUnreadable(game.game_type, error);
-    }
+    const { board } = this;
+    const drawn = await this.attempt(
+      () => board.draw(),
+      () => board === this.board && this.leave(),
+    );
+    if (drawn === false) draw('minigame_content', html('minigame_missing_template', texts({})));
   }
 
   /** After a turn whose answer can't be read, nobody knows how the game stands until it's loaded anew. */
   private turnsOf(board: Board): QorView['events'] {
     const turns = Object.entries(board.taps).map(([tap, turn]) => [
       tap,
-      async (event: Event, control: HTMLElement) => {
-        try {
-          await turn(event, control);
-        } catch (error) {
-          reportUnreadable(this.game.game_type, error);
-          this.reload();
-        }
-      },
+      (event: Event, control: HTMLElement) =>
+        this.attempt(
+          () => turn(event, control),
+          () => this.reload(),
+        ),
     ]);
     return Object.fromEntries(turns);
+  }
+
+  private async attempt(work: () => unknown, otherwise: () => unknown): Promise<unknown> {
+    try {
+      return await work();
+    } catch (error) {
+      reportUnreadable(this.game.game_type, error);
+      return otherwise();
+    }
   }
 
   private reload(): unknown {
