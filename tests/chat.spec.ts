@@ -56,6 +56,14 @@ test('two players talk, and a connection that drops in between loses and doubles
   await ada.locator('#filter_header').click();
   await ada.getByRole('option', { name: 'World' }).click();
   await expect(ada.locator('#messageInput')).toHaveValue('Only for the world');
+
+  // Links of the game itself lead to the web, and the chat makes way.
+  await ada.locator('#filter_header').click();
+  await ada.getByRole('option', { name: 'Jobs' }).click();
+  const opened = ada.waitForEvent('popup');
+  await line(ada, 'lend one').getByRole('link').click();
+  expect((await opened).url()).toContain('chat_guidelines');
+  await expect(ada.locator('#chat_modal_wrapper')).toHaveCount(0);
 });
 
 test('players found a group, invite, promote and part, and only members hear what is said there', async ({

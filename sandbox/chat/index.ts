@@ -1,6 +1,7 @@
 import type { Server as HttpServer } from 'node:http';
 import { type Namespace, Server, type Socket } from 'socket.io';
-import type { ChatNews, ChatOrders } from '../../src/contract/chat_server';
+import type { ChatMessage, ChatNews, ChatOrders } from '../../src/contract/chat_server';
+import { CONTENT, OUTSIDE } from '../localise';
 import { linkIn } from '../world/letter_links';
 import type { Player } from '../world/player';
 import type { World } from '../world/world';
@@ -100,13 +101,25 @@ export function openChat(server: HttpServer, world: World, company = false): Cha
     socket.emit('auth_success', { lounge: true });
   }
 
+  /** Only the game itself can link to the web. */
+  function welcomeToJobs({ handshake }: ChatSocket): ChatMessage {
+    const rules = `http://${handshake.headers.host}${OUTSIDE}chat_guidelines`;
+    return {
+      u_id: 0,
+      name: 'System',
+      img: `${CONTENT}morvaine/tessaro_faction_avatar.png`,
+      ts: world.now(),
+      msg: `Ask for a hand here, and lend one. <a data-url="${rules}">How we talk</a>`,
+    };
+  }
+
   function roomEvents(guest: Guest): Events {
     const { player, socket } = guest;
     const enter = (name: unknown): void => {
       const address = addressOf(name, player);
       if (address) {
         guest.moveTo(address);
-        socket.emit('history', rooms.history(address), 0);
+        socket.emit('history', rooms.history(address), name === 'job' ? welcomeToJobs(socket) : 0);
       } else if (name === 'faction') socket.emit('failed_faction');
       else if (name === 'lounge') socket.emit('display_lounge_opt', player.level, LOUNGE_LEVEL);
     };

@@ -36,8 +36,9 @@ export const lineTaps: ModeTaps = {
     if (!stranger) followLink(link, hostOf(page));
     return false;
   },
-  'click .bb-message-more': (_page, { dataset }) => {
-    const { uid: fu_id, msg } = dataset;
-    openPanel('chat_panel_view', { fu_id, msg });
+  'click .bb-message-more'(_page, button) {
+    const { uid: fu_id, msg } = button.dataset;
+    const name = button.closest('.line')!.querySelector('.line-name')!.textContent;
+    openPanel('chat_panel_view', { fu_id, msg, name });
   },
 };

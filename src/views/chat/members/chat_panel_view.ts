@@ -12,14 +12,18 @@ export class ChatPanelView extends BottomPanel {
   };
   /** Who wrote it. */
   fu_id = '';
+  private name = '';
 
-  override postInit(options: Parameters<BottomPanel['postInit']>[0] & { fu_id?: string } = {}): void {
+  override postInit(
+    options: Parameters<BottomPanel['postInit']>[0] & { fu_id?: string; name?: string } = {},
+  ): void {
     super.postInit(options);
     this.fu_id = options.fu_id ?? this.fu_id;
+    this.name = options.name ?? this.name;
   }
 
   override render(): void {
-    this.slideIn(html('chat_panel_template', QorLanguage.extend('chat')));
+    this.slideIn(html('chat_panel_template', QorLanguage.extend('chat', { name: this.name })));
   }
 
   mute(): void {
