@@ -20,20 +20,12 @@ export class GiftsView extends QorView {
   }
 
   override render(tab?: string): Promise<void> {
-    return this.showGifts(tab);
-  }
-
-  showGifts(tab?: string): Promise<void> {
     return this.show(isTab(tab) ? tab : 'received');
   }
 
   openTab(_event: Event, { dataset }: HTMLElement): Promise<void> {
-    return this.showGifts(dataset.tab);
+    return this.render(dataset.tab);
   }
-
-  showReceived = (): Promise<void> => this.show('received');
-  showShare = (): Promise<void> => this.show('share');
-  showWishlist = (): Promise<void> => this.show('wishlist');
 
   /** The gifts for one player alone: from their profile, an alert, or the feed. */
   renderSingleTarget({ u_id }: { u_id: Count }): void {
@@ -49,16 +41,12 @@ export class GiftsView extends QorView {
     if (reply.state !== 'answered') return;
     setInlineContext(view);
     if (!byId('gifts_subview_content')) this.drawFrame();
-    this.updateTabBar(name);
+    markTab(this.el.querySelector(`.gifts-tab[data-tab="${name}"]`));
     scrollPageUp();
     const answer = { ...reply.answer, from_send_msg: name === 'share' ? this.from_send_msg : '' };
     if (name === 'share') this.from_send_msg = '';
     this.framework.getPersistentView(view).render(answer as never);
     this.framework.notify('main_display_changed', 'app');
-  }
-
-  updateTabBar(name: string): void {
-    markTab(this.el.querySelector(`.gifts-tab[data-tab="${name}"]`));
   }
 
   private drawFrame(): void {

@@ -106,7 +106,7 @@ export class GiftsReceivedView extends QorView {
   }
 
   sendMore(): void {
-    this.framework.getPersistentView('gifts_view').showShare();
+    this.framework.getPersistentView('gifts_view').render('share');
   }
 
   /** Undefined unless the server took the answer to a waiting gift. */

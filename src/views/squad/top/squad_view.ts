@@ -113,6 +113,8 @@ export class SquadView extends SquadPage<'load_squad/'> {
     const sent = await sendBoosts(button, { type: boostType(kind), to: [id] });
     if (!sent) return;
     toast.outcome(sent, sent.success ? text(`${kind}_sent`) : QorLanguage.fetch('shop.refused'));
+    // A second tap may come before the row does.
+    if (sent.success) button.toggleAttribute('disabled', true);
     const reply = await this.framework.ask(path('load_support_squad', 1, SORTED_BY, id), QUIETLY);
     if (reply.state === 'answered' && this.el.isConnected) this.renew(reply.answer);
   }
