@@ -147,13 +147,14 @@ export const factionActions = answering<PlayerAsk>()({
     response: { txn: true, msg: 'Your allies have heard that you look for members.' },
   }),
 
-  leave_faction({ player }) {
+  leave_faction({ world, player }) {
     const { faction } = player;
     if (!faction) return { txn: true, response: 'You have left already.' };
     if (faction.leader === player && faction.members.size > 1) {
       return { txn: false, response: 'Hand the Faction over before you leave it.' };
     }
     faction.part(player);
+    if (faction.members.size === 0) world.factions.splice(world.factions.indexOf(faction), 1);
     return { txn: true, response: `You have left ${faction.name}.` };
   },
 
