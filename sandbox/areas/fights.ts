@@ -64,7 +64,14 @@ function sides({ player, picture }: PlayerAsk, target: Player) {
       hp_prog: healthOf(target),
       psrc: portrait(target),
     },
-    user: { gen_count: player.allies.length + player.hired, psrc: portrait(player), src: portrait(player) },
+    user: {
+      name: player.name,
+      lvl: player.level,
+      gen_count: player.allies.length + player.hired,
+      hp_prog: healthOf(player),
+      psrc: portrait(player),
+      src: portrait(player),
+    },
     items: { user: armed(player, picture), target: armed(target, picture) },
     achievements: {
       wins: achievement('Fighter', 'fights won', player.fights.wins),

@@ -15,7 +15,7 @@ export interface Fighter {
 }
 
 /** What each side holds. */
-export interface ArmedItem {
+interface ArmedItem {
   path: string;
   name: PlainText;
 }
@@ -70,7 +70,7 @@ export interface Surprise {
 }
 
 /** How many of them the player has set, and can set. */
-export interface SurpriseCounts {
+interface SurpriseCounts {
   total_counters: Count;
   max_counters: Count;
   total_traps: Count;
@@ -85,7 +85,7 @@ export interface Rivals {
   next_page?: Count;
 }
 
-export interface Surprises {
+interface Surprises {
   counter_attacks: Surprise[];
   metrics: SurpriseCounts;
 }
@@ -183,7 +183,8 @@ export interface Attack {
   /** `attack_dead`: the other was dead before. */
   atk_type: 'attack' | 'attack_dead' | 'bounty_attack';
   target: { u_id: Count; name: PlainText; lvl: Count; ally: Count; hp_prog: Count; psrc: string };
-  user: { gen_count: Count; psrc: string; src: string };
+  /** Whole, whether it has changed or not. */
+  user: { name: PlainText; lvl: Count; gen_count: Count; hp_prog: Count; psrc: string; src: string };
   items: { user: ArmedItems; target: ArmedItems };
   achievements: Record<string, FightAchievement>;
   /** In the tutorial: there is one way on. */

@@ -18,7 +18,7 @@ export interface ContractSlot {
   disabled?: boolean;
 }
 
-export interface Stat {
+interface Stat {
   name: PlainText;
   val: PlainText;
   /** It only heads those that follow. */
@@ -26,7 +26,7 @@ export interface Stat {
 }
 
 /** What everybody sees of a player. */
-export interface Profile {
+interface Profile {
   u_id: Count;
   name: PlainText;
   src: string;
