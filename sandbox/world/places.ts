@@ -1,3 +1,4 @@
+import type { Unlock } from '../../src/contract/player';
 import type { Player } from './player';
 
 export interface Job {
@@ -96,7 +97,7 @@ export function progress(player: Player, { jobs }: Place): { done: number; perce
 }
 
 /** What a player's new level has opened, as the card of news shows it. */
-export const opened = (from: number, to: number): object[] =>
+export const opened = (from: number, to: number): Unlock[] =>
   places
     .filter(({ level }) => level > from && level <= to)
     .map(({ id, name }) => ({

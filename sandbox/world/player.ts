@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import type { Achievement, Reached } from '../../src/contract/player';
 import type { Boost, Boosted } from './boosts';
 import type { OpenedCase } from './cases';
 import type { OpenedCrate } from './crates';
@@ -192,7 +193,7 @@ export class Player {
   }
 
   /** The next answer brings a card for it: for an achievement when it has an `a_id`, else for a new level. */
-  celebrate(event: Record<string, unknown>): void {
+  celebrate(event: Reached | Achievement): void {
     this.once.alert = [...((this.once.alert as object[] | undefined) ?? []), event];
   }
 

@@ -25,6 +25,41 @@ export interface CompletedMission {
   rewards?: { name: PlainText; image: string; quantity: number; level?: number }[];
 }
 
+/** What the player has reached: a new level, with the skill points and the credits that it brings. */
+export interface Reached {
+  a_id?: Count;
+  skl_pts?: Count;
+  ofr_pts?: Count;
+}
+
+/** It has an `a_id`. */
+export interface Achievement extends Reached {
+  /** `quest` for a mastered job. */
+  cat: string;
+  msg: PlainText;
+  src: string;
+  xp?: PlainText;
+  cash?: PlainText;
+  /** By how many seconds a point of health, stamina and energy comes back sooner. */
+  hlth_rgn_val?: Count;
+  st_rgn_val?: Count;
+  en_rgn_val?: Count;
+}
+
+/** Something that a new level has opened. */
+export interface Unlock {
+  type: 'location' | 'coop' | 'world' | 'minigame' | 'feature';
+  title?: PlainText;
+  /** Of a location, below the address of the content server. */
+  img?: string;
+  /** Of a boss: its id, and `turfwar` for one that isn't told of. */
+  bid?: Count;
+  theme?: string;
+  /** By the name that its gate has. */
+  feature?: string;
+  attrs?: { name: string; value: Count }[];
+}
+
 /** The parts of the game that are still closed to the player, and from which level on each is open. */
 export interface FeatureGates {
   /** How many. */
@@ -93,9 +128,9 @@ export interface PlayerRecord extends Gauges {
   lvl_xp: Count;
   lvl_max: Count;
   lvl_prog: Count;
-  /** True in the answer whose action raised the level; `unlocks` are the features that this opened. */
+  /** True in the answer whose action raised the level, with what this opened. */
   lvl_up: boolean;
-  unlocks: unknown[];
+  unlocks: Unlock[];
   /** Points to spend on `skills`. */
   skl: Count;
   skills: Skills;
@@ -109,8 +144,7 @@ export interface PlayerRecord extends Gauges {
   gp_help: Count;
   gp_quest: Count;
   gp_battle: Count;
-  /** A new level; with an `a_id`, an achievement. */
-  alert: { a_id?: Count }[];
+  alert: (Reached | Achievement)[];
   /** Come together when a mission ends. */
   daily_quest_complete: CompletedMission[];
   loot_chest_count: Count;

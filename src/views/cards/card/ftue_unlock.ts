@@ -1,5 +1,7 @@
 import type { User } from '../../../app/models/user';
 import { openScreen } from '../../../app/open_screen';
+import type { Unlock } from '../../../contract/player';
+import type { Count } from '../../../contract/values';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage, type Token } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
@@ -8,23 +10,11 @@ import { html } from '../../../ui/markup';
 import { tellNews } from '../../../ui/news';
 import { path } from '../../../ui/path';
 
-/** Something that the player's new level has opened. */
-interface UnlockEntry {
-  type: string;
-  theme?: string;
-  /** A boss's id. */
-  bid?: string | number;
-  img?: string;
-  title?: string;
-  feature?: string;
-  attrs?: { name: string; value: string | number }[];
-}
-
-interface UnlockRow extends UnlockEntry {
+interface UnlockRow extends Unlock {
   src?: string;
   sub_title?: string;
   icon?: string;
-  loc?: string | number;
+  loc?: Count;
 }
 
 interface UnlockType {
@@ -34,7 +24,7 @@ interface UnlockType {
   open?(location: string): unknown;
 }
 
-const TYPES: Record<string, UnlockType> = {
+const TYPES: Record<Unlock['type'], UnlockType> = {
   location: {
     sub_title: 'card.new_location',
     open: (location) =>
@@ -76,7 +66,7 @@ export const ftue_unlock: CardKind<{ entries: UnlockRow[] }> = {
   taps: {
     'click .bb_unlock'(card, { dataset: { type, loc = '' } }) {
       card.close();
-      TYPES[type ?? '']?.open?.(loc);
+      TYPES[type as Unlock['type']].open?.(loc);
     },
   },
   follows: {
@@ -91,10 +81,10 @@ export const ftue_unlock: CardKind<{ entries: UnlockRow[] }> = {
 
 /** Shows what the player's record says is new, and takes it off the record. */
 function parseUnlockData(user: User): void {
-  const announced = framework.getObject<(string | number)[]>('unlocked_bosses') || [];
-  const entries = (user.get('unlocks') as UnlockEntry[]).filter(
-    ({ theme, bid }) => theme !== 'turfwar' && !(bid && announced.includes(bid)),
-  );
+  const announced = framework.getObject<Count[]>('unlocked_bosses') || [];
+  const entries = user
+    .get('unlocks')!
+    .filter(({ theme, bid }) => theme !== 'turfwar' && !(bid && announced.includes(bid)));
   // Coop bosses are announced once on a device, world bosses each time they come.
   const bosses = entries.flatMap(({ type, bid }) => (type === 'coop' && bid ? [bid] : []));
   if (bosses.length > 0) framework.writeObject('unlocked_bosses', [...announced, ...bosses]);
@@ -103,9 +93,9 @@ function parseUnlockData(user: User): void {
   tellNews(() => showCard('ftue_unlock', { entries: entries.map(describe) }));
 }
 
-function describe(entry: UnlockEntry): UnlockRow {
+function describe(entry: Unlock): UnlockRow {
   const { type, img, feature, attrs } = entry;
-  const { icon, sub_title } = TYPES[type] ?? {};
+  const { icon, sub_title } = TYPES[type];
   const title = type === 'feature' && FEATURES[feature ?? ''];
   return {
     ...entry,

@@ -1,4 +1,5 @@
 import type { VersionInfo } from '../../../app/controller/version';
+import type { AnswerTo } from '../../../contract';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
@@ -6,12 +7,8 @@ import { showCard } from '../../../ui/cards';
 import { html } from '../../../ui/markup';
 import { openStorePage } from '../../../ui/store_page';
 
-interface UpdateOffer {
+interface UpdateOffer extends Omit<AnswerTo<'check_version'>, 'version'> {
   target?: VersionInfo;
-  /** Anything but true: the game can't be played without the new version. */
-  can_close: unknown;
-  desc: string;
-  update_bullets?: { update_details: string }[];
 }
 
 /** A new version stands in the store. */
@@ -22,6 +19,7 @@ export const update: CardKind<UpdateOffer> = {
   holds: true,
   draw({ data: { target, can_close, desc, update_bullets } }) {
     const variables = {
+      // Anything else: the game can't be played without it.
       can_close: can_close === true,
       update_description: desc,
       version_title: target && `New in v${target.major}.${target.minor}`,

@@ -1,7 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { User } from '../../../app/models/user';
+import type { Reached } from '../../../contract/player';
 import { openCard } from '../../../ui/cards';
-import { type Alert, pushAlerts } from './alerts';
+import { pushAlerts } from './alerts';
 
 vi.mock('../../../ui/cards', () => ({ openCard: vi.fn() }));
 vi.mock('../../../ui/news', () => ({ tellNews: (open: () => unknown) => open() }));
@@ -9,7 +10,7 @@ vi.mock('../../../ui/news', () => ({ tellNews: (open: () => unknown) => open() }
 const user = new User();
 user.on('change:alert', () => pushAlerts(user));
 const told = () => vi.mocked(openCard).mock.calls.map(([kind]) => kind);
-const hear = (...alert: Alert[]) => user.set('alert', alert);
+const hear = (...alert: Reached[]) => user.set('alert', alert);
 
 beforeEach(() => {
   vi.clearAllMocks();
@@ -21,7 +22,7 @@ test('what a player has reached is told in its order', () => {
 });
 
 test('an answer that is merged twice is news once; the next level that brings the same is news again', () => {
-  const alert: Alert[] = [{ skl_pts: 5 }];
+  const alert: Reached[] = [{ skl_pts: 5 }];
   user.set('alert', alert);
   user.set('alert', alert);
   expect(told()).toEqual(['lvl_up']);

@@ -4,13 +4,6 @@ import { byId } from '../../../ui/dom';
 import { tellNews } from '../../../ui/news';
 import { afterDrawing } from '../../../ui/page';
 
-/** What a player has reached. Only an achievement has an id; anything else is a new level. */
-export interface Alert {
-  a_id?: number | string;
-  skl_pts?: number | string;
-  ofr_pts?: number | string;
-}
-
 let handled: unknown;
 
 /** Takes the news off the player's record. An answer may be merged twice: its list is news once. */
@@ -21,7 +14,7 @@ export function pushAlerts(user: User): void {
   user.set('alert', [], { silent: true });
   if (alerts === handled) return;
   handled = alerts;
-  for (const alert of alerts as Alert[]) {
+  for (const alert of alerts) {
     const open = () => openCard(alert.a_id === undefined ? 'lvl_up' : 'achievement', alert);
     // In the tutorial a new level is a step: its card comes at once, and once only.
     if (alert.a_id === undefined && user.isInFtue()) afterDrawing(open);

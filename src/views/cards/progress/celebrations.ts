@@ -3,6 +3,8 @@ import { shouldDisableAnimations } from '../../../app/controller/format';
 import { promptForRating } from '../../../app/controller/rating';
 import { playSoundEffect } from '../../../app/controller/sounds';
 import { loadedPlayer } from '../../../app/loaded_player';
+import type { Achievement, Reached } from '../../../contract/player';
+import type { Count } from '../../../contract/values';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
@@ -11,20 +13,6 @@ import { countUp } from '../../../ui/count_up';
 import { closeLayer } from '../../../ui/layers';
 import { html, type Markup } from '../../../ui/markup';
 import { tellNews } from '../../../ui/news';
-import type { Alert } from './alerts';
-
-interface Achievement extends Alert {
-  /** `quest` for a mastered job. */
-  cat: string;
-  msg: string;
-  src: string;
-  xp?: string;
-  cash?: string;
-  /** By how many seconds a point comes back sooner. */
-  hlth_rgn_val?: number | string;
-  st_rgn_val?: number | string;
-  en_rgn_val?: number | string;
-}
 
 const place = 'bg-level-up-card';
 
@@ -57,7 +45,7 @@ export const achievement: CardKind<Achievement> = {
   holds: true,
   taps,
   draw({ data }) {
-    const faster = (seconds?: number | string) =>
+    const faster = (seconds?: Count) =>
       seconds &&
       `${seconds} ${QorLanguage.fetch(Number(seconds) > 1 ? 'card.seconds_faster' : 'card.second_faster')}`;
     const card = {
@@ -80,7 +68,7 @@ export const achievement: CardKind<Achievement> = {
 };
 
 /** The player has reached a new level. */
-export const lvl_up: CardKind<Alert> = {
+export const lvl_up: CardKind<Reached> = {
   analytics: 'inline_card_level_up',
   place,
   way_out: '#alert_card_close',
