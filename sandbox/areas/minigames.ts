@@ -447,7 +447,8 @@ export const minigameActions = answering<PlayerAsk>()({
     ({ form }) => text(form.minigame_id),
     (play) => {
       play.turns.begin();
-      return { minigame: cardGame(play) };
+      const minigame = cardGame(play);
+      return { minigame, game_timer: minigame.game_timer };
     },
   ),
 

@@ -1,4 +1,4 @@
-import type { Count, MarkupText, PlainText, SecondsLeft, Txn } from './values';
+import type { Count, Flag, MarkupText, PlainText, SecondsLeft, Txn } from './values';
 
 /** A thing that the player gets. Its picture is an address, or a name among those of items. */
 interface Thing {
@@ -103,7 +103,7 @@ export interface DailyRewards {
   maintenance_msg?: MarkupText;
   /** Why there is nothing to collect now. */
   warning_msg?: MarkupText;
-  daily_rewards_details: {
+  daily_rewards_details?: {
     day_text: PlainText;
     /** Drawn: `<img>`. */
     image: MarkupText;
@@ -139,6 +139,7 @@ export interface CollectedItems {
 interface CollectedToday {
   has_collected_today: boolean;
   collection_results: CollectedCase | CollectedItems;
+  daily_rewards_details?: undefined;
 }
 
 /** What a choice would bring. */
@@ -149,8 +150,8 @@ interface PreferenceNotice {
 
 interface DailyRewardActions {
   get_daily_reward_data: { answer: DailyRewards };
-  /** Where nothing was left to collect, the calendar. */
-  collect_daily_rewards: { answer: CollectedToday | DailyRewards };
+  /** Whatever else it brings, the calendar shows it. */
+  collect_daily_rewards: { answer: CollectedToday | (DailyRewards & { collection_results?: undefined }) };
   get_daily_reward_collect_before_confirm_details: { answer: PreferenceNotice };
   get_daily_reward_preference_confirm_details: { segments: [Preference]; answer: PreferenceNotice };
   update_daily_reward_preference: { segments: [Preference]; answer: DailyRewards };
@@ -159,8 +160,8 @@ interface DailyRewardActions {
 /** Any answer of the lottery may say that this player can't take part. */
 export interface LotteryRefusal {
   lottery_closed?: boolean;
-  valid_level_requirement?: boolean;
-  invalid_lottery_version?: boolean;
+  valid_level_requirement?: Flag;
+  invalid_lottery_version?: Flag;
   lottery_error_msg?: PlainText;
 }
 
@@ -177,8 +178,8 @@ export interface MarkedNumber {
 /** A draw with the player's tickets. */
 export interface LotteryDraw {
   draw_id: Count;
-  /** Empty until then. */
-  winning_numbers: DrawnNumber[];
+  /** None until then. */
+  winning_numbers?: DrawnNumber[];
   tickets: { tickets: MarkedNumber[] }[];
 }
 

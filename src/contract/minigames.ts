@@ -97,16 +97,16 @@ export interface ShooterGame extends Minigame {
   target_label_upper: PlainText;
   targets_label: PlainText;
   /** How far the player is, in percent and in words. */
-  rate: Count;
-  rate_text: PlainText;
+  rate?: Count;
+  rate_text?: PlainText;
 }
 
 type AnyGame = CalendarGame | CardGame | ShooterGame;
 
 export interface ListedGame extends Minigame {
   loc_name?: PlainText;
-  list_view: string;
-  rewards: { points: { xp: Count; cash: Count; fp?: Count }; items: WonItem[] };
+  list_view?: string;
+  rewards?: { points: { xp: Count; cash: Count; fp?: Count }; items: WonItem[] };
   /** Its figures can be read. */
   status: boolean;
   shots_title: PlainText;
@@ -115,8 +115,9 @@ export interface ListedGame extends Minigame {
   in_progress?: PlainText;
   /** What opens it. */
   access_achv?: PlainText;
-  rate: Count;
-  rate_text: PlainText;
+  /** How far the player is, in percent and in words. */
+  rate?: Count;
+  rate_text?: PlainText;
   /** Why it can't be played, and until when. */
   cal_lock?: PlainText;
   locked?: true;
@@ -124,7 +125,7 @@ export interface ListedGame extends Minigame {
 
 export interface Door {
   door: Count;
-  row: Count;
+  row?: Count;
   open: boolean;
   /** How much has to happen before it can be opened. */
   target_locks?: Count;
@@ -172,14 +173,14 @@ export interface DealtHand {
   cards: { dealer: PlayingCard };
   achievement?: CardAchievement;
   game_timer?: GameClock;
-  data: { chips: Count };
+  data?: { chips: Count };
 }
 
 export interface PlayedHand {
   txn: true;
   cards: { dealer: PlayingCard; player: PlayingCard };
-  process: { game_won: boolean };
-  data: { chips: Count; wins_earned: Count; wins_required: Count };
+  process?: { game_won: boolean };
+  data: { chips?: Count; wins_earned: Count; wins_required: Count };
   /** Of a hand that was won. */
   payout?: { response_array: Winnings };
   /** Of the last hand that the round asked for. */
@@ -191,18 +192,17 @@ export interface RefusedHand {
   msg: { err: 'no_shots' | 'not_enough_shots' | 'out_of_time' | 'wager' | 'no_hand'; msg: PlainText };
 }
 
-/** A shot fells its target whether or not there was something behind it. */
-interface Shot {
-  txn: true;
+export interface ShotOutcome {
+  txn: boolean;
   message: PlainText;
-  state: { won_payout: boolean; missed_payout: boolean };
-  payout: Winnings;
+  /** The target has fallen, with something behind it or without. */
+  state?: { won_payout?: boolean; missed_payout?: boolean };
+  payout?: Winnings;
   /** Of the last target. */
   clear_payout?: Winnings & { title: PlainText };
+  /** None are left. */
+  buy_shots?: true;
 }
-
-/** With `buy_shots`, none are left. */
-export type ShotOutcome = (Shot | { txn: false; message: PlainText }) & { buy_shots?: true };
 
 interface RangeAnswer {
   minigame: ShooterGame;
@@ -212,10 +212,11 @@ interface RangeAnswer {
 }
 
 export interface TurnsOffer {
-  tier: number;
+  /** Where it's missing, the place in the list tells, from 1. */
+  tier?: number;
   payout: Count;
   cost: Count;
-  ammo_icon: string;
+  ammo_icon?: string;
 }
 
 interface Passage {
@@ -250,7 +251,10 @@ interface TurnActions {
     answer: DealtHand | PlayedHand | RefusedHand;
   };
   /** Begins the round anew, however far it is. */
-  reset_minigame: { form: { minigame_id: Count }; answer: { minigame: CardGame } };
+  reset_minigame: {
+    form: { minigame_id: Count };
+    answer: { minigame: CardGame; status?: Partial<CardGame>; game_timer?: GameClock };
+  };
   do_minigame_start: { segments: GameAndPlayer; answer: RangeAnswer };
   do_minigame_shoot: { segments: GameAndPlayer; answer: RangeAnswer };
 }
@@ -265,7 +269,7 @@ interface TurnsActions {
   };
   load_minigame_help_data: {
     segments: [game: Count];
-    answer: { help: { helping: Count; required: Count } };
+    answer: { help?: { helping: Count; required: Count } };
   };
   do_minigame_request_help: { segments: [game: Count]; answer: { response: Txn } };
   do_minigame_help: { segments: [game: Count, friend: Count]; answer: Txn };
@@ -274,26 +278,26 @@ interface TurnsActions {
 
 interface GuideActions {
   /** One text a line: what it's about, a colon, and the words. */
-  do_minigame_feed: { segments: [game: Count]; answer: { feed_items: { text: PlainText }[] } };
+  do_minigame_feed: { segments: [game: Count]; answer: { feed_items?: { text: PlainText }[] } };
   do_minigame_payoutlist_help: {
     segments: [game: Count];
     answer: {
       header_src: string;
       /** Things, with what comes along with each. */
-      clear_payout: { items: (WonItem & Winnings)[] };
-      single_payout_title: PlainText;
+      clear_payout?: { items: (WonItem & Winnings)[] };
+      single_payout_title?: PlainText;
       /** A list for each wager, the highest first, where a game has wagers. */
-      single_payout: SinglePayout[] | SinglePayout[][];
+      single_payout?: SinglePayout[] | SinglePayout[][];
       help: GameRules & { intro_2?: { body: MarkupText } };
     };
   };
   do_minigame_payoutlist_shooter: {
     segments: [game: Count];
     answer: {
-      clear_payout_title: PlainText;
-      clear_payout: Winnings[];
-      single_payout_title: PlainText;
-      single_payout: SinglePayout[];
+      clear_payout_title?: PlainText;
+      clear_payout?: Winnings[];
+      single_payout_title?: PlainText;
+      single_payout?: SinglePayout[];
     };
   };
   do_minigame_howtoplay: {

@@ -33,5 +33,5 @@ const thingsOf = ({ item, items = [] }: Winnings): WonItem[] => [...(item ? [ite
 
 export const things = (won: Winnings): Reward[] =>
   thingsOf(won).map(({ name, simple_name, src = '', cdn_url = '', ...item }) =>
-    itemReward({ ...item, name: simple_name ?? name ?? '', src: cdn_url + src }),
+    itemReward({ ...item, name: simple_name ?? name, src: cdn_url + src }),
   );

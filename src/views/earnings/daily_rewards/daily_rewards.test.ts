@@ -1,5 +1,17 @@
 import { expect, test } from 'vitest';
-import { canCollect } from './daily_rewards';
+import type { CollectedItems } from '../../../contract/earnings';
+import { canCollect, rewardCards } from './daily_rewards';
+
+const data = { name: 'Crowbar' };
+
+test.each([
+  [[], 0],
+  [[{ data }, {}], 0],
+  [undefined, 0],
+  [[{ data }, { data }], 2],
+])('the cards of %j', (rewards, count) =>
+  expect(rewardCards({ rewards } as CollectedItems)?.length ?? 0).toBe(count),
+);
 
 test.each([
   [{ has_collected_today: false }, true],

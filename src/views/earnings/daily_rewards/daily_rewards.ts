@@ -3,8 +3,12 @@ import type { Words } from '../../../plugins/qor_language';
 import { itemReward } from '../../../ui/rewards';
 import type { FilterItem } from '../../shell/filters/filter_view';
 
-export const rewardCards = ({ rewards }: CollectedItems) =>
-  rewards.map(({ data, card_back }) => ({ ...itemReward(data), card_back }));
+/** The cards of a collection. Undefined when there is nothing that could be turned over. */
+export function rewardCards({ rewards }: CollectedItems) {
+  if (!Array.isArray(rewards) || rewards.length === 0 || !rewards.every((card) => card?.data))
+    return undefined;
+  return rewards.map(({ data, card_back }) => ({ ...itemReward(data), card_back }));
+}
 
 /** Newcomers may leave once there is nothing left to collect. */
 export const canCollect = ({

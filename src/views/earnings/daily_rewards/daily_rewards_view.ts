@@ -58,7 +58,7 @@ export class DailyRewardsView extends QorView {
     const can_collect = canCollect(data);
     const player = in_ftue && loadedPlayer();
     if (player) player.logFTUEStage('goals_menu');
-    const days = data.daily_rewards_details.map((day) => ({
+    const days = data.daily_rewards_details?.map((day) => ({
       ...day,
       fresh: this.fresh && day.is_current_day,
     }));
@@ -92,16 +92,17 @@ export class DailyRewardsView extends QorView {
   collectResponse(answer: AnswerTo<'collect_daily_rewards'>): void {
     this.has_collected_today = answer.has_collected_today;
     this.fresh = this.has_collected_today;
-    if (!('collection_results' in answer)) this.render(answer);
-    else if (answer.collection_results.reward_type === 'lootchest') {
-      this.showBox('dr_modal_title', 'daily_rewards_lootchest_template', answer.collection_results);
-    } else {
+    const results = answer.collection_results;
+    const cards = results?.reward_type === 'item' && rewardCards(results);
+    if (results?.reward_type === 'lootchest') {
+      this.showBox('dr_modal_title', 'daily_rewards_lootchest_template', results);
+    } else if (cards) {
       const in_ftue = isGuided();
-      const cards = rewardCards(answer.collection_results);
       const down = faceDown('dr', 'flip-daily-reward-item-card', cards, in_ftue);
       this.showBox('dr_modal_title', 'daily_rewards_item_template', { cards: down, in_ftue }, in_ftue);
       followCards('dr');
-    }
+    } else if (answer.daily_rewards_details) this.render(answer);
+    else this.preRender();
     if (this.has_collected_today) this.framework.notify('daily_reward_collected', 'daily_rewards');
   }
 

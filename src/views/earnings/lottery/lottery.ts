@@ -10,9 +10,10 @@ import type {
 import type { Count } from '../../../contract/values';
 import type { Words } from '../../../plugins/qor_language';
 import { badgeText, integer } from '../../../ui/numbers';
+import { trueLike } from '../../../ui/outcome';
 import { twoDigits } from './picks';
 
-export const balls = (numbers: (DrawnNumber | MarkedNumber)[]) =>
+export const balls = (numbers: (DrawnNumber | MarkedNumber)[] = []) =>
   numbers.map((each) =>
     'number' in each
       ? { number: twoDigits(each.number), status: each.status }
@@ -21,9 +22,10 @@ export const balls = (numbers: (DrawnNumber | MarkedNumber)[]) =>
 
 export const whole = (amount: Count): number => Math.floor(Number(amount)) || 0;
 
-/** A level that nobody tells of is high enough. */
+/** Missing means met. */
 export const isRefused = ({ valid_level_requirement, invalid_lottery_version }: LotteryRefusal): boolean =>
-  invalid_lottery_version === true || valid_level_requirement === false;
+  trueLike(invalid_lottery_version) ||
+  (valid_level_requirement !== undefined && !trueLike(valid_level_requirement));
 
 export const isClosed = (answer: LotteryRefusal): boolean =>
   answer.lottery_closed === true || isRefused(answer);
@@ -37,7 +39,7 @@ export function splitDraw(winning_number: Count, paddedLength: number): string[]
 const drawRow = ({ draw_id, winning_numbers, tickets }: LotteryDraw) => ({
   draw_id,
   winning: balls(winning_numbers),
-  has_winning: winning_numbers.length > 0,
+  has_winning: Boolean(winning_numbers?.length),
   tickets: tickets.map((ticket) => ({ balls: balls(ticket.tickets) })),
 });
 

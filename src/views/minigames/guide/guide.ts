@@ -21,14 +21,14 @@ export function passages(answer: Rules | { help: Rules }) {
 export const bonuses = ({ clear_payout }: Pick<Payouts, 'clear_payout'>) =>
   (Array.isArray(clear_payout)
     ? clear_payout
-    : clear_payout.items.map(({ xp, cash, ...item }): Winnings => ({ xp, cash, item }))
+    : (clear_payout?.items ?? []).map(({ xp, cash, ...item }): Winnings => ({ xp, cash, item }))
   ).map((bonus) => ({ rows: gains(bonus), things: things(bonus) }));
 
 const isByWager = (payouts: SinglePayout[] | SinglePayout[][]): payouts is SinglePayout[][] =>
   Array.isArray(payouts[0]);
 
 /** What single turns may bring, by the place of the wager in the server's list. */
-export function payoutLists({ single_payout }: Pick<Payouts, 'single_payout'>) {
+export function payoutLists({ single_payout = [] }: Pick<Payouts, 'single_payout'>) {
   return (isByWager(single_payout) ? single_payout : [single_payout]).map((list) =>
     list.map((payout) => ({
       percent: integer(payout.payout_percent),
@@ -39,7 +39,7 @@ export function payoutLists({ single_payout }: Pick<Payouts, 'single_payout'>) {
 }
 
 /** "Door 7: +8 XP": what it's about, and the words. Only the first colon divides. */
-export function feedRows({ feed_items }: AnswerTo<'do_minigame_feed'>) {
+export function feedRows({ feed_items = [] }: AnswerTo<'do_minigame_feed'>) {
   return feed_items.map(({ text }) => {
     const colon = text.indexOf(':');
     return colon < 0 ? { title: text } : { title: text.slice(0, colon), words: text.slice(colon + 1).trim() };

@@ -15,7 +15,7 @@ import { percentOf } from '../../../ui/numbers';
 import { openPanel } from '../../../ui/panel';
 import { picture } from '../../../ui/picture';
 import type { Board, Table } from '../kind';
-import { type Bet, cardFace, nextWager, progressOf, type WagerRange } from './hand';
+import { type Bet, cardFace, isPlayed, nextWager, progressOf, type WagerRange } from './hand';
 import { banner, outcomeOf } from './outcome';
 import { text, texts } from './texts';
 
@@ -109,7 +109,7 @@ export class HighLow implements Board {
     if (reply.state !== 'answered' || !button.isConnected) return;
     const hand = reply.answer;
     if (!hand.txn) this.refuse(hand);
-    else if ('process' in hand) this.show(hand, bet!);
+    else if (isPlayed(hand)) this.show(hand, bet!);
     else this.choose(hand);
   }
 
@@ -118,7 +118,7 @@ export class HighLow implements Board {
     this.table.update({
       ...(achievement && { achievement }),
       ...(game_timer && { game_timer, active: true }),
-      num_shots: data.chips,
+      ...(data && { num_shots: data.chips }),
     });
     this.offer('deal');
   }
@@ -131,7 +131,7 @@ export class HighLow implements Board {
     this.table.update({
       total_targets: data.wins_required,
       targets_left: Number(data.wins_required) - Number(data.wins_earned),
-      num_shots: data.chips,
+      ...(data.chips !== undefined && { num_shots: data.chips }),
       ...(complete && { active: false }),
     });
     this.offerNext();
@@ -175,7 +175,8 @@ export class HighLow implements Board {
       req_id: 'MinigamePlayViewHighRoller.resetMinigame',
     });
     if (reply.state !== 'answered' || !button.isConnected) return;
-    table.update(reply.answer.minigame);
+    const { minigame, status, game_timer } = reply.answer;
+    table.update({ ...minigame, ...status, ...(game_timer && { game_timer }) });
     this.draw();
   }
 }

@@ -46,11 +46,14 @@ export class MinigameListView extends QorView {
 }
 
 function gameRow(game: ListedGame) {
-  const { points, items } = game.rewards;
+  const { rewards, rate_text, game_type } = game;
   return {
     ...game,
-    icon: kinds[game.game_type].icon,
-    rows: gains({ ...points, points: points.fp }),
-    things: things({ items }),
+    icon: kinds[game_type].icon,
+    has_bar: Boolean(rate_text),
+    wins: rewards && {
+      rows: gains({ ...rewards.points, points: rewards.points.fp }),
+      things: things({ items: rewards.items }),
+    },
   };
 }

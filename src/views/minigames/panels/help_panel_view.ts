@@ -21,7 +21,7 @@ export class MinigameHelpPanelView extends TablePanel {
     const { id, game_name, friends_required } = table.game;
     const answer = await this.ask(path('load_minigame_help_data', id));
     if (!answer) return;
-    const helping = integer(answer.help.helping) ?? 0;
+    const helping = integer(answer.help?.helping ?? table.game.friends_helping) ?? 0;
     const required = integer(friends_required) ?? 0;
     const { words, label } = table.kind.help;
     this.slideIn(

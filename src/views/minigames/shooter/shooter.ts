@@ -40,7 +40,7 @@ export class Shooter implements Board {
   /** What is left to shoot, and to shoot with. */
   changed(): void {
     const { game } = this.table;
-    const state = { ...game, clip: clipOf(game) };
+    const state = { ...game, clip: clipOf(game), has_bar: Boolean(game.rate_text) };
     draw('range_state', html('mini_game_state_shooter_template', texts(state)));
     this.table.offer(html('mini_game_buttons_shooter_template', texts(game)));
     this.table.sell(Boolean(game.store_open && !game.first_game));
@@ -75,8 +75,7 @@ export class Shooter implements Board {
     this.acting = false;
     if (reply.state !== 'answered' || !control.isConnected) return;
     const { minigame, response, generic_response } = reply.answer;
-    // A shot fells its target whether or not there was something behind it.
-    const fallen = response?.txn ? this.target() : undefined;
+    const fallen = response && isHit(response) ? this.target() : undefined;
     table.update(minigame);
     this.raise(fallen);
     if (response) table.tell(shotResult(response, table.game.ammo_label_upper));
@@ -93,19 +92,19 @@ function clipOf({ shots_to_show, max_shots_to_show }: ShooterGame) {
   return Array.from({ length }, (_, place) => ({ full: place < full }));
 }
 
+/** A shot fells its target whether or not there was something behind it. */
+const isHit = ({ state }: ShotOutcome): boolean => Boolean(state?.won_payout || state?.missed_payout);
+
 function shotResult(outcome: ShotOutcome, ammo: string): ResultBox {
-  const footer = outcome.buy_shots && html('minigame_buy_shots_template', texts({ ammo }));
-  if (!outcome.txn) return { color: 'red', msg: outcome.message, footer };
-  const { message, state, payout, clear_payout: bonus } = outcome;
+  const { txn, message, state, payout, clear_payout: bonus, buy_shots } = outcome;
   const won = together(payout, bonus);
   const found = things(won);
+  const title = isHit(outcome) ? text(state?.won_payout ? 'payout_title' : 'payout_missed_title') : '';
   return {
-    color: 'green',
-    msg: bonus
-      ? `${text('clear_payout')} ${bonus.title}`
-      : `${text(state.won_payout ? 'payout_title' : 'payout_missed_title')} ${message}`,
+    color: txn ? 'green' : 'red',
+    msg: bonus ? `${text('clear_payout')} ${bonus.title}` : `${title} ${message}`.trim(),
     rows: gains(won),
     content: found.length > 0 ? rewardTiles(found) : undefined,
-    footer,
+    footer: buy_shots && html('minigame_buy_shots_template', texts({ ammo })),
   };
 }
