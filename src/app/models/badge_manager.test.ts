@@ -78,7 +78,6 @@ test('each badge shows its total, and no more than 99', () => {
   badges.updatePolledData({ notifications: { alliance_count: 3, message_count: 'many' } });
   expect(shown('header_alert_badge')).toBe('3');
   expect(shown('menu_message_badge')).toBe('40');
-  expect(badges.getAlertCount()).toBe(3);
 });
 
 test('polls go on whatever becomes of them, but not past an ordinary request', async () => {

@@ -1,5 +1,5 @@
 import type { AnswerTo } from '../../contract';
-import type { Callback, Framework } from '../../framework/types';
+import type { Framework } from '../../framework/types';
 import { QUIETLY } from '../../ui/action';
 import { badgeText, integer } from '../../ui/numbers';
 import { standingView } from '../../ui/registered';
@@ -17,7 +17,6 @@ export class BadgeManager {
   badge_cnts: Record<string, number> = {};
 
   private targets: { dom_el: string; tracks: Kind }[] = [];
-  private readonly listeners: { kind: Kind; callback: Callback }[] = [];
   private poll_data_count = 0;
   private polling = false;
   private timer: ReturnType<typeof setTimeout> | undefined;
@@ -25,11 +24,6 @@ export class BadgeManager {
   init(framework: Framework): void {
     this.framework = framework;
     this.targets = framework.config('badge.targets') || [];
-  }
-
-  /** The callback runs whenever badges of the kind are redrawn. */
-  registerListener(kind: Kind, callback: Callback): void {
-    this.listeners.push({ kind, callback });
   }
 
   /** Polls at once, then every few seconds. Begun while the app sleeps, it goes on as soon as that wakes. */
@@ -99,10 +93,6 @@ export class BadgeManager {
     return this.badge_cnts.message_count ?? 0;
   }
 
-  getAlertCount(): number {
-    return this.badge_cnts.alliance_count ?? 0;
-  }
-
   private show(kind: Kind, total: number): void {
     for (const { dom_el, tracks } of this.targets) {
       const element = document.querySelector<HTMLElement>(dom_el);
@@ -110,7 +100,6 @@ export class BadgeManager {
       element.textContent = String(badgeText(total));
       element.hidden = total <= 0;
     }
-    for (const listener of this.listeners) if (listener.kind === kind) listener.callback.execute();
   }
 
   /** The chat server must know the player by the newest credential. */

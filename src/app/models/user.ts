@@ -68,10 +68,6 @@ export class User extends Model<UserFields> {
     return this.ftue_router?.getCurrentStep() === stage;
   }
 
-  getCurrentFtueStep(): string {
-    return this.ftue_router?.getCurrentStep() ?? '';
-  }
-
   /** What a screen does once it has rendered; false outside the tutorial. */
   getFTUEPostRenderObject(): PostRenderInstruction | false {
     return this.ftue_router?.getFTUEPostRenderObject() ?? false;

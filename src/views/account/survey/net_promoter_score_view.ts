@@ -96,7 +96,7 @@ export class NetPromoterScoreView extends BottomPanel {
     });
     if (reply.state !== 'answered') return;
     this.unsent = false;
-    if (this.parent_view) this.thank(reply.answer?.values?.rating);
+    if (this.parent_view) this.thank(reply.answer.values.rating);
   }
 
   private thank(rating: unknown): void {

@@ -86,10 +86,6 @@ export class FilterView extends DropDown<FilterItem['key']> {
     );
   }
 
-  getActive(): FilterItem['key'] | undefined {
-    return this.active_filter?.key;
-  }
-
   openFilter(_event: Event, bar: HTMLElement): void {
     const { target_div = 'game_container', top_position } = this.options;
     const container = byId(target_div);

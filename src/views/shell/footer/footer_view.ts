@@ -6,9 +6,9 @@ import type { ScreenName } from '../../../app/screens';
 import type { EventName } from '../../../events';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { countdown } from '../../../ui/countdown';
 import { byId, show, toggle } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
+import { scrollPageUp } from '../../../ui/page';
 import { ChatStrip } from './chat_strip';
 
 const KEYS = ['nav_home', 'nav_news', 'nav_shop', 'nav_clan', 'nav_more'] as const;
@@ -114,27 +114,6 @@ export class FooterView extends QorView {
     this.go('quest_list_view', undefined, undefined, { path: 'load_quest' });
   }
 
-  navArming(): void {
-    this.go('arming_view');
-  }
-
-  navSquad(): void {
-    this.go('squad');
-  }
-
-  navLand(): void {
-    this.go('land_view', 'nav_shop');
-  }
-
-  navInventory(): void {
-    this.go('inventory_view', 'nav_shop');
-  }
-
-  /** Counts down in an element of another screen, for as long as that is on the page. */
-  addBuffTimer(seconds: number, element: string): void {
-    if (seconds > 0) countdown({ id: element, element, seconds });
-  }
-
   chatEvent(type: string, args: unknown[]): void {
     this.chat.hear(type, args);
   }
@@ -150,8 +129,7 @@ export class FooterView extends QorView {
   /** The key lights up before its screen is there. A tap while another request is under way does nothing. */
   private async go(screen: ScreenName, key?: Key, target?: string, options?: OpenOptions): Promise<void> {
     if (target) logAnalyticsEvent('footer', { target });
-    const page = byId('page_wrapper');
-    if (page) page.scrollTop = 0;
+    scrollPageUp();
     if (!this.framework.isNetworkUnlocked()) return;
     this.light(key);
     const came = await openScreen(screen, { req_id: 'FooterView.menuSelect', ...options });

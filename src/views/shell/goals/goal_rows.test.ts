@@ -51,15 +51,21 @@ test.each<[what: string, id: string, answer: object, player: Partial<UserFields>
     {},
     { badge: undefined, complete: true, note: 'Unlock next in:' },
   ],
-  ['all points of the day', 'gp_goal', {}, points, { complete: true, timer: false, badge: undefined }],
+  [
+    'all points of the day',
+    'gp_goal',
+    everything,
+    points,
+    { complete: true, timer: false, badge: undefined },
+  ],
   [
     'all points but a few, which round to 100%',
     'gp_goal',
-    {},
+    everything,
     { ...points, gp_help: 950 },
     { complete: false, badge: '!', bar: { percent: 100 } },
   ],
-  ['achievements without a maximum', 'goals_achievements', {}, { ach: 3 }, { bar: { percent: 0 } }],
+  ['achievements without a maximum', 'goals_achievements', everything, { ach: 3 }, { bar: { percent: 0 } }],
 ])('a goal shows %s', (_what, id, answer, player, shown) => {
   expect(draw(answer, player).get(id)).toMatchObject(shown);
 });

@@ -47,20 +47,18 @@ export function goalRows(
       bar: progress(fq_prog, fq_max, fq_prog_type || text('completed')),
     });
   }
-  if (rewards) {
-    const collected = Boolean(rewards.has_collected_today);
-    goals.push({
-      id: 'daily_reward_goal',
-      icon: 'icon-present',
-      link: 'daily_rewards',
-      title: `${text('daily_reward')} - ${text('day')} ${rewards.days_current}`,
-      note: text(collected ? 'unlock_next' : 'time_remaining'),
-      timer: 'reward',
-      badge: collected ? undefined : 1,
-      complete: collected,
-    });
-  }
-  if (rewards?.lottery_free_ticket) {
+  const collected = rewards.has_collected_today;
+  goals.push({
+    id: 'daily_reward_goal',
+    icon: 'icon-present',
+    link: 'daily_rewards',
+    title: `${text('daily_reward')} - ${text('day')} ${rewards.days_current}`,
+    note: text(collected ? 'unlock_next' : 'time_remaining'),
+    timer: 'reward',
+    badge: collected ? undefined : 1,
+    complete: collected,
+  });
+  if (rewards.lottery_free_ticket) {
     goals.push({
       id: 'goals_daily_lottery',
       icon: 'icon-ticket',

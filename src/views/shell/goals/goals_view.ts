@@ -76,7 +76,7 @@ export class GoalsView extends QorView {
   }
 
   override render(answer: Goals): void {
-    const player = answer.rewards && loadedPlayer();
+    const player = loadedPlayer();
     if (!player) return;
     const goals = goalRows(answer, player.toJSON(), {
       texts: QorLanguage.getDictionary('goals'),
@@ -106,7 +106,7 @@ export class GoalsView extends QorView {
   renderBadge({ rewards, season }: Goals): void {
     const player = loadedPlayer();
     const header = standingView('header');
-    if (!rewards || !player || !header) return;
+    if (!player || !header) return;
     const waiting = [!rewards.has_collected_today, rewards.lottery_free_ticket, season].filter(Boolean);
     header.setGoalIconAccess();
     if (player.isInFtue()) header.setGoalIconAccessInactive();

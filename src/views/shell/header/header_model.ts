@@ -24,7 +24,6 @@ export class HeaderModel {
   private timed_props: string[] = [];
   private taken: unknown;
   private render_cb?: (changes: HeaderChanges) => void;
-  private debug = false;
 
   init(
     framework: Framework,
@@ -62,16 +61,12 @@ export class HeaderModel {
     // The record changes in other fields too. Its clocks are then as old as the last answer, and ours are right.
     if (sameValue(this.taken, { figures, texts })) return;
     this.taken = { figures, texts };
-    this.moveTo('parseUpdateData', figures, texts);
+    this.moveTo(figures, texts);
     this.startClock();
   }
 
-  setDebugState(on: boolean): void {
-    this.debug = on === true;
-  }
-
   /** A field that wasn't there before is no change. */
-  private moveTo(occasion: string, figures: Record<string, number>, texts = this.tracking_string): void {
+  private moveTo(figures: Record<string, number>, texts = this.tracking_string): void {
     const changes: HeaderChanges = {};
     for (const [name, figure] of Object.entries(figures)) {
       const difference = figure - (this.tracking[name] ?? figure);
@@ -82,9 +77,7 @@ export class HeaderModel {
     }
     this.tracking = figures;
     this.tracking_string = texts;
-    if (Object.keys(changes).length === 0) return;
-    if (this.debug) this.framework.log(`HeaderModel :: ${occasion} ${JSON.stringify(changes)}`);
-    this.render_cb?.(changes);
+    if (Object.keys(changes).length > 0) this.render_cb?.(changes);
   }
 
   /** One countdown serves all attributes: it runs to the next point that any of them gains. */
@@ -104,11 +97,11 @@ export class HeaderModel {
       seconds: wait(next),
       tick: (seconds) => {
         const waits = later.map(([name, more]) => [name, seconds + more]);
-        this.moveTo('timerProgress', { ...this.tracking, ...Object.fromEntries(waits) });
+        this.moveTo({ ...this.tracking, ...Object.fromEntries(waits) });
       },
       done: () => {
         const gained = { [next]: figure(next) + 1, [`${next}_curr`]: figure(`${next}_step`) };
-        this.moveTo('timerComplete', { ...this.tracking, ...gained });
+        this.moveTo({ ...this.tracking, ...gained });
         this.startClock();
       },
     });

@@ -42,7 +42,7 @@ async function fetchPack(): Promise<void> {
   });
   if (reply.state !== 'answered') return;
   pack.keep('due', false);
-  const rewards = reply.answer?.npp_rewards;
+  const rewards = reply.answer.npp_rewards;
   if (!rewards) return;
   tellNews(() => openCard('view_npp_reward', rewards));
   // It makes the player stronger.

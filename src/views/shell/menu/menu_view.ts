@@ -116,11 +116,6 @@ export class MenuView extends QorView {
     this.openUrl(this.framework.config('privacy_url'));
   }
 
-  menuAlerts(): void {
-    log('alerts');
-    openScreen('game_alerts_view');
-  }
-
   /** Leaves the game for a web page, if the player agrees. */
   openUrl(address: string | false): boolean {
     const agreed =
