@@ -381,7 +381,9 @@ function guide(play: Play) {
   const wait = free.every < HOUR ? `${free.every / 60} minutes` : `${free.every / HOUR} hours`;
   return {
     header_src: play.picture('minigame/title_long_night.png'),
-    clear_payout: { items: [{ ...itemRecord(play, prize.item), cash: prize.cash, xp: prize.xp }] },
+    clear_payout: {
+      items: [{ ...itemRecord(play, prize.item), cash: prize.cash, xp: prize.xp, points: prize.credits }],
+    },
     single_payout_title: 'Single Payouts',
     single_payout: game.type === 'high_roller' ? lists : lists[2],
     help: {

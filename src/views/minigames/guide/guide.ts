@@ -21,7 +21,9 @@ export function passages(answer: Rules | { help: Rules }) {
 export const bonuses = ({ clear_payout }: Pick<Payouts, 'clear_payout'>) =>
   (Array.isArray(clear_payout)
     ? clear_payout
-    : (clear_payout?.items ?? []).map(({ xp, cash, ...item }): Winnings => ({ xp, cash, item }))
+    : (clear_payout?.items ?? []).map(
+        ({ xp, cash, points, ...item }): Winnings => ({ xp, cash, points, item }),
+      )
   ).map((bonus) => ({ rows: gains(bonus), things: things(bonus) }));
 
 const isByWager = (payouts: SinglePayout[] | SinglePayout[][]): payouts is SinglePayout[][] =>
