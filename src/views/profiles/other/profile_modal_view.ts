@@ -113,8 +113,11 @@ export class ProfileModalView extends QorView {
       req_id: 'ProfileModalView.invitePlayer',
       success: ['txn', exactlyTrue],
     });
-    if (invited?.success) toast.success(QorLanguage.fetch('profile_modal.invite_success'));
-    else if (invited) toast.failure(QorLanguage.fetch('profile_modal.invite_fail'));
+    if (invited?.success) {
+      // Nobody can be asked twice: a second tap would tell of a failure.
+      button.toggleAttribute('disabled', true);
+      toast.success(QorLanguage.fetch('profile_modal.invite_success'));
+    } else if (invited) toast.failure(QorLanguage.fetch('profile_modal.invite_fail'));
   }
 
   dropAlly(): void {
