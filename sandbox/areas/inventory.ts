@@ -24,9 +24,7 @@ import { type PlayerAsk, refuse } from './area';
 import { armingOf } from './hired';
 import { itemRecord } from './item_record';
 import { buyKeepsake, keepsakeInfo } from './loyalty';
-
-const NO_CREDITS =
-  'You do not have enough Relief Credits to accept this offer. Buy or Earn more Relief Credits';
+import { NO_CREDITS } from './refills';
 
 /** What the squad carries into a fight, and how much it could. */
 function stats(player: Player) {
@@ -68,26 +66,19 @@ function isWorthArming(player: Player, item: Item): boolean {
   return item.type !== 'consumable' && !armedItems(player).includes(item) && attack + defense > 0;
 }
 
+const forbid = <Why extends object>(why: Why) => ({ txn_result: 0 as const, ...why });
+
 function canBuy(player: Player, item: Item, price: Price | undefined, count = 1) {
   const { upkeep = 0, level = 1 } = item;
-  if (!price) return { txn_result: 0 as const, msg: 'Nobody sells that any more.' };
+  if (!price) return forbid({ msg: 'Nobody sells that any more.' });
   const { amount, credits } = price;
   const short = amount * count - (credits ? player.credits : player.cash);
-  if (level > player.level) return { txn_result: 0 as const, msg: `It unlocks at level ${level}.` };
-  if (short > 0)
-    return {
-      txn_result: 0 as const,
-      diff: grouped(short),
-      msg: credits ? NO_CREDITS : 'You need more cash.',
-    };
+  if (level > player.level) return forbid({ msg: `It unlocks at level ${level}.` });
+  if (short > 0) return forbid({ diff: grouped(short), msg: credits ? NO_CREDITS : 'You need more cash.' });
   if (upkeep * count > incomeOf(player) - upkeepOf(player) && upkeep > 0) {
-    return {
-      txn_result: 0 as const,
-      error_code: '2' as const,
-      msg: 'Your properties earn too little for its upkeep.',
-    };
+    return forbid({ error_code: '2' as const, msg: 'Your properties earn too little for its upkeep.' });
   }
-  return { txn_result: 1 as const };
+  return { txn_result: 1 as const, msg: '' };
 }
 
 const countIn = ([, count]: string[]): number => Math.max(1, Math.floor(Number(count)) || 1);

@@ -140,7 +140,7 @@ const packs = ({ platform }: PlayerAsk) =>
     value: grouped(product.credits),
     cost: dollars(product),
     loyalty_points: Math.round(product.price * 10),
-    flag: index === all.length - 1 ? ('best_deal' as const) : ('' as const),
+    flag: index === all.length - 1 ? 'best_deal' : '',
     most_popular: index === 2,
   }));
 
