@@ -33,7 +33,7 @@ test('a discount shows the largest pile first; a bonus is told by the amount, a 
   expect(rows).toMatchObject([
     { icon: 'fp_stack_2', badge: 'sale_corner_50', reg_cost: '$9', reg_value: undefined },
     { icon: 'fp_stack_1', badge: 'bonus_corner_60', reg_cost: undefined, reg_value: 50 },
-    { icon: undefined, badge: undefined, reg_cost: undefined, reg_value: undefined },
+    { icon: 'fp_stack_0', badge: undefined, reg_cost: undefined, reg_value: undefined },
   ]);
 });
 

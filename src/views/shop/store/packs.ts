@@ -44,7 +44,7 @@ export function discountRows(packs: CreditPack[]) {
     const corner = pack.percentage ? CORNERS[pack.flag ?? ''] : undefined;
     return {
       ...pack,
-      icon: corner ? picture(`fp_stack_${Math.min(PILES, packs.length - 1 - index)}`) : undefined,
+      icon: picture(`fp_stack_${Math.min(PILES, packs.length - 1 - index)}`),
       badge: corner && picture(`${corner}_${pack.percentage}`),
       reg_value: pack.flag === 'bonus_deal' ? pack.reg_value : undefined,
       reg_cost: pack.flag === 'discount_deal' ? pack.reg_cost : undefined,
