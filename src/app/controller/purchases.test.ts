@@ -208,6 +208,17 @@ test('a payment that is still to come lets the player go on, and is credited whe
   expect(order).toHaveBeenCalledOnce();
 });
 
+test('what nobody has paid for in days can be ordered anew', async () => {
+  await play('7');
+  await buy(POINTS);
+  news.pending({ id: POINTS });
+  order = vi.fn(async () => true);
+  const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 4 * 86_400_000);
+  await buy(POINTS);
+  later.mockRestore();
+  expect(order).toHaveBeenCalledOnce();
+});
+
 test.each<[string, typeof order, string]>([
   ['cancelled', async () => false, 'Invalid or cancelled transaction, please try again'],
   ['refused', () => Promise.reject('already owned'), 'Invalid request, please try again'],
