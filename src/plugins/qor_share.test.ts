@@ -12,18 +12,19 @@ const fails = async () => {
 };
 
 test.each([
-  ['the share sheet', { shareSheet: { share: works } }, { url }, 0, 0],
-  ['a share sheet that fails', { shareSheet: { share: fails } }, { url }, 0, 1],
-  ['the clipboard', { clipboard: { copy: works } }, { url }, 1, 0],
-  ['a clipboard that refuses', { clipboard: { copy: fails } }, { url }, 0, 1],
-  ['nothing to share', { clipboard: { copy: works } }, { message: 'Hello' }, 0, 0],
-])('with %s', async (_name, services, options, alerts, errors) => {
-  Object.assign(phone, { shareSheet: undefined, ...services });
-  globalThis.alert = vi.fn();
+  ['the share sheet', { shareSheet: { share: works } }, { url }, []],
+  ['a share sheet that fails', { shareSheet: { share: fails } }, { url }, ['err']],
+  ['the clipboard', { clipboard: { copy: works } }, { url }, ['alert']],
+  ['a clipboard that refuses', { clipboard: { copy: fails } }, { url }, ['prompt']],
+  ['no clipboard', {}, { url }, ['prompt']],
+  ['nothing to share', { clipboard: { copy: works } }, { message: 'Hello' }, []],
+])('with %s', async (_name, services, options, heard) => {
+  Object.assign(phone, { shareSheet: undefined, clipboard: undefined, ...services });
   const bed = testBed();
+  const tells = { alert: vi.fn(), prompt: vi.fn(), err: bed.err };
+  Object.assign(globalThis, tells);
   const share = new QorShare();
   share.init(bed.framework);
   await share.share(options);
-  expect(alert).toHaveBeenCalledTimes(alerts);
-  expect(bed.err).toHaveBeenCalledTimes(errors);
+  expect(Object.entries(tells).flatMap(([way, told]) => told.mock.calls.map(() => way))).toEqual(heard);
 });

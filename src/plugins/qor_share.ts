@@ -11,15 +11,20 @@ export class QorShare {
 
   async share(options?: ShareOptions): Promise<void> {
     if (!options?.url) return;
+    if (!phone.shareSheet) {
+      const copied = await phone.clipboard?.copy(options.url).then(
+        () => true,
+        () => false,
+      );
+      // A browser may keep the clipboard to itself: then the player copies it.
+      if (copied) alert('Share link copied!');
+      else prompt('Copy this link to share it:', options.url);
+      return;
+    }
     try {
-      if (phone.shareSheet) {
-        options.appPackageName = this.framework.config('id') || undefined;
-        await phone.shareSheet.share(options);
-        this.framework.log('QorShare :: Shared');
-      } else if (phone.clipboard) {
-        await phone.clipboard.copy(options.url);
-        alert('Share link copied!');
-      }
+      options.appPackageName = this.framework.config('id') || undefined;
+      await phone.shareSheet.share(options);
+      this.framework.log('QorShare :: Shared');
     } catch (error) {
       this.framework.err('QorShare :: Unable to share', { options, error });
     }

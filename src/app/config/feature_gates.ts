@@ -240,6 +240,7 @@ export const featureGates = {
     shop: ['home_limiteds_banner', 'daily_quests_banner', 'crate-banner', 'promo', 'home_starter_banner'],
     battle_arena: ['home_arena_banner'],
     hitlist: ['home_bounty_blitz_banner'],
+    boss: ['home_raid_banner'],
     faction: ['home_faction_quest_banner'],
   },
 };

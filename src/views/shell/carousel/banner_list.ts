@@ -65,6 +65,6 @@ export function arrange(own: Banner[], events: Banner[], { level, missions, with
     ...events,
     ...(missions ? [{ class_id: 'daily_quests_banner', order: 15 }] : []),
   ]
-    .filter(({ class_id }) => !without.includes(class_id))
+    .filter(({ class_id }) => !without.some((kind) => class_id.startsWith(kind)))
     .sort((a, b) => Number(a.order ?? 0) - Number(b.order ?? 0));
 }
