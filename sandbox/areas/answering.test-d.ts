@@ -38,6 +38,7 @@ answering<PlayerAsk>()({
   load_land: () => JSON.parse('{}'),
 });
 answering<PlayerAsk>()({
+  load_land: () => ({ land }),
   // @ts-expect-error: an action that the contract doesn't know
   load_lands: () => ({ land }),
 });

@@ -40,7 +40,7 @@ type Checked<Table> = {
         ? unknown
         : Wrong<Given, AnswerTo<Name>, Name>
       : unknown
-    : unknown;
+    : { not_in_the_contract: Name };
 };
 
 /**

@@ -100,8 +100,8 @@ const own = eachOnce({
   supportActions,
 });
 
-/** Each action of the contract is answered, and each answer is asked for. */
-({ ...open, ...own }) satisfies Record<Action, unknown>;
+/** Each action of the contract is answered: the compiler names those that aren't. */
+({}) satisfies Record<Exclude<Action, keyof typeof open | keyof typeof own>, unknown>;
 
 export const openActions: Actions<Ask> = open;
 export const actions: Actions<PlayerAsk> = own;
