@@ -25,7 +25,7 @@ export const contextSettings = {
     'faction_wars_view',
     'battle_arena_view',
     'mini_game_play_view',
-  ],
+  ] as const,
   footer_hidden_contexts: [
     'boss_battle_response_view',
     'boss_battle_news_response_view',

@@ -1,3 +1,4 @@
+import type { contextSettings } from '../../../app/config/context_settings';
 import type { GameConfig } from '../../../app/config/game_config';
 import type { imageKeys } from '../../../app/config/image_keys';
 import type { AnswerTo } from '../../../contract';
@@ -14,8 +15,10 @@ type Section = WarChannel & SectionName;
 
 /** Texts that each mode has in words of its own. */
 type OwnText = 'target_dropped' | 'target_saved' | 'title' | 'unable_to_load_profile';
-/** The modes that have them all. */
-type WarKey = { [K in Section]: OwnText extends TextOf<K> ? K : never }[Section];
+/** The screens over which no figures of the header float. */
+type Calm = (typeof contextSettings.header_frozen_contexts)[number];
+/** The modes that have all of that, and whose screen is one of those. */
+type WarKey = { [K in Section]: [OwnText, `${K}_view`] extends [TextOf<K>, Calm] ? K : never }[Section];
 
 /** What the base tells: the section `wars` has it, or else every mode. */
 export type BaseText = TextOf<'wars'> | OwnText;
@@ -36,8 +39,8 @@ type StaminaSetting = {
  * knows none by name, so where it would have to ask, the table lacks a column.
  *
  * To add a mode: write its table and its texts, extend `BaseWars` with it, and list that class as the view of its
- * screen. A part that differs by more than the table can say extends the base's part, and takes its place in that
- * class: `override readonly list = new WiderTargetList(this)`.
+ * screen, `<key>_view`. A part that differs by more than the table can say extends the base's part, and takes its
+ * place in that class: `override readonly list = new WiderTargetList(this)`.
  */
 export interface WarMode<War extends BaseWars, Text extends string> {
   /**
