@@ -14,7 +14,7 @@ export interface CommonForm {
   client_version: string;
   advertisingId: string;
   oauth2_v3: Flag;
-  /** The link that brought the player. */
+  /** From the link that brought the player: the tag of a referral, and a pair for statistics. */
   tag: string;
   t_1: string;
   t_2: string;

@@ -1,7 +1,6 @@
 import type { AccountActions } from './account';
 import type { AlertsActions } from './alerts';
 import type { BossesActions } from './bosses';
-import type { CardsActions } from './cards';
 import type { ChatActions } from './chat';
 import type { Common } from './common';
 import type { EarningsActions } from './earnings';
@@ -27,7 +26,6 @@ export interface Contract
   extends AccountActions,
     AlertsActions,
     BossesActions,
-    CardsActions,
     ChatActions,
     EarningsActions,
     FactionsActions,

@@ -119,6 +119,8 @@ export interface ProfilesActions {
   do_toggle_contract: { segments: [pos: Count]; answer: { data: ContractSlot[] } };
   load_user_land: { answer: { data: { name: PlainText; src: string; count: Count; land: true }[] } };
   load_achievements: { segments: [] | [type: string]; answer: Achievements };
+  /** What is low for the player's level: attack and defense, or health. */
+  check_skill_balance: { answer: { low_fight: boolean; low_hp: boolean } };
   /** How many points go to each. */
   do_allocate_stats: {
     form: { [skill in 'en' | 'st' | 'hp' | 'att' | 'def']?: Count };

@@ -1,6 +1,6 @@
-import type { UserFields } from '../app/models/user_fields';
 import type { Item, ItemActions, ItemType } from './items';
 import type { BoughtCrate, LootActions } from './loot';
+import type { PlayerRecord } from './player';
 import type { HiredOffer } from './squad';
 import type { Count, Flag, MarkupText, Moment, PlainText, Result, SecondsLeft } from './values';
 import type { FactionWarFigures } from './wars';
@@ -391,7 +391,7 @@ interface WarTokenActions {
   /** Somebody else's record, in the place of the player's own. */
   load_user_data: {
     segments: [player: Count];
-    answer: { user: Pick<UserFields, 'u_id' | 'src' | 'name' | 'lvl'> };
+    answer: { user: Pick<PlayerRecord, 'u_id' | 'src' | 'name' | 'lvl'> };
   };
 }
 
