@@ -69,7 +69,7 @@ async function drawing(): Promise<Record<string, number>> {
 async function inventory(): Promise<Record<string, number>> {
   const answer = await ask('load_inventory_new/1');
   const [weapon] = answer.inventory.items.filter(({ type }: { type: string }) => type === 'weapon');
-  const items = Array.from({ length: 300 }, (_, index) => ({ ...weapon, id: 1000 + index }));
+  const items = Array.from({ length: 300 }, (_, index) => ({ ...weapon!, id: 1000 + index }));
   const page = globalThis._framework!.getPersistentView('inventory_page');
   const [time, ratio] = againstBare(() => page.render({ ...answer, inventory: { items } }));
   return { 'drawing 300 items, ms': time, 'drawing 300 items, against their finished HTML': ratio };

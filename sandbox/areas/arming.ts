@@ -32,7 +32,7 @@ function armBlock({ player, picture }: PlayerAsk) {
     squad_def: squad.defense,
     t_att: all.attack,
     t_def: all.defense,
-    data: [{ i_data: slots.slice(0, 2) }, { i_data: [slots[2]] }, { i_data: [slots[3]] }],
+    data: [{ i_data: slots.slice(0, 2) }, { i_data: [slots[2]!] }, { i_data: [slots[3]!] }],
   };
 }
 

@@ -71,7 +71,7 @@ export function crateResult(ask: PlayerAsk, offer: Crates) {
     txn_result: true as const,
     header_img: picture(`crate_${offer.tier}.png`),
     crate_month: monthOf(world),
-    crate_name: TIER_NAMES[offer.tier - 1],
+    crate_name: TIER_NAMES[offer.tier - 1]!,
     payout: payout(opened, picture),
     ...moreOf(offer.tier, platform),
   };
@@ -111,9 +111,9 @@ export const crateActions = answering<PlayerAsk>()({
   get_crate_items({ world, player, picture, platform, args: [tier] }) {
     const number = Math.min(3, Math.max(1, Number(tier) || 1));
     return {
-      crate_title: TIER_NAMES[number - 1],
+      crate_title: TIER_NAMES[number - 1]!,
       crate_month: monthOf(world),
-      crate_tier: TIER_NAMES[number - 1],
+      crate_tier: TIER_NAMES[number - 1]!,
       crate_image_src: picture(`crate_${number}.png`),
       ...moreOf(number, platform),
       tiers: RARITIES.filter(({ odds }) => odds[number - 1]! > 0).map(({ key, title, note, items }) => {

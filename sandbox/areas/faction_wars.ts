@@ -53,7 +53,7 @@ function rewardOf(war: War, player: Player) {
     expires_in,
     ...prizeOf(player, OVERALL, rank),
     division: {
-      name: DIVISIONS[side.division],
+      name: DIVISIONS[side.division]!,
       rank: inDivision,
       ...prizeOf(player, divisionRewards(side.division), inDivision),
     },

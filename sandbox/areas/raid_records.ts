@@ -34,7 +34,7 @@ export function bountyList({ raids }: Player) {
     const goal = goals[tier]!;
     return {
       type,
-      tier_name: TIERS[tier],
+      tier_name: TIERS[tier]!,
       title,
       desc: `${{ attack: 'Attack', heal: 'Heal in', kill: 'Win' }[type]} raids ${counted(goal, 'time')}`,
       complete_desc: `${Math.min(raids.done[type], goal)} / ${goal}`,
@@ -65,7 +65,7 @@ export function gamesRecord({ world, player }: PlayerAsk) {
       id,
       name,
       rank: standings.filter((actions) => actions > standings[id]!).length + 1,
-      actions: standings[id],
+      actions: standings[id]!,
       is_joinable: id !== 0,
       is_users_team: id === team,
       checkpoints: CHECKPOINTS.map((req, index) => ({

@@ -37,7 +37,7 @@ export const raidActions = answering<PlayerAsk>()({
       result: {
         txn: true,
         msg: `${bounty.title}: ${TIERS[tier]} bounty collected!`,
-        tier: TIERS[tier],
+        tier: TIERS[tier]!,
         reward_data: { image: picture(pictureOf(item)), attack: item.attack, defense: item.defense },
       },
       raid_bounty: bountyList(player),
@@ -116,7 +116,7 @@ export const raidActions = answering<PlayerAsk>()({
     return bossList(ask, 'raid');
   },
 
-  get_raid_leaderboard({ world, args: [boss, key = 'attack', page = '1'] }) {
+  get_raid_leaderboard({ world, args: [boss = '', key = 'attack', page = '1'] }) {
     const category = (key in CATEGORIES ? key : 'attack') as Bounty;
     const all = ranking(world, category);
     const number = Math.max(1, Number(page) || 1);

@@ -220,7 +220,7 @@ export const royaleActions = answering<PlayerAsk>()({
 
   payout_game_over_rewards(ask) {
     const result = ask.world.royale.results.get(ask.player);
-    if (result?.match !== ask.args[0]) return refuse({ msg: 'This match still runs.' });
+    if (!result || result.match !== ask.args[0]) return refuse({ msg: 'This match still runs.' });
     result.seen = true;
     return resultRecord(ask, result);
   },
@@ -288,7 +288,10 @@ const INFO = {
       ['Boosts to carry', '3'],
       ['Bag', '4 weapons, 4 armor'],
       ['Running away', '25 vitality'],
-    ].map(([title, amount], index) => ({ even: index % 2 === 1, cols: [{ title, amount }] })),
+    ].map(([title, amount], index) => ({
+      even: index % 2 === 1,
+      cols: [{ title: title!, amount: amount! }],
+    })),
   },
   about: {
     blocks: [

@@ -99,7 +99,7 @@ function promoOf({ world, platform, picture }: PlayerAsk) {
       items_desc: 'items',
       pay_packs: packs.map((product, index) => ({
         id: product.id,
-        title: ['Scout Pack', 'Siege Pack'][index],
+        title: ['Scout Pack', 'Siege Pack'][index]!,
         cost: dollars(product),
         reg_cost: '$19.99',
         total_items_qty: countIn(product),

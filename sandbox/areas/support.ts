@@ -10,7 +10,7 @@ export const supportActions = answering<PlayerAsk>()({
     const category = FAQ.includes(asked) ? asked : 'general';
     return {
       helpshift_enabled: world.helpDesk,
-      articles: articles[category],
+      articles: articles[category]!,
       category: { [category]: true },
       email: player.email ?? '',
       first_name: player.firstName,
@@ -21,7 +21,7 @@ export const supportActions = answering<PlayerAsk>()({
   load_kayako_help({ args: [id] }) {
     const category = helpCategories.find((one) => one.id === id);
     return category
-      ? { category: category.name, articles: articles[category.id] }
+      ? { category: category.name, articles: articles[category.id]! }
       : { menu_items: helpCategories };
   },
 

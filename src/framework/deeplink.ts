@@ -52,11 +52,11 @@ export function parseDeepLink(
   domains: readonly (string | false)[],
 ): { path: string[] | false; params: Params | false } {
   const head = domains.find((domain) => domain && link.includes(domain)) || '://';
-  const [first, rest = first] = link.split(head);
+  const [first = '', rest = first] = link.split(head);
   const text = rest.replace(/^\/+|\/+$/g, '');
   if (!text) return { path: false, params: false };
 
-  const [path, query] = text.split('?');
+  const [path = '', query] = text.split('?');
   const fields = (query ?? '').split('&').filter((piece) => piece.includes('='));
   const values = fields.map((piece) => piece.split('=')).filter(([name, value]) => name && value);
   const record = Object.entries(data && typeof data === 'object' ? data : {});

@@ -34,13 +34,14 @@ interface ReleaseList extends ReleaseName {
   signature: string;
 }
 
+const numbersOf = (version: string): number[] =>
+  [0, 1, 2, 3].map((place) => Number.parseInt(version.split('.')[place] ?? '', 10) || 0);
+
 /** The last number tells what is news; the others only guard against a release of an earlier line. */
 export function isNewer(offered: string, running: string): boolean {
-  const [a, b] = [offered, running].map((version) =>
-    [0, 1, 2, 3].map((place) => Number.parseInt(version.split('.')[place] ?? '', 10) || 0),
-  );
+  const [a, b] = [numbersOf(offered), numbersOf(running)];
   const first = a.findIndex((number, place) => number !== b[place]);
-  return a[3] > b[3] && a[first] > b[first];
+  return a[3]! > b[3]! && a[first]! > b[first]!;
 }
 
 export const releaseListFile = 'release.json';

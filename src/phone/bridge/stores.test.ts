@@ -40,11 +40,8 @@ function iPhone(): Store {
         for (const id of native.open) update('Purchased', id);
         done();
       },
-      load: ([ids], done) =>
-        done([
-          (ids as string[]).map((id) => ({ id, title: 'Points', price: '1,99 €', currency: 'EUR' })),
-          [],
-        ]),
+      load: ([ids]: string[][], done) =>
+        done([ids!.map((id) => ({ id, title: 'Points', price: '1,99 €', currency: 'EUR' })), []]),
       appStoreReceipt: (_, done) => done([`lists ${native.open}`, 'maker.game']),
       getStorefront: (_, done) => done('DEU'),
       purchase(_, done) {

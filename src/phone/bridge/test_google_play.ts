@@ -45,9 +45,9 @@ export function googlePlay(token: Token = ({ id }) => `token of ${id}`): Store {
         tell = done;
       },
       init: (_, done) => done(),
-      getAvailableProducts: ([ids], done) =>
+      getAvailableProducts: ([ids]: string[][], done) =>
         done(
-          (ids as string[]).map((productId) => ({
+          ids!.map((productId) => ({
             productId,
             title: 'Points (Morvaine)',
             formatted_price: '1,99 €',
@@ -63,8 +63,8 @@ export function googlePlay(token: Token = ({ id }) => `token of ${id}`): Store {
       },
       getStorefront: (_, done) => done('DE'),
       buy([id, data], done, fail) {
-        sku = id;
-        accountId = (data as { accountId: string }).accountId;
+        sku = id!;
+        accountId = (data! as { accountId: string }).accountId;
         if (native.next === 'cancels') fail(`${CANCELLED}|USER_CANCELED`);
         else if (native.next === 'is refused') fail(`${REFUSED}|ITEM_ALREADY_OWNED`);
         else {
