@@ -30,7 +30,8 @@ export interface Events {
     branch_resume_initialized: Bare;
     update_available: { current: VersionInfo | false; target: VersionInfo; can_close: unknown; desc: string };
 
-    context_changed: { context: string | false };
+    /** `returned`: no other screen has come, the player is back where they were before. */
+    context_changed: { context: string | false; returned?: boolean };
     /** A screen drew itself anew: its locks are put on. */
     main_display_changed: Bare;
     profile_modal_opened: Bare;

@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { signIn, startAt, startAtHome } from './roads';
+import { signIn, start, startAt, startAtHome } from './roads';
 
 test('a lost connection covers the game within seconds, and gives it back', async ({ page, context }) => {
   await startAtHome(page);
@@ -62,6 +62,25 @@ test('where there is no screen to go back to, "Reload" starts the game anew', as
   await signIn(page);
   await page.getByRole('button', { name: 'Reload' }).click();
   await expect(page.locator('#home_content')).toBeVisible();
+});
+
+test('a saved sign-in that the server cannot answer still leads in', async ({ page, sandbox, provokes }) => {
+  provokes('Unable to load user');
+  sandbox.fault('load_user', 'error');
+  await start(page);
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await expect(page.locator('#home_content')).toBeVisible();
+});
+
+test('a card that closes because it could not be loaded leaves the reason behind', async ({
+  page,
+  sandbox,
+}) => {
+  await startAt(page, 'menu_view');
+  sandbox.fault('load_bank_info', 'error');
+  await page.locator('#menu_bank').click();
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await expect(page.locator('#menu_bank')).toBeVisible();
 });
 
 const unread = 'The game server sent an answer that could not be read.';

@@ -57,9 +57,12 @@ export function toggleConnectionCard(connected: boolean): void {
   }
 }
 
-/** The player has come to another screen: what didn't come before needn't be loaded again. */
+/**
+ * The player has come to another screen: what didn't come before needn't be loaded again. At the door it must: their
+ * sign-in still counts, and "Reload" leads in.
+ */
 export function closeErrorCard(): void {
-  if (byId('connection_card_close') && !byId(LOST_CARD)) removeById('card_container');
+  if (loadedPlayer() && byId('connection_card_close') && !byId(LOST_CARD)) removeById('card_container');
 }
 
 /** "Retry" and "Reload" on the connection cards: always a way on. */

@@ -27,7 +27,8 @@ const HANDLERS: { [event in EventName]?: (data: EventData) => void } = {
   connection_lost: () => toggleConnectionCard(false),
   json_parse_error: displayParseCard,
   empty_answer: sayUnreadable,
-  context_changed: closeErrorCard,
+  // What has failed may have closed behind its error.
+  context_changed: ({ returned }) => returned || closeErrorCard(),
   user_authenticated: enterGame,
   auth_fail: handleFailedSignIn,
   app_resigning: appResigning,

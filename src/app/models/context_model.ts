@@ -160,7 +160,7 @@ export class ContextModel {
     }
     this.install(entry);
     if (!this.stands(entry)) this.reopen();
-    this.follow(true);
+    this.follow(true, true);
   }
 
   /** The screen that a back step led to is closed to the player by now: it leads on to the one before. */
@@ -196,10 +196,10 @@ export class ContextModel {
   }
 
   /** The frame, and whoever else follows the screens. */
-  private follow(moved: boolean): void {
+  private follow(moved: boolean, returned = false): void {
     const { context, type } = this.current;
     if (type !== 'modal') this.footer_highlight_context = hasFooterButton(context) && context;
     this.updateFooter();
-    if (moved) this.framework.notify('context_changed', 'app', { context });
+    if (moved) this.framework.notify('context_changed', 'app', { context, returned });
   }
 }
