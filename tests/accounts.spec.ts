@@ -46,6 +46,9 @@ for (const [kind, door] of phones) {
     await page.getByRole('button', { name: 'Collect Rewards' }).click();
 
     await openAccounts(page, guest.name);
+    // Nobody could sign in to it again.
+    page.once('dialog', (question) => question.dismiss());
+    await page.locator('#logout_all_accounts').click();
     await page.getByRole('button', { name: 'Secure Your Account' }).click();
     await page.locator('#sec_email').fill('guest@morvaine.test');
     await page.locator('#sec_passwd').fill('shelter');

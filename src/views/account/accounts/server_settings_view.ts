@@ -45,8 +45,7 @@ export class ServerSettingsView extends QorView {
   }
 
   updateGuestView(): void {
-    const player = loadedPlayer();
-    const state = player && guestState(this.framework.getNetwork(), player.toJSON());
+    const state = this.guestState();
     if (!state) return;
     const texts = QorLanguage.extend(['server_settings', 'login_form'], { submitted: state === 'submitted' });
     draw('guest_server_settings_container', html('server_settings_guest_template', texts));
@@ -79,6 +78,9 @@ export class ServerSettingsView extends QorView {
   }
 
   async logoutAllAccounts(): Promise<void> {
+    // Nothing but this phone knows whose game it is.
+    const isLost = this.guestState() === 'insecure';
+    if (isLost && !confirm(QorLanguage.fetch('server_settings.logout_guest'))) return;
     const badges = this.framework.fetchObject('badges');
     if (badges) badges.goToSleep();
     await this.framework.qLogout();
@@ -140,6 +142,11 @@ export class ServerSettingsView extends QorView {
 
   closeModal(): void {
     closeLayer('secure_account_bg');
+  }
+
+  private guestState() {
+    const player = loadedPlayer();
+    return player && guestState(this.framework.getNetwork(), player.toJSON());
   }
 
   /** The others' rows show who was seen last on each network. */
