@@ -35,6 +35,8 @@ export interface Common {
   expired_token?: boolean;
   /** Whatever it holds, it asks for `mobile_network_updates`. */
   network_updates?: unknown;
+  /** In place of a screen: the `msg` of a `response` says why it doesn't open. */
+  generic_error?: boolean;
   /** The action was broken off: what is told to the error service. */
   abort_execution?: unknown;
 }
