@@ -3,6 +3,7 @@ import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { Mistake } from '../scripts/mistake';
 import { appOf, TARGETS } from '../scripts/publish';
+import { checkVersion } from '../scripts/version';
 import { AppConfig } from '../src/app/config/app_config';
 import {
   contentFiles,
@@ -22,6 +23,7 @@ export interface LaidOut {
 
 /** Refuses what phones would refuse. */
 export async function readLaidOut(version: string, folder: string): Promise<LaidOut> {
+  checkVersion(version);
   const [own, asked] = [AppConfig.version, version].map(appOf);
   if (own !== asked) {
     throw new Mistake(

@@ -3,18 +3,14 @@ import { readFile } from 'node:fs/promises';
 import { build, buildFolder } from './build';
 import { Mistake } from './mistake';
 import { publish } from './publish';
-import { isVersion } from './version';
+import { checkVersion } from './version';
 
 const [version = '', out = ''] = process.argv.slice(2);
 const setting = process.env.RELEASE_KEY;
 if (!version || !out || !setting) {
   throw new Mistake('RELEASE_KEY=<PEM or its path> npm run release -- <version, such as 3.17.0.1> <folder>');
 }
-if (!isVersion(version)) {
-  throw new Mistake(
-    `${version} is no version: it takes four numbers as in 3.17.0.1, without a 0 before them or ten digits`,
-  );
-}
+checkVersion(version);
 
 const key = await readKey(setting);
 await build();
