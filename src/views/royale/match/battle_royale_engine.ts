@@ -111,16 +111,21 @@ export class BattleRoyaleEngine {
 
   private pass(message: string, said: unknown, hear: (said: unknown) => void): void {
     if (SIGNED.includes(message) && !(isRecord(said) && said.gameId === this.gameId)) return;
-    if (message === 'getGameStateResponse') {
-      if (!isRecord(said) || !isRecord(said.player) || !isRecord(said.fightList)) {
-        // Another line asks for it again.
-        this.fail();
-        return;
-      }
-      clearTimeout(this.patience);
-      this.isReady = true;
-    }
     if (message === 'gameStateDiff' && isRecord(said)) this.gameId = said.player?.gameId ?? this.gameId;
-    hear(said);
+    if (message === 'getGameStateResponse') this.begin(() => hear(said));
+    else hear(said);
+  }
+
+  /** A state that can't be read is asked for again, on another line. */
+  private begin(read: () => void): void {
+    try {
+      read();
+    } catch (error) {
+      framework.err('BattleRoyale :: Unable to read the match', error);
+      this.fail();
+      return;
+    }
+    clearTimeout(this.patience);
+    this.isReady = true;
   }
 }

@@ -110,7 +110,7 @@ export class Stay {
       {
         req_id: 'BattleRoyaleEngine.gameOverResponse',
         // It may still be counted.
-        isReady: ({ player_stats }) => player_stats !== undefined,
+        isReady: ({ player_stats }) => Boolean(player_stats),
       },
     );
     if (!result?.player_stats) return;
