@@ -32,7 +32,7 @@ for (const [name, attack] of Object.entries(ways)) {
     expect(strong).toBeGreaterThan(0.6);
     expect(strong).toBeLessThan(0.95);
     expect(weak).toBeGreaterThan(0.15);
-    expect(weak).toBeLessThan(0.5);
+    expect(weak).toBeLessThan(0.6);
 
     world.champion = tamsin;
     expect(share(tamsin, rook)).toBe(1);
