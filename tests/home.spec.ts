@@ -97,8 +97,12 @@ test('the first visit to a social page is rewarded once, and links lead into the
   await opened;
   await expect(link).toHaveAttribute('data-redeemed', 'true');
   expect(sandbox.requests.filter(({ path }) => path.startsWith('redeem_social_reward'))).toHaveLength(1);
-  await page.getByRole('button', { name: 'Ok, got it!' }).click();
-  expect(await page.evaluate(() => _framework!.isFlagSet('disable_deeplinks'))).toBe(false);
+  const ignoresLinks = () => page.evaluate(() => _framework!.isFlagSet('disable_deeplinks'));
+  const seen = page.getByRole('button', { name: 'Ok, got it!' });
+  await seen.waitFor();
+  expect(await ignoresLinks()).toBe(true);
+  await seen.click();
+  expect(await ignoresLinks()).toBe(false);
 });
 
 test('nothing of one player stays for the next on the same page', async ({ page, sandbox }) => {

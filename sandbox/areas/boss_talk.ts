@@ -100,7 +100,7 @@ export const bossTalkActions = answering<PlayerAsk>()({
     if (!battle) return { boss_summary: { txn: false }, boss_info: {} };
     const entries = [...battle.damage.keys()].map((fighter) => {
       const { dmg, ...rest } = contribution({ ...ask, player: fighter }, battle);
-      return { ...rest, dmg: grouped(Number(dmg)), u_id: fighter.id, alias: fighter.name };
+      return { ...rest, dmg: grouped(dmg), u_id: fighter.id, alias: fighter.name };
     });
     return { boss_summary: { txn: true, entries, ...fighters(ask, battle) }, boss_info: info(ask, battle) };
   },

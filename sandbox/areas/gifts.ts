@@ -114,7 +114,7 @@ export const giftActions = answering<PlayerAsk>()({
       .map((to) => world.player(String(to)))
       .filter((ally) => canGift(world, player, ally));
     if (!gift || allies.length === 0) return { txn: false, msg: NOBODY };
-    for (const ally of allies) send(ask, ally!, gift);
+    for (const ally of allies) send(ask, ally, gift);
     const whom = allies.length === 1 ? allies[0]!.name : `${allies.length} allies`;
     return { txn: true, msg: `Your ${gift.name} is on its way to ${whom}.` };
   },

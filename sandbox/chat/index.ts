@@ -51,7 +51,7 @@ export function openChat(server: HttpServer, world: World, company = false): Cha
   const partCompany = company ? keepCompany(rooms, world) : () => {};
   world.onCall = (player, game) => {
     const path = `minigame/help_friend/${game.id}/${player.id}/${world.now()}`;
-    rooms.say('job', player, `${written({ name: 'Challenge Help', path })}`);
+    rooms.say('job', player, written({ name: 'Challenge Help', path }));
     if (company) comeToHelp(world, player, game);
   };
 

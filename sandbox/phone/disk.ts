@@ -67,7 +67,7 @@ export class Disk {
   async recallAll<T>(folder: string): Promise<T[]> {
     const entries: { name: string }[] = (await (await look(`${this.records}${folder}/`))?.json()) ?? [];
     const records = await Promise.all(entries.map(({ name }) => this.recall<T>(folder, name)));
-    return records.filter((record) => record !== undefined) as T[];
+    return records.filter((record) => record !== undefined);
   }
 
   async forget(folder: string, name: string): Promise<void> {

@@ -61,7 +61,7 @@ export class QorStats {
       this.databases.set(database, tables);
     }
     if (!isRecord(tables[name])) tables[name] = {};
-    return tables[name]!;
+    return tables[name];
   }
 }
 

@@ -31,7 +31,7 @@ class TemplateManager {
     const container = document.getElementById('template_container');
     const blocks = container?.querySelectorAll('script.template') ?? [];
     if (blocks.length === 0) throw 'empty_template_container';
-    for (const block of blocks) this.templates.set(block.id, { text: block.textContent ?? '' });
+    for (const block of blocks) this.templates.set(block.id, { text: block.textContent });
     container?.remove();
   }
 

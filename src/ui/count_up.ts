@@ -11,7 +11,7 @@ export function countUp(elements: Iterable<Element>): void {
   const figures = [...elements].flatMap((element) =>
     [...element.childNodes].flatMap((node) => {
       const written = node instanceof Text && FIGURE.exec(node.data)?.[0];
-      return written ? [{ node: node as Text, text: node.data, written }] : [];
+      return written ? [{ node, text: node.data, written }] : [];
     }),
   );
   let began: number | undefined;

@@ -206,7 +206,7 @@ function name(element: Element): void {
   if (label !== element.ariaLabel) element.ariaLabel = label || null;
 }
 
-const labelOf = ({ ariaLabel, textContent }: Element): string => ariaLabel ?? textContent!.trim();
+const labelOf = ({ ariaLabel, textContent }: Element): string => ariaLabel ?? textContent.trim();
 
 let heard: (swept: Element[]) => void = () => {};
 

@@ -55,4 +55,4 @@ export function parse(markup: Markup): Element[] {
 
 /** What a server text says, without its markup. */
 export const plainText = (text: unknown): string =>
-  new DOMParser().parseFromString(String(text), 'text/html').body.textContent ?? '';
+  new DOMParser().parseFromString(String(text), 'text/html').body.textContent;

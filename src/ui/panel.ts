@@ -27,9 +27,8 @@ export abstract class BottomPanel extends QorView {
     options?: AskOptions,
   ): Promise<AnswerTo<Path> | undefined> {
     const reply = await this.framework.ask(path, { waits: true, ...options });
-    if (reply.state === 'answered' && reply.answer) return reply.answer;
+    if (reply.state === 'answered') return reply.answer;
     this.close();
-    if (reply.state === 'answered') reportUnreadable(path, reply.answer);
     return undefined;
   }
 

@@ -40,7 +40,7 @@ export async function sendBoosts(
 /** What became of each boost stands by ally in `sent`. */
 export function boostsSent(answer: AnyRecord, rule: SuccessRule = trueLike): Outcome {
   const outcome = readResponse(answer, 'txn', rule);
-  const reasons = isRecord(answer?.sent) ? Object.values(answer.sent) : [];
+  const reasons = isRecord(answer.sent) ? Object.values(answer.sent) : [];
   const message = (!outcome.success && reasons.at(-1)) || outcome.message;
   return { ...outcome, message: String(message) };
 }
@@ -58,6 +58,6 @@ export async function useBoost(
 
 /** The server answers with `txn` and `msg`, or with `result` and `value`. */
 export const boostUsed = (answer: AnyRecord): Outcome =>
-  answer?.result === undefined
+  answer.result === undefined
     ? readResponse(answer, 'txn', trueLike)
     : { success: trueLike(answer.result), message: String(answer.value ?? ''), record: answer };

@@ -56,7 +56,7 @@ async function send(payment: Payment, quiet: boolean): Promise<AnswerTo<'validat
 
 /** Until the server has dealt with a transaction, it stays stored and is reported again. */
 function settle({ transaction, receipt, product }: Payment, answer: AnswerTo<'validate_payment'>): void {
-  const response = answer?.response;
+  const { response } = answer;
   // Without a verdict the payment waits for one.
   if (!isRecord(response) || response.txn === undefined || response.txn === null) return;
   if (response.txn !== true && 'failed_fulfillment' in response) {

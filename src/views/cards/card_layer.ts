@@ -122,7 +122,7 @@ class OpenCard implements Card {
     this.kind.drawn?.(this);
     if (this.open && !this.kind.holds && !wayOut(this.kind, this.element)) {
       framework.err('CardLayer :: A card without a way out', {
-        title: this.element.textContent?.trim().slice(0, 40),
+        title: this.element.textContent.trim().slice(0, 40),
       });
     }
   }

@@ -7,7 +7,7 @@ import { html, type Markup, plainText } from '../../ui/markup';
 /** Tells the player's allies that the faction looks for members. */
 export async function recruit(_event: Event, button: HTMLElement): Promise<void> {
   const reply = await askOnce(button, 'faction_recruit/', { req_id: 'FactionView.factionRecruit' });
-  const response = reply.state === 'answered' && reply.answer?.response;
+  const response = reply.state === 'answered' && reply.answer.response;
   if (isRecord(response)) openCard('modal', plainText(response.msg));
 }
 

@@ -216,7 +216,7 @@ function raidHelp(): Markup {
   const words = QorLanguage.getDictionary('raid_boss_help');
   const parts = (['rewards', 'health', 'battles', 'links'] as const).map((name) => ({
     title: words[`${name}_title`],
-    text: words[`${name}_text`]?.replaceAll('{mob}', word('mob')),
+    text: words[`${name}_text`].replaceAll('{mob}', word('mob')),
   }));
   return html('raid_boss_help_template', { parts });
 }

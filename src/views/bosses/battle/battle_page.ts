@@ -20,7 +20,7 @@ export function defeated({ contrib = {}, name, ttd }: Boss, msg?: string) {
   const rarity = is_epic ? 'epic' : is_common && 'common';
   return {
     // The sentence begins with an article of its own.
-    name: name?.replace(/^the /i, ''),
+    name: name.replace(/^the /i, ''),
     ttd,
     dmg: grouped(dmg),
     cash: Number(cash) !== 0 && grouped(cash),

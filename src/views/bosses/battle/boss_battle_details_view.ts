@@ -125,7 +125,7 @@ export class BossBattleDetailsView extends QorView {
     });
     // The player has gone on.
     if (reply.state === 'dropped') return;
-    if (reply.state !== 'answered' || !isRecord(reply.answer?.boss)) {
+    if (reply.state !== 'answered' || !isRecord(reply.answer.boss)) {
       openScreen('boss_list_view');
       return;
     }
@@ -224,7 +224,7 @@ export class BossBattleDetailsView extends QorView {
       req_id: 'BossBattleDetailsView.bossPublishShareRewards',
       success: ['txn', exactlyTrue],
     });
-    const msg = shared?.answer?.response?.msg;
+    const msg = shared?.answer.response.msg;
     if (msg) this.say(plainText(msg), shared.success ? 'won' : 'lost');
   }
 

@@ -173,16 +173,15 @@ export class BattleSubView extends QorView {
     const reply = await askOnce(button, request, { req_id: `BossBattleListView.${name}` });
     if (reply.state !== 'answered') return;
     const { answer } = reply;
-    const { raid_shop, raid_bounty } = { ...this.answer, ...answer?.response };
-    if (answer?.boss) {
+    const { raid_shop, raid_bounty } = { ...this.answer, ...answer.response };
+    if (answer.boss) {
       const opened = { ...boss, ...answer.boss };
       this.left = nameOf(opened);
       findView('boss_battle_details_view').open({
         boss: opened,
         ...(isRaid(boss) && { raid_shop, raid_bounty }),
       });
-    } else
-      toast.failure(plainText(answer?.response?.msg ?? '') || QorLanguage.fetch('header.hs_server_error'));
+    } else toast.failure(plainText(answer.response.msg ?? '') || QorLanguage.fetch('header.hs_server_error'));
   }
 
   private drawBosses(): void {
@@ -211,7 +210,7 @@ export class BattleSubView extends QorView {
   private bosses(): Boss[] {
     const gates = standingView('gated_features_view');
     const { locked, lvl_req } = gates ? gates.isFeatureLocked('boss') : { locked: false, lvl_req: 0 };
-    return (this.answer.bosses ?? [])
+    return this.answer.bosses
       .filter((boss) => !isRaid(boss) || this.hasRaids())
       .map((boss) => heldBack(boss, locked && Number(lvl_req)));
   }

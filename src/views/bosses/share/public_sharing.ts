@@ -16,7 +16,6 @@ export async function switchPublic(boss: Boss, control: HTMLElement, who: string
   control.ariaChecked = String(!before);
   const id = boss.raid_object?.boss_id ?? boss.id;
   const reply = await askOnce(control, path('toggle_public', id), { req_id: who });
-  const pub = reply.state === 'answered' ? reply.answer?.pub : undefined;
-  boss.pub = pub === undefined ? before : Boolean(pub);
+  boss.pub = reply.state === 'answered' ? (reply.answer.pub ?? before) : before;
   control.ariaChecked = String(boss.pub);
 }

@@ -52,7 +52,7 @@ export function contentsOf({ msg, parsed, stripped, fu_id, raw_ts }: Letter): Ma
   if (typeof parsed?.name !== 'string') return new Markup(escapeText(msg));
   // The server has read the link already: neither a group's code nor the words around it count any more.
   const { name, path, invite_code } = parsed;
-  const known = { name, path: textOf(path ?? '').replace(/^\//, ''), invite_code };
+  const known = { name, path: textOf(path).replace(/^\//, ''), invite_code };
   const link = formatLink(known, { by: fu_id, at: raw_ts });
-  return stripped ? link : new Markup(String(msg).split(ADDRESS).map(escapeText).join(String(link)));
+  return stripped ? link : new Markup(msg.split(ADDRESS).map(escapeText).join(String(link)));
 }

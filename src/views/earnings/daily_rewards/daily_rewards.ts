@@ -5,7 +5,7 @@ import type { FilterItem } from '../../shell/filters/filter_view';
 
 /** The cards of a collection. Undefined when there is nothing that could be turned over. */
 export function rewardCards({ rewards }: CollectedItems) {
-  if (!Array.isArray(rewards) || rewards.length === 0 || !rewards.every((card) => card?.data))
+  if (!Array.isArray(rewards) || rewards.length === 0 || !rewards.every((card) => card.data))
     return undefined;
   return rewards.map(({ data, card_back }) => ({ ...itemReward(data), card_back }));
 }
@@ -21,6 +21,6 @@ export const canCollect = ({
 export const preferences = (texts: Words<'daily_rewards'>, chosen?: Preference): FilterItem[] =>
   (['energy', 'stamina', 'none'] as const).map((key) => ({
     key,
-    name: texts[`pref_${key}`]!,
+    name: texts[`pref_${key}`],
     ...(key === chosen && { default: true }),
   }));

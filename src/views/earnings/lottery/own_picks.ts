@@ -69,7 +69,7 @@ export class OwnPicks {
     const { picks, rules } = this;
     const numbers = inHand(picks);
     for (const button of findAll('.lottery-number-select')) {
-      const picked = numbers.includes(Number((button as HTMLElement).dataset.number));
+      const picked = numbers.includes(Number(button.dataset.number));
       button.classList.toggle('lottery-picked', picked);
       button.ariaPressed = String(picked);
     }

@@ -108,7 +108,7 @@ export function breakdown(
   const difference = Number.parseFloat(String(details.total_strength_diff));
   return {
     difference: Number.isNaN(difference) ? String(details.total_strength_diff) : difference.toFixed(2),
-    stronger: Boolean(details.total_strength_win),
+    stronger: details.total_strength_win,
     rows: [
       {
         id: 'boost_result',

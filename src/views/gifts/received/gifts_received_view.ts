@@ -51,7 +51,7 @@ export class GiftsReceivedView extends QorView {
     const { record, message } = taken;
     this.reply(button, {
       state: 'accepted',
-      can_gift: record?.can_gift === true,
+      can_gift: record.can_gift === true,
       message: plainText(message),
     });
   }

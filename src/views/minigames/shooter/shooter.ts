@@ -43,7 +43,7 @@ export class Shooter implements Board {
     const state = { ...game, clip: clipOf(game), has_bar: Boolean(game.rate_text) };
     draw('range_state', html('mini_game_state_shooter_template', texts(state)));
     this.table.offer(html('mini_game_buttons_shooter_template', texts(game)));
-    this.table.sell(Boolean(game.store_open && !game.first_game));
+    this.table.sell(game.store_open && !game.first_game);
     byId('target-area')?.toggleAttribute('disabled', !game.active);
   }
 

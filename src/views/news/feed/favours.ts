@@ -68,7 +68,7 @@ const requests: Record<string, (entry: FeedEntry, args: Args) => FavourRequest> 
 
 /** What the entry's id carries behind its tag. */
 export function argumentsOf({ id = '' }: FeedEntry): Args {
-  const [, first = '', second = '', third = ''] = String(id).split('_');
+  const [, first = '', second = '', third = ''] = id.split('_');
   return [first, second, third];
 }
 

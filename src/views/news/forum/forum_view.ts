@@ -35,7 +35,7 @@ export class ForumView extends QorView {
   }
 
   optionResponse(answer: AnswerTo<'show_forum'>): void {
-    if (answer?.response !== true) return;
+    if (answer.response !== true) return;
     switch (integer(answer.option)) {
       case 1:
         startAfresh();

@@ -28,7 +28,7 @@ export function profilePage(player: Partial<UserFields>, answer: OwnProfile, tex
   const { desc, acct_age, cnt, faction, stat, contracts, hon_hit_range } = answer.profile;
   return {
     ...player,
-    bank: Number(player.bank ?? 0).toLocaleString('en-US'),
+    bank: (player.bank ?? 0).toLocaleString('en-US'),
     desc,
     acct_age,
     tag: faction?.tag,

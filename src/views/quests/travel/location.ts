@@ -13,4 +13,4 @@ export function nextLocation(data: LocationData): Location | undefined {
 
 /** Its copy in the app, where there is one. */
 export const pictureOf = ({ loc_src }: Location): string =>
-  framework.plugin('QorImageManager', 'getImagePathFromUrl', [loc_src]) || '';
+  framework.plugin('QorImageManager', 'getImagePathFromUrl', [loc_src]);

@@ -105,7 +105,7 @@ export class HeaderView extends QorView {
       can_queue: true,
       dont_track: true,
     });
-    if (reply.state === 'answered' && reply.answer?.user) this.update(reply.answer);
+    if (reply.state === 'answered' && reply.answer.user) this.update(reply.answer);
   }
 
   setTitle(title: string, fullscreen = false): void {

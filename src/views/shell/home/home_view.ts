@@ -158,7 +158,7 @@ export class HomeView extends QorView {
   /** The header's warning row hangs over the top of the screen. */
   createSpaceForHeaderWarning(): void {
     const header = standingView('header');
-    this.el.classList.toggle('under-warning', Boolean(header && header.warning_visible));
+    this.el.classList.toggle('under-warning', header && header.warning_visible);
   }
 
   private factions(): FactionRouter {

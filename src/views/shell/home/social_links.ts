@@ -22,7 +22,7 @@ export function socialLinks(incentive: SocialPages): Markup {
     label: game_lang[label],
     handle: framework.config(`${platform}_tag`),
     redeemed: incentive[platform]?.redeemed,
-    fp: incentive[platform]?.rewards?.fp,
+    fp: incentive[platform]?.rewards.fp,
   }));
   return html('social_incentive_template', { links, game_lang });
 }
@@ -50,9 +50,8 @@ async function redeem(platform: SocialPlatform): Promise<void> {
   redeeming.delete(platform);
   const answer = reply.state === 'answered' && reply.answer;
   if (answer) draw('home_social_links_container', socialLinks(answer.social_incentive));
-  const rewarded =
-    answer &&
-    answer.redeem_result.result &&
-    openCard('social_incentive_reward', { social_platform: platform, fp: answer.redeem_result.rewards.fp });
-  if (!rewarded) framework.deleteItem('disable_deeplinks');
+  const redeemed = answer && answer.redeem_result;
+  if (redeemed && redeemed.result) {
+    openCard('social_incentive_reward', { social_platform: platform, fp: redeemed.rewards.fp });
+  } else framework.deleteItem('disable_deeplinks');
 }

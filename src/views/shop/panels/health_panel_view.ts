@@ -31,7 +31,7 @@ export class HealthPanelView extends GaugePanel {
     const desc = [text('heal_desc')];
     if (tooDear) {
       const key = tooDear === offered[0] ? 'cant_afford_heal' : 'cant_afford_p_heal';
-      desc.push(text(key).replace('%s', String(tooDear.price)));
+      desc.push(text(key).replace('%s', tooDear.price));
     }
     this.show({
       texts: 'heal_panel',

@@ -175,7 +175,7 @@ export abstract class BaseWars extends QorView {
     logAnalyticsEvent(this.mode.analytics, { action: 'attack' });
     const { success, message, record } = fight;
     const decided = Boolean(record?.header && this.take(record.header));
-    if (!success || !record?.txn) {
+    if (!success) {
       this.answerRefusal(record, plainText(message) || this.text('unable_to_attack'), enid);
       if (decided) this.showStanding();
     } else if (this.middle === from) {
@@ -318,7 +318,7 @@ export abstract class BaseWars extends QorView {
       success: ['response.txn', trueLike],
       req_id: 'BaseWars.renderProfile',
     });
-    if (read?.success && read.record?.txn) this.showProfile(read.record, about);
+    if (read?.success) this.showProfile(read.record, about);
     else if (read) toast.outcome(read, this.text('unable_to_load_profile'));
   }
 

@@ -101,7 +101,7 @@ export class FactionWars extends BaseWars {
     logAnalyticsEvent('war', { action: 'heal' });
     const { success, message, record } = done;
     if (record?.header) this.follow(record.header);
-    if (success && record?.txn) return record;
+    if (success) return record;
     this.answerRefusal(record, plainText(message) || QorLanguage.fetch('faction_wars.unable_to_heal'));
     return false;
   }

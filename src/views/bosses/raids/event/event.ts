@@ -58,7 +58,7 @@ async function collectReward(tab: BattleSubView, button: HTMLElement, card: Card
     req_id: 'BattleSubView.collectRaidEventReward',
   });
   if (reply.state !== 'answered') return;
-  if (!reply.answer?.collect) {
+  if (!reply.answer.collect) {
     sayWhy(reply.answer);
     return;
   }

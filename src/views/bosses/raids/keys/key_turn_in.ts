@@ -22,7 +22,7 @@ async function turnInKeys(tab: BattleSubView, button: HTMLElement): Promise<void
     req_id: 'BattleSubView.turnInKeys',
   });
   if (reply.state !== 'answered') return;
-  const xp = reply.answer?.raid?.xp;
+  const xp = reply.answer.raid?.xp;
   if (xp) {
     openCard('key_turn', { xp });
     tab.renewSection(keyTurnIn, { has_turn_in: false });

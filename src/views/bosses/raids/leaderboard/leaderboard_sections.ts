@@ -55,7 +55,7 @@ async function collectRaidLeaderboardReward(tab: BattleSubView, button: HTMLElem
     req_id: 'BattleSubView.collectRaidLeaderboardReward',
   });
   if (reply.state !== 'answered') return;
-  if (!reply.answer?.collect) {
+  if (!reply.answer.collect) {
     sayWhy(reply.answer);
     return;
   }

@@ -80,7 +80,7 @@ async function purchaseRaidShopOffer(_card: Card, button: HTMLElement): Promise<
     req_id: 'BattleSubView.purchaseRaidShopOffer',
   });
   if (reply.state !== 'answered') return;
-  const shop = reply.answer?.raid_shop;
+  const shop = reply.answer.raid_shop;
   if (!shop) {
     sayWhy(reply.answer);
     return;

@@ -60,7 +60,7 @@ export class FactionWarsProfile extends QorView {
         selected: name === this.tab,
       })),
       named: this.war.nameOf(stamp),
-      ways: ways && { ...ways, keep: this.war.fights && this.war.saved.button(enid!, KEEP) },
+      ways: ways && { ...ways, keep: this.war.fights && this.war.saved.button(enid, KEEP) },
       contents: enid !== undefined && this.stats(),
     };
     openWholePage(this, {
