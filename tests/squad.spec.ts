@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { enroll, followFromOutside, openBeside, startAt, startAtHome, veteranOf } from './roads';
+import { enroll, followFromOutside, openBeside, startAt, startAtHome, tapInRhythm, veteranOf } from './roads';
 
 test('a friend who is invited by code accepts, and fights at the side of the other', async ({
   browser,
@@ -41,6 +41,18 @@ test('a friend who is invited by code accepts, and fights at the side of the oth
     await expect(row.locator('.add-to-top')).toHaveCount(0);
     await startAt(page, 'captains_view');
   }
+});
+
+test('a double tap takes one from the top squad, and not the next who moves up', async ({
+  page,
+  sandbox,
+}) => {
+  const { top } = veteranOf(sandbox);
+  const before = top.size;
+  await startAt(page, 'captains_view');
+  await tapInRhythm(page, '.remove-from-top >> nth=0', 3);
+  await expect(page.locator('.remove-from-top')).toHaveCount(before - 1);
+  expect(top.size).toBe(before - 1);
 });
 
 test('whoever is hired and trained counts at once, and what costs too much changes nothing', async ({

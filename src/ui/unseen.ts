@@ -10,16 +10,22 @@ const REACH = 30;
 interface Control {
   deed: string;
   layer: Element | null;
+  /** It stood elsewhere when the finger came: the next row of a list that has closed up is about somebody else. */
+  moved?: Element;
 }
 
 /** Each card is closed by a tap of its own. But the tutorial's host has one talk, line after line. */
-const controlAt = (target: Element): Control => ({
-  deed: deedAt(target),
-  layer: target.closest('#layers > :not(#host_char_contents)'),
-});
+const controlAt = (target: Element, others?: Set<Element>): Control => {
+  const button = target.closest('button');
+  return {
+    deed: deedAt(target),
+    layer: target.closest('#layers > :not(#host_char_contents)'),
+    moved: button && others?.has(button) ? button : undefined,
+  };
+};
 
 const isSame = (one: Control, other: Control): boolean =>
-  one.deed === other.deed && one.layer === other.layer;
+  one.deed === other.deed && one.layer === other.layer && one.moved === other.moved;
 
 /**
  * What has just come up where the finger was takes no tap until it has stood there for a moment: nobody can have seen
@@ -36,6 +42,8 @@ export function keepTapsOffTheUnseen(): void {
   let y = 0;
   let tapped: Control;
   let tappedAt = 0;
+  /** The buttons that it didn't tap. */
+  let others = new Set<Element>();
   /** What is there by now, and since when, unless it does what was tapped. */
   let element: Element;
   let control: Control;
@@ -47,7 +55,7 @@ export function keepTapsOffTheUnseen(): void {
     const found = top === cover ? document.elementsFromPoint(x, y)[1] : top;
     // What is loading hides the page for a moment, and changes nothing.
     if (found && found !== element && found.id !== 'loading_panel') {
-      const next = controlAt(found);
+      const next = controlAt(found, others);
       if (!isSame(next, control)) changed = isSame(next, tapped) ? 0 : performance.now();
       element = found;
       control = next;
@@ -74,7 +82,7 @@ export function keepTapsOffTheUnseen(): void {
     if (!event.detail) return;
     const { clientX, clientY, timeStamp } = event;
     const target = event.target as Element;
-    const next = controlAt(target);
+    const next = controlAt(target, others);
     if (watching && Math.max(Math.abs(clientX - x), Math.abs(clientY - y)) < REACH) {
       // A tap that waited while the page was drawn comes before the next frame.
       if (!hasMoved()) look();
@@ -90,10 +98,12 @@ export function keepTapsOffTheUnseen(): void {
     x = clientX;
     y = clientY;
     cover.style.translate = `${x}px ${y}px`;
-    tapped = next;
+    others = new Set(document.querySelectorAll('button'));
+    others.delete(target.closest('button')!);
+    tapped = controlAt(target);
     tappedAt = timeStamp;
     element = target;
-    control = next;
+    control = tapped;
     changed = 0;
     if (!watching) watch();
     watching = true;
