@@ -6,6 +6,7 @@ import { startSandbox } from '../sandbox';
 import { findBarriers } from './barriers';
 import { browserOptions } from './browser';
 import { build, buildFolder, root } from './build';
+import { Mistake } from './mistake';
 import { screens } from './shots_screens';
 
 /** The size the game is designed for, and a phone of today. */
@@ -19,6 +20,8 @@ const ON_A_SHEET = 60;
 
 const folder = join(root, 'shots');
 const wanted = process.argv.slice(2);
+const unknown = wanted.filter((name) => !Object.hasOwn(screens, name));
+if (unknown.length > 0) throw new Mistake(`scripts/shots_screens.ts has no road to ${unknown.join(', ')}`);
 
 await build();
 await rm(folder, { recursive: true, force: true });

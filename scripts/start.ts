@@ -2,19 +2,26 @@ import './check_deployment';
 import { startSandbox } from '../sandbox';
 import { readLaidOut } from '../sandbox/laid_out';
 import { build, buildFolder, root } from './build';
+import { Mistake } from './mistake';
 import { watchFolder } from './watch_folder';
 
 /** A release to try on a phone, named as to `npm run release`. */
 const [version, folder = 'releases'] = process.argv.slice(2);
 const port = Number(process.env.PORT ?? 8000);
+const UNUSABLE: Record<string, string> = {
+  EADDRINUSE: 'is taken',
+  EACCES: 'is kept for others',
+  ERR_SOCKET_BAD_PORT: 'is none',
+};
 
 const release = version ? await readLaidOut(version, folder) : undefined;
 await build();
 const options = { port, dir: buildFolder, company: true, release, errors: console.error };
 const sandbox = await startSandbox(options).catch((error) => {
-  if (error.code !== 'EADDRINUSE') throw error;
-  console.error(`Port ${port} is taken. Choose another one: PORT=${port + 1} npm start`);
-  process.exit(1);
+  const why = UNUSABLE[error.code];
+  if (!why) throw error;
+  const other = port >= 8000 ? port + 1 : 8000;
+  throw new Mistake(`Port ${process.env.PORT ?? port} ${why}. Choose another one: PORT=${other} npm start`);
 });
 console.log(`
   Morvaine      ${sandbox.url}
