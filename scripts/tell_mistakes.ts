@@ -1,4 +1,4 @@
-import { existsSync } from 'node:fs';
+import { existsSync, statSync } from 'node:fs';
 import { dirname, relative } from 'node:path';
 
 /** Each command loads this before all else: even a broken `deployment.json` is then told without a stack. */
@@ -10,8 +10,9 @@ process.on('uncaughtException', (error) => {
 function tell(error: NodeJS.ErrnoException): unknown {
   const { name, message, code, path = '' } = error;
   if (name === 'Mistake') return message;
-  if (code === 'ENOTDIR' || code === 'EEXIST') {
-    return `${relative('', standing(path))} is a file, and a folder is needed in its place.`;
+  const place = standing(path);
+  if ((code === 'ENOTDIR' || code === 'EEXIST') && statSync(place).isFile()) {
+    return `${relative('', place)} is a file, and a folder is needed in its place.`;
   }
   const [, file = '', line, why = ''] = /^(.*\.json):(\d+):\d+: ERROR: (.*)$/m.exec(message) ?? [];
   if (!line) return error;
