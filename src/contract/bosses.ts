@@ -1,4 +1,4 @@
-import type { Waiting } from './earnings';
+import type { Promised, Waiting } from './earnings';
 import type { LinkedWords } from './news';
 import type { RaidActions, RaidBounties, RaidEvent, TokenProgress } from './raids';
 import type { Count, Flag, MarkupText, Moment, PlainText, Result, SecondsLeft, Txn } from './values';
@@ -231,7 +231,7 @@ export interface SpecialAttack {
 type Battle = [boss: Count, owner: Count, start: Moment];
 
 interface BattleActions {
-  load_bosses_new: { segments: [type: string]; answer: BossList };
+  load_bosses_new: { segments: [type: string]; form: Promised; answer: BossList };
   do_start_boss_new: { segments: [boss: Count, player: Count]; answer: BossOpened };
   do_start_raid_pass: { segments: [boss: Count, player: Count]; answer: BossOpened };
   do_load_boss_new: { segments: Battle; answer: BossOpened };

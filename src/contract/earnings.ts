@@ -63,6 +63,12 @@ export interface Waiting {
   rewards?: Choice;
 }
 
+/** A link may promise such a reward. The screen that it leads to is asked for it, and brings it. */
+export interface Promised {
+  campaign_id?: Count;
+  reward_id?: Count | false;
+}
+
 export interface Collected extends Campaign {
   result: true;
   message: MarkupText;

@@ -1,5 +1,5 @@
 import type { Notifications } from './common';
-import type { Waiting } from './earnings';
+import type { Promised, Waiting } from './earnings';
 import type { LinkedWords } from './news';
 import type { Count, MarkupText, Moment, PlainText, SecondsLeft, Txn } from './values';
 
@@ -177,8 +177,12 @@ export interface JoinRequest {
 }
 
 interface MemberActions {
-  load_faction_list_new: { segments: [] | [page: Count]; answer: FactionList };
-  load_faction: { segments: [faction: Count]; answer: FactionProfile | (Refusal & { f_id?: undefined }) };
+  load_faction_list_new: { segments: [] | [page: Count]; form: Promised; answer: FactionList };
+  load_faction: {
+    segments: [faction: Count];
+    form: Promised;
+    answer: FactionProfile | (Refusal & { f_id?: undefined });
+  };
   do_send_faction_request: {
     segments: [faction: Count, 0, 0, 1];
     /** One of these, or a refusal. */

@@ -1,4 +1,4 @@
-import type { Waiting } from './earnings';
+import type { Promised, Waiting } from './earnings';
 import type { Item, ItemType } from './items';
 import type { Count, MarkupText, PlainText, SecondsLeft, Txn } from './values';
 
@@ -89,7 +89,7 @@ export interface CrateInfo extends MoreCrates {
 }
 
 interface CrateActions {
-  get_crate_list: { form: { reward_id?: Count; campaign_id?: Count }; answer: CrateList };
+  get_crate_list: { form: Promised; answer: CrateList };
   get_crate_items: { segments: [tier: Count, crate: Count]; answer: CrateInfo };
   buy_crate: {
     segments: [offer: Count];

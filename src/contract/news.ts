@@ -1,5 +1,5 @@
 import type { Notifications } from './common';
-import type { Waiting } from './earnings';
+import type { Promised, Waiting } from './earnings';
 import type { Count, Flag, MarkupText, Moment, PlainText, Txn } from './values';
 
 /** Words with places that lead somewhere: each `stub` in the `base_string` is drawn as a link that says `txt`. */
@@ -92,7 +92,7 @@ export interface Posts extends Waiting {
 }
 
 export interface NewsActions {
-  load_social_new: { segments: [] | [list: 'personal', event: string]; answer: Feed };
+  load_social_new: { segments: [] | [list: 'personal', event: string]; form: Promised; answer: Feed };
   load_news_new: { answer: History };
   load_all_news: { answer: Posts };
   load_mobile_news: { answer: Posts };

@@ -1,14 +1,20 @@
 import type { AnswerTo } from '.';
 import type { Characters } from './account';
 import type { Notifications } from './common';
-import type { Absence, Waiting } from './earnings';
+import type { Absence, Promised, Waiting } from './earnings';
 import type { AskedFaction } from './factions';
 import type { Count, MarkupText, Moment, Nothing, PlainText, Result, SecondsLeft } from './values';
+
+/** What is known of the phone. Browsers send neither. */
+interface Device {
+  deviceUUID?: string;
+  advertisingId?: string;
+}
 
 interface PlayerActions {
   /** After each sign-in. The record itself comes as `user`, whole. */
   load_user: {
-    form: {
+    form: Device & {
       /** Of the phone, for messages that wake it. */
       deviceToken?: string;
       deviceTokenType?: 'fcm';
@@ -204,7 +210,7 @@ export interface SeasonReward {
 }
 
 interface HomeActions {
-  load_home_new: { answer: Home };
+  load_home_new: { form: Promised; answer: Home };
   get_carousel_data: { answer: Carousel };
   redeem_social_reward: {
     segments: [platform: SocialPlatform];
@@ -249,12 +255,14 @@ interface AppActions {
   };
   /** For the log of the game's makers. */
   log_notice: { form: { log_msg: string; log_data?: unknown }; answer: Nothing };
-  log_tessarolytics_event: { answer: Nothing };
+  /** For statistics: what the player has done. */
+  log_tessarolytics_event: { form: Device & { event_key: string; event_value: object }; answer: Nothing };
   /** Asked for by any answer with `network_updates`. */
   mobile_network_updates: {
     form: { advertisingId?: string; check_incentivized?: 1; check_sister?: 1 };
     answer: { response?: NetworkUpdates };
   };
+  /** Follows it: the server may look up which friends play too. */
   cache_friend_list: { answer: Nothing };
 }
 
