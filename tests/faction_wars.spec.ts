@@ -47,6 +47,8 @@ test('two members join, fight, heal and help each other with tokens', async ({ b
   // The next attack tells how the faction is by now.
   await page.locator('#fw_response_attack').click();
   await expect(health(page)).toHaveText(`${side.health}/960`);
+  await page.locator('#fw_response_results').click();
+  await expect(page.locator('#fw_response_results')).toBeHidden();
   await page.locator('#fw_battle_response_heal_button button').click();
   await expect(page.getByText('Your Faction feels better.')).toBeVisible();
   await expect(health(page)).toHaveText(`${side.health}/960`);

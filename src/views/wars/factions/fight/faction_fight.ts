@@ -3,6 +3,7 @@ import { byId } from '../../../../ui/dom';
 import { draw, html } from '../../../../ui/markup';
 import { figure, percentOf } from '../../../../ui/numbers';
 import { resultBox } from '../../../../ui/result_box';
+import { showStrip } from '../../../../ui/result_strip';
 import { BaseWarsBattleResponse } from '../../base/base_wars_battle_response';
 import { withTexts } from '../../base/region';
 import type { FactionWars } from '../faction_wars';
@@ -14,7 +15,7 @@ export class FactionFight extends BaseWarsBattleResponse {
     const healed = await (war as FactionWars).heal(button);
     if (!healed || !war.isShown(this)) return;
     const rows = war.mode.gains(healed.data, this.texts({}).game_lang);
-    draw('fw_response_results', resultBox({ color: 'green', msg: healed.msg, rows }));
+    showStrip('fw_response_results', resultBox({ color: 'green', msg: healed.msg, rows }));
     playSoundEffect('battle_win');
   }
 

@@ -87,7 +87,9 @@ export class FactionWarsProfile extends QorView {
 
   refillMember(_event: Event, button: HTMLElement): void {
     const { uid = '' } = button.dataset;
-    this.war.giveTokens(uid, byId(tokensOf(uid))?.textContent ?? '0');
+    // Nobody needs tokens any more.
+    if (this.last) this.drawTab();
+    else this.war.giveTokens(uid, byId(tokensOf(uid))?.textContent ?? '0');
   }
 
   keepTarget(_event: Event, button: HTMLElement): void {
