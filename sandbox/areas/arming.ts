@@ -1,4 +1,12 @@
-import { armedItems, findItem, pictureOf, squadStrength, strengthFrom, strengthOf } from '../world/goods';
+import {
+  armedItems,
+  findItem,
+  type Item,
+  pictureOf,
+  squadStrength,
+  strengthFrom,
+  strengthOf,
+} from '../world/goods';
 import { arm, armBest, disarmAll, isLocked, type Measure, ownedOf, SLOTS } from '../world/loadouts';
 import { leaveStage } from '../world/tutorial';
 import { answering } from './answering';
@@ -6,14 +14,17 @@ import type { PlayerAsk } from './area';
 
 const TYPE_OF: Record<string, string> = { weapons: 'weapon', armor: 'armor', vehicle: 'vehicle' };
 
+function row({ player, picture }: PlayerAsk, item: Item) {
+  const { attack, defense } = strengthFrom(player, item);
+  return { id: item.id, name: item.name, src: picture(pictureOf(item)), att: attack, def: defense };
+}
+
 /** The loadout in use: weapons, gear and the vehicle, each with its places. */
-function armBlock({ player, picture }: PlayerAsk) {
+function armBlock(ask: PlayerAsk) {
+  const { player, picture } = ask;
   const slots = player.loadouts[player.loadout]!.map((id, index) => {
     const item = findItem(id);
-    if (item) {
-      const { attack, defense } = strengthFrom(player, item);
-      return { id, name: item.name, src: picture(pictureOf(item)), att: attack, def: defense };
-    }
+    if (item) return row(ask, item);
     return {
       id: 0,
       name: 'Empty Slot',
@@ -36,11 +47,8 @@ function armBlock({ player, picture }: PlayerAsk) {
   };
 }
 
-const owned = ({ player, picture }: PlayerAsk, tab: string | undefined) =>
-  ownedOf(player, TYPE_OF[tab ?? '']).map((item) => {
-    const { attack, defense } = strengthFrom(player, item);
-    return { id: item.id, name: item.name, src: picture(pictureOf(item)), att: attack, def: defense };
-  });
+const owned = (ask: PlayerAsk, tab: string | undefined) =>
+  ownedOf(ask.player, TYPE_OF[tab ?? '']).map((item) => row(ask, item));
 
 const idIn = (segment: string | undefined): string => (segment === '0' ? '' : (segment ?? ''));
 

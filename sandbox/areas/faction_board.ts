@@ -45,10 +45,10 @@ function deed({ by, words, at, to }: Deed, faction: Faction, ask: PlayerAsk) {
     name: by?.name ?? faction.name,
     ...(by && { u_img: picture(faceOf(by)) }),
     raw_msg: words,
-    ...(to?.faction && {
+    ...(to && {
       display_faction: true,
-      connected_faction_id: to.faction.id,
-      connected_faction_name: to.faction.name,
+      connected_faction_id: to.id,
+      connected_faction_name: to.name,
     }),
     ts: ago(world.now() - at),
   };

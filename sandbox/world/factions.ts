@@ -35,7 +35,7 @@ export interface Deed {
   by?: Player;
   words: string;
   at: number;
-  to?: { player?: Player; faction?: Faction };
+  to?: Faction;
   scope: 'member' | 'alliance' | 'enemy';
 }
 

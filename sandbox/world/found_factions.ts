@@ -185,8 +185,8 @@ function foundWardens({ factions, players, now }: World): void {
   wardens.feed = [
     { by: bricks, words: 'cleared 12 outbreaks on the causeway.', at: now() - 1_900, scope: 'member' },
     { by: marrow, words: 'joined the faction.', at: now() - 70_000, scope: 'member' },
-    { words: 'became allies with', to: { faction: factions[2] }, at: now() - 90_000, scope: 'alliance' },
-    { words: 'declared war on', to: { faction: factions[1] }, at: now() - 2 * DAY, scope: 'enemy' },
+    { words: 'became allies with', to: factions[2], at: now() - 90_000, scope: 'alliance' },
+    { words: 'declared war on', to: factions[1], at: now() - 2 * DAY, scope: 'enemy' },
   ];
 }
 

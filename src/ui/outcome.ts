@@ -23,9 +23,9 @@ type ValueOf<Answer, Name> = Answer extends object
   : never;
 
 /** Where an answer can hold a flag: `txn`, `response.txn`. */
-export type FlagIn<Answer> = 0 extends 1 & Answer
-  ? string
-  : { [Name in FieldOf<Answer>]: Name | `${Name}.${FieldOf<ValueOf<Answer, Name>>}` }[FieldOf<Answer>];
+export type FlagIn<Answer> = {
+  [Name in FieldOf<Answer>]: Name | `${Name}.${FieldOf<ValueOf<Answer, Name>>}`;
+}[FieldOf<Answer>];
 
 /** The record that holds it. */
 export type RecordAt<Answer, Flag> = Flag extends `${infer Name}.${string}` ? ValueOf<Answer, Name> : Answer;

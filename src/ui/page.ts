@@ -3,6 +3,9 @@ import { byId } from './dom';
 import { draw, type Markup } from './markup';
 import { standingView } from './registered';
 
+/** In points: what is seen around an element that the page was scrolled to. */
+const AROUND = 16;
+
 /** Puts a screen into the game area, and its name into the header. The view takes the template's one element. */
 export function showPage(view: QorView, title: string, page: Markup): void {
   draw('game_content', page);
@@ -33,9 +36,9 @@ export function scrollPageTo(element: Element | null, gap = 0): void {
 }
 
 /** Scrolls no further than it takes to see the whole element, and a little of what stands around it. */
-export function scrollIntoPage(element: Element | null, gap = 16): void {
+export function scrollIntoPage(element: Element): void {
   scrollPage(element, ({ top, bottom }, page) =>
-    Math.min(top - page.top - gap, Math.max(0, bottom - page.bottom + gap)),
+    Math.min(top - page.top - AROUND, Math.max(0, bottom - page.bottom + AROUND)),
   );
 }
 
