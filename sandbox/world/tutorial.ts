@@ -1,9 +1,6 @@
 import type { Player } from './player';
 
-/**
- * The stages that a new player walks, in this order. A stage belongs here once all that it asks for
- * can be done in the client: whoever enters another one never gets out.
- */
+/** The stages that a new player walks, in this order. Whoever enters one that the client doesn't know never gets out. */
 const STAGES = [
   'char_select',
   'name_change',

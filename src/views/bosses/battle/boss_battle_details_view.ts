@@ -86,11 +86,11 @@ export class BossBattleDetailsView extends QorView {
   private returning?: Promise<void>;
 
   /** Opens a battle over the screen that it was found on. */
-  open(options: BossDetailsOptions, context = CONTEXT): void {
+  open(options: BossDetailsOptions): void {
     this.options = options;
     this.boss = options.boss;
     this.loadout.begin(options.boss);
-    setFullscreenContext(context);
+    setFullscreenContext(CONTEXT);
     this.begin();
   }
 
