@@ -50,7 +50,7 @@ test('two members join, fight, heal and help each other with tokens', async ({ b
   await page.locator('#fw_response_results').click();
   await expect(page.locator('#fw_response_results')).toBeHidden();
   await page.locator('#fw_battle_response_heal_button button').click();
-  await expect(page.getByText('Your Faction feels better.')).toBeVisible();
+  await expect(page.locator('#fw_response_results')).toContainText('Your Faction feels better.');
   await expect(health(page)).toHaveText(`${side.health}/960`);
 
   await page.locator('.bb_view_own_profile').click();
