@@ -136,3 +136,16 @@ test('a link that comes during the tutorial opens at its end', async ({ page, sa
   await host.click();
   await expect.poll(() => sandbox.requests.map(({ path }) => path)).toContain('view_profile/2');
 });
+
+test('a step that could not be read is brought anew', async ({ page, sandbox }) => {
+  await start(page, newcomer);
+  await page.getByRole('button', { name: 'Firebrand' }).waitFor();
+  Object.assign(sandbox.world.accounts.find(newcomer.email)!, { character: '1', stage: 'skill_1' });
+  await page.reload();
+  sandbox.fault('check_skill_balance', null);
+  const host = page.locator('#host_char_contents > *');
+  await host.click();
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await host.click();
+  await expect(page.locator('#skill-att-min-ftue-action')).toBeVisible();
+});

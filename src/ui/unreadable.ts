@@ -1,8 +1,14 @@
 import { framework } from '../plugins/framework';
 import { QorLanguage } from '../plugins/qor_language';
+import { showCard } from './cards';
 import { toast } from './toast';
 
-export const sayUnreadable = (): void => toast.failure(QorLanguage.fetch('card.parse_response_error_copy_1'));
+/** The tutorial leads one way only: what didn't come there needs a card that brings it anew. */
+export function sayUnreadable(): void {
+  const user = framework.fetchObject('user');
+  if (user && user.isInFtue()) showCard('connection_parse');
+  else toast.failure(QorLanguage.fetch('card.parse_response_error_copy_1'));
+}
 
 /** What was to be drawn has been taken away again: the player hears why, and so do the game's makers. */
 export function reportUnreadable(what: string, error: unknown): void {
