@@ -7,7 +7,7 @@ import { contextSettings } from './config/context_settings';
 import { ContextModel } from './models/context_model';
 
 /**
- * An app whose views write down what is asked of them, as `shop_view.showLoot`.
+ * An app whose views write down what is asked of them, as `shop_view.loadLoot`.
  * The server answers with what `answers` holds for a path, and an error there is a failure.
  */
 export function testBed() {

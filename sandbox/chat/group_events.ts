@@ -1,7 +1,7 @@
 import { type Group, MOST_GROUPS } from '../world/groups';
 import type { Player } from '../world/player';
 import type { World } from '../world/world';
-import type { Events, Guest } from '.';
+import type { ChatSocket, Events, Guest } from '.';
 import type { Rooms } from './rooms';
 
 const A_PAGE = 10;
@@ -9,68 +9,94 @@ const A_PAGE = 10;
 const addressOf = (group: Group): string => `group:${group.id}`;
 const summary = ({ id, name, members }: Group) => ({ _id: id, name, count: members.size });
 
-/** What players do with their groups. */
-export function groupEvents(guest: Guest, rooms: Rooms, world: World): Events {
-  const { player, socket } = guest;
-  const { groups } = world;
+/** How a player gets into groups, and what all of these events share. */
+class Desk {
+  readonly player: Player;
+  readonly socket: ChatSocket;
+  readonly groups: World['groups'];
 
-  const say = (text: string) => socket.emit('display_server_response', true, 0, text, 0);
+  constructor(
+    private readonly guest: Guest,
+    readonly rooms: Rooms,
+    readonly world: World,
+  ) {
+    this.player = guest.player;
+    this.socket = guest.socket;
+    this.groups = world.groups;
+  }
 
-  const open = (group: Group): void => {
-    const address = addressOf(group);
-    guest.moveTo(address);
-    player.chat.group = group.id;
-    const active = [...group.members].filter((member) => world.isOnline(member)).length;
-    const rights = [player === group.owner, group.officers.has(player)] as const;
-    socket.emit('groups_history', rooms.history(address), 0, group.name, group.id, active, ...rights);
-  };
+  say(text: string): void {
+    this.socket.emit('display_server_response', true, 0, text, 0);
+  }
 
-  const enter = (group: Group | undefined, allowed: boolean): void => {
-    const refusal = group && groups.refusal(group, player);
-    if (refusal === 'full') socket.emit('join_group_error');
-    else if (!group || refusal || !allowed) say('Please choose another group. This one is closed to you.');
+  enter(group: Group | undefined, allowed: boolean): void {
+    const { player } = this;
+    const refusal = group && this.groups.refusal(group, player);
+    if (refusal === 'full') this.socket.emit('join_group_error');
+    else if (!group || refusal || !allowed)
+      this.say('Please choose another group. This one is closed to you.');
     else {
       group.members.add(player);
       group.invited.delete(player);
-      open(group);
+      this.open(group);
     }
-  };
+  }
 
-  const sendInvitations = (to: Player): void => {
-    const list = groups
+  private open(group: Group): void {
+    const { player, world } = this;
+    const address = addressOf(group);
+    this.guest.moveTo(address);
+    player.chat.group = group.id;
+    const active = [...group.members].filter((member) => world.isOnline(member)).length;
+    const rights = [player === group.owner, group.officers.has(player)] as const;
+    const history = this.rooms.history(address);
+    this.socket.emit('groups_history', history, 0, group.name, group.id, active, ...rights);
+  }
+
+  sendInvitations(to: Player): void {
+    const list = this.groups
       .invitationsTo(to)
       .map((group) => ({ g_id: group.id, name: group.name, s_id: group.invited.get(to)!.name }));
-    rooms.tell(to, 'notifications_list', list);
-  };
+    this.rooms.tell(to, 'notifications_list', list);
+  }
 
-  const expel = (group: Group, member: Player): void => {
+  expel(group: Group, member: Player): void {
     group.remove(member);
-    rooms.evict(member, addressOf(group));
-    rooms.tell(member, 'removed_from_group', group.name);
-  };
+    this.rooms.evict(member, addressOf(group));
+    this.rooms.tell(member, 'removed_from_group', group.name);
+  }
 
   /** The group, if the player may run it. */
-  const ownGroup = (id: unknown): Group | undefined => {
-    const group = groups.find(id);
-    return group?.isRunBy(player) ? group : undefined;
-  };
+  ownGroup(id: unknown): Group | undefined {
+    const group = this.groups.find(id);
+    return group?.isRunBy(this.player) ? group : undefined;
+  }
 
   /** An action on a member: officers may act on plain members, the owner on everybody else. */
-  const onMember =
-    (done: string, act: (group: Group, member: Player) => void, ownerOnly = false) =>
-    (id: unknown, groupId: unknown): void => {
-      const group = ownGroup(groupId);
-      const member = world.player(String(id));
-      const owns = group?.owner === player;
+  onMember(done: string, act: (group: Group, member: Player) => void, ownerOnly = false) {
+    return (id: unknown, groupId: unknown): void => {
+      const group = this.ownGroup(groupId);
+      const member = this.world.player(String(id));
+      const owns = group?.owner === this.player;
       const allowed =
         group && member && member !== group.owner && (owns || (!ownerOnly && !group.isRunBy(member)));
       if (allowed) act(group, member);
       const text = allowed ? `${member.name} ${done}` : 'You may not do that.';
-      socket.emit('display_response_group_user_edit', Boolean(allowed), text);
+      this.socket.emit('display_response_group_user_edit', Boolean(allowed), text);
     };
+  }
+}
 
+/** What players do with their groups. */
+export function groupEvents(guest: Guest, rooms: Rooms, world: World): Events {
+  const desk = new Desk(guest, rooms, world);
+  return { ...visitEvents(desk), ...ownerEvents(desk), ...memberEvents(desk) };
+}
+
+function visitEvents(desk: Desk): Events {
+  const { groups, player, rooms, socket } = desk;
   return {
-    get_group_notifications: () => sendInvitations(player),
+    get_group_notifications: () => desk.sendInvitations(player),
     get_groups_list(where) {
       const event = where === 'dropdown' ? 'groups_list_dd' : 'groups_list';
       socket.emit(event, groups.of(player).map(summary));
@@ -83,33 +109,39 @@ export function groupEvents(guest: Guest, rooms: Rooms, world: World): Events {
 
     group_switch(id) {
       const group = groups.find(id);
-      enter(group, Boolean(group?.members.has(player)));
+      desk.enter(group, Boolean(group?.members.has(player)));
     },
     group_join(id) {
       const group = groups.find(id);
-      enter(group, group?.isPublic === true);
+      desk.enter(group, group?.isPublic === true);
     },
     group_accept_invite(id) {
       const group = groups.find(id);
-      enter(group, Boolean(group?.invited.has(player)));
-      sendInvitations(player);
+      desk.enter(group, Boolean(group?.invited.has(player)));
+      desk.sendInvitations(player);
     },
     group_decline_invite(id) {
       groups.find(id)?.invited.delete(player);
-      sendInvitations(player);
+      desk.sendInvitations(player);
     },
     group_leave(id) {
       const group = groups.find(id);
       if (!group?.members.has(player)) return;
       if (group.owner === player) {
-        say('Please hand your group over to another member before you leave it.');
+        desk.say('Please hand your group over to another member before you leave it.');
         return;
       }
       group.remove(player);
       rooms.evict(player, addressOf(group));
-      say(`You have left ${group.name}.`);
+      desk.say(`You have left ${group.name}.`);
     },
+    expired_group_invite_url: () => desk.say('This invitation is no longer valid.'),
+  };
+}
 
+function ownerEvents(desk: Desk): Events {
+  const { groups, player, socket } = desk;
+  return {
     group_create(typed, isPublic) {
       const name = String(typed).trim();
       const isFull = groups.of(player).length >= MOST_GROUPS;
@@ -121,7 +153,7 @@ export function groupEvents(guest: Guest, rooms: Rooms, world: World): Events {
       const group = groups.find(id);
       if (group?.owner !== player) return;
       groups.delete(group);
-      for (const member of group.members) if (member !== player) expel(group, member);
+      for (const member of group.members) if (member !== player) desk.expel(group, member);
     },
     get_group_edit(id) {
       const group = groups.find(id);
@@ -147,9 +179,14 @@ export function groupEvents(guest: Guest, rooms: Rooms, world: World): Events {
       Object.assign(group, { name, isPublic: isPublic === 1 });
       socket.emit('display_update_group_success', 'Your group has been updated.', name, { error: false });
     },
+  };
+}
 
+function memberEvents(desk: Desk): Events {
+  const { player, socket, world } = desk;
+  return {
     get_group_settings(id) {
-      const group = ownGroup(id);
+      const group = desk.ownGroup(id);
       if (!group) return;
       const members = [...group.members].map((member) => ({
         u_id: member.id,
@@ -162,7 +199,7 @@ export function groupEvents(guest: Guest, rooms: Rooms, world: World): Events {
       socket.emit('build_group_settings_page', members, group.id, true, members.length, keptOut);
     },
     group_invite(typed, groupId, by) {
-      const group = ownGroup(groupId);
+      const group = desk.ownGroup(groupId);
       const wanted = String(typed).trim().toLowerCase();
       const found = world.players.find(
         ({ id, name }) => wanted === (by === 'id' ? String(id) : name.toLowerCase()),
@@ -173,21 +210,21 @@ export function groupEvents(guest: Guest, rooms: Rooms, world: World): Events {
         (group?.members.has(found!) && `${found!.name} is already a member.`);
       if (!problem) {
         group!.invited.set(found!, player);
-        sendInvitations(found!);
+        desk.sendInvitations(found!);
       }
       socket.emit('group_invite_response', problem || 'Invite sent.');
     },
 
-    make_gc_officer: onMember('is now an officer.', (group, member) => group.officers.add(member), true),
-    rm_gc_officer: onMember(
+    make_gc_officer: desk.onMember('is now an officer.', (group, member) => group.officers.add(member), true),
+    rm_gc_officer: desk.onMember(
       'is no longer an officer.',
       (group, member) => group.officers.delete(member),
       true,
     ),
-    group_remove_user: onMember('has been removed.', expel),
-    ban_gc_user: onMember('has been blocked.', (group, member) => group.blocked.add(member)),
-    unblock_user_from_gc: onMember('may come back.', (group, member) => group.blocked.delete(member)),
-    transfer_gc_group: onMember(
+    group_remove_user: desk.onMember('has been removed.', (group, member) => desk.expel(group, member)),
+    ban_gc_user: desk.onMember('has been blocked.', (group, member) => group.blocked.add(member)),
+    unblock_user_from_gc: desk.onMember('may come back.', (group, member) => group.blocked.delete(member)),
+    transfer_gc_group: desk.onMember(
       'owns this group now.',
       (group, member) => {
         group.officers.delete(member);
@@ -195,7 +232,5 @@ export function groupEvents(guest: Guest, rooms: Rooms, world: World): Events {
       },
       true,
     ),
-
-    expired_group_invite_url: () => say('This invitation is no longer valid.'),
   };
 }
