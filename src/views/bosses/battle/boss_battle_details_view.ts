@@ -299,8 +299,10 @@ export class BossBattleDetailsView extends QorView {
       success: ['txn', trueLike],
     });
     const text = (name: 'success' | 'fail') => QorLanguage.fetch(`profile_modal.invite_${name}`);
-    if (invited?.success) toast.success(text('success'));
-    else if (invited) toast.failure(text('fail'));
+    if (invited?.success) {
+      toast.success(text('success'));
+      this.closeOverlay();
+    } else if (invited) toast.failure(text('fail'));
   }
 
   closeOverlay(): void {

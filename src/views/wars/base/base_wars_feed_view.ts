@@ -30,7 +30,8 @@ export class BaseWarsFeedView extends QorView {
     'click .fw_list_tab': 'toggleTab',
     'click .bb_fw_profile': 'viewProfile',
     'click .bb_own_profile': 'viewOwnProfile',
-    'click .war-keep': 'keepTarget',
+    'click .war-save': 'keepTarget',
+    'click .war-drop': 'keepTarget',
     'click .bb_fw_feed_attack': 'attackTarget',
     'click #bb_fw_leaderboard_fight': 'close',
   };

@@ -54,16 +54,18 @@ export class SavedTargets {
     for (const button of document.querySelectorAll<HTMLElement>('.war-keep')) {
       if (button.dataset.enid !== enid) continue;
       const { save, drop, whole } = button.dataset;
-      button.classList.toggle(drop!, this.has(enid));
-      button.classList.toggle(save!, !this.has(enid));
+      for (const name of [drop!, 'war-drop']) button.classList.toggle(name, this.has(enid));
+      for (const name of [save!, 'war-save']) button.classList.toggle(name, !this.has(enid));
       draw(button, this.label(enid, whole === 'true'));
     }
   }
 
   button(enid: string, look: KeepButton): Markup {
     const { save, drop, whole = false } = look;
-    const now = this.has(enid) ? drop : save;
-    return html('wars_keep_template', { id: '', ...look, whole, enid, now, label: this.label(enid, whole) });
+    const saved = this.has(enid);
+    const now = saved ? drop : save;
+    const label = this.label(enid, whole);
+    return html('wars_keep_template', { id: '', ...look, whole, enid, saved, now, label });
   }
 
   private label(enid: string, whole: boolean): Markup {

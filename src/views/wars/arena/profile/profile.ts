@@ -1,7 +1,7 @@
 import type { ArenaProfile } from '../../../../contract/wars';
 import { QorLanguage, type TextOf } from '../../../../plugins/qor_language';
 import { act } from '../../../../ui/action';
-import type { CardKind } from '../../../../ui/card_kind';
+import type { Card, CardKind } from '../../../../ui/card_kind';
 import { html } from '../../../../ui/markup';
 import { trueLike } from '../../../../ui/outcome';
 import { toast } from '../../../../ui/toast';
@@ -39,10 +39,15 @@ export const arena_profile: CardKind<Profile> = {
     return html('battle_arena_user_profile_template', withTexts('battle_arena', { ...page, ...lines }));
   },
   taps: {
-    'click .war-keep': ({ data }, button) => data.war.saved.toggle(button, button.dataset.enid!),
+    'click .war-save': keepTarget,
+    'click .war-drop': keepTarget,
     'click #identity_toggle': (_card, knob) => toggleIdentity(knob),
   },
 };
+
+function keepTarget({ data }: Card<Profile>, button: HTMLElement): void {
+  data.war.saved.toggle(button, button.dataset.enid!);
+}
 
 /** Shows the player's real name to the others, or hides it again. */
 async function toggleIdentity(knob: HTMLElement): Promise<void> {

@@ -33,7 +33,8 @@ export class FactionWarsProfile extends QorView {
     'click .fw_modal_tab': 'toggleTab',
     'click .bb_view_profile': 'viewMember',
     'click .bb_fw_refill_target': 'refillMember',
-    'click .war-keep': 'keepTarget',
+    'click .war-save': 'keepTarget',
+    'click .war-drop': 'keepTarget',
     'click #bb_fw_view_profile': 'viewFaction',
   };
 
