@@ -1,10 +1,6 @@
-import type { Notifications } from './common';
+import type { Badges } from './common';
 import type { Ally } from './squad';
 import type { Count, Flag, MarkupText, Moment, PlainText, SecondsLeft, Txn } from './values';
-
-export interface Badges {
-  notifications?: Notifications;
-}
 
 /** Somebody of the top squad, and what they have earned for the player. */
 interface Earner {

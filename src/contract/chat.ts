@@ -1,4 +1,4 @@
-import type { Notifications } from './common';
+import type { Badges } from './common';
 import type { LinkedWords } from './news';
 import type { Count, MarkupText, Moment, Nothing, PlainText, Result, Txn } from './values';
 
@@ -93,13 +93,12 @@ export interface Letter {
 export type CannedWords = Record<string, PlainText[] | Record<string, PlainText>>;
 
 /** What lists and conversations bring besides their messages. */
-export interface Letters {
+export interface Letters extends Badges {
   /** False when there are none. */
   msgs: Letter[] | false;
   ts?: Moment;
   /** The player's own picture. */
   fbsrc?: string;
-  notifications?: Notifications;
   responses?: CannedWords;
 }
 
@@ -126,7 +125,7 @@ interface LetterActions {
   };
   delete_message: {
     segments: [player: Count, at: Moment, kind: LetterKind];
-    answer: Txn & { notifications?: Notifications };
+    answer: Txn & Badges;
   };
   block_user_message: { segments: [player: Count]; answer: Txn };
 }

@@ -23,6 +23,11 @@ export interface CommonForm {
 /** How much is new, by the names of its badges: `feed_count`, `message_count`. */
 export type Notifications = Record<string, Count>;
 
+/** Answers about what was new bring the counts as they are by then. */
+export interface Badges {
+  notifications?: Notifications;
+}
+
 /** What any answer may bring beside its own fields. */
 export interface Common {
   /** What has changed in the player's record. Fields left out keep their value. */

@@ -1,4 +1,4 @@
-import type { Notifications } from './common';
+import type { Badges } from './common';
 import type { Count, MarkupText, Moment, PlainText, Result, Txn } from './values';
 
 /** Something that can be given away. */
@@ -67,10 +67,6 @@ export interface SentGift {
   gift_name?: PlainText;
   msg?: MarkupText;
   error?: boolean | PlainText;
-}
-
-interface Badges {
-  notifications?: Notifications;
 }
 
 type GiftOf = [sender: Count, gift: Count];

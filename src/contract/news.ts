@@ -1,4 +1,4 @@
-import type { Notifications } from './common';
+import type { Badges, Notifications } from './common';
 import type { Promised, Waiting } from './earnings';
 import type { Count, Flag, MarkupText, Moment, PlainText, Txn } from './values';
 
@@ -40,12 +40,11 @@ export interface FeedEntry {
   time_left?: PlainText;
 }
 
-export interface Feed extends Waiting {
+export interface Feed extends Waiting, Badges {
   /** An empty list holds one entry, whose `msg` is "Your Feed is currently empty.". */
   social: FeedEntry[];
   /** The kinds of events that the list can be narrowed to. The first is what it shows by itself. */
   filter_events?: string[];
-  notifications?: Notifications;
 }
 
 /** What others did to the player. */
@@ -79,16 +78,14 @@ export interface NewsResult {
   action?: { id: string; text: PlainText; state: string };
 }
 
-export interface History extends Waiting {
+export interface History extends Waiting, Badges {
   /** An empty list holds one entry, whose `title` is "Empty List". */
   activity: HistoryEntry[];
-  notifications?: Notifications;
   response?: NewsResult;
 }
 
-export interface Posts extends Waiting {
+export interface Posts extends Waiting, Badges {
   posts: { title?: MarkupText; msg: PlainText; ts: Moment }[];
-  notifications?: Notifications;
 }
 
 export interface NewsActions {
