@@ -183,8 +183,16 @@ function refusalOf(ask: PlayerAsk, battle: BossBattle) {
   return refused(ask, battle, 'not_an_ally', `Only allies of ${battle.owner.name} can fight this boss.`);
 }
 
+/** Now and then a boss loses something. */
+function loot({ world, player, picture }: PlayerAsk) {
+  if (world.random() >= 0.2) return undefined;
+  const { id, name, attack, defense } = oneOf(items, world.random)!;
+  player.items.set(id, (player.items.get(id) ?? 0) + 1);
+  return { inv_out: [{ src: picture(pictureOf({ name })), name, qty: 1, att: attack, def: defense }] };
+}
+
 function act(ask: PlayerAsk, power: boolean) {
-  const { world, player, args, picture: address } = ask;
+  const { world, player, args } = ask;
   const [id, owner, started, wanted] = args;
   const battle = battleOf(ask, id, owner, started);
   if (!battle) return NEVER;
@@ -210,8 +218,7 @@ function act(ask: PlayerAsk, power: boolean) {
   player.cash += cash;
   player.learn(xp);
   battle.count(player, world.now(), { taken: hurt + partyLoss, cash, experience: xp });
-  const found = world.random() < 0.2 && oneOf(items, world.random);
-  if (found) player.items.set(found.id, (player.items.get(found.id) ?? 0) + 1);
+  const found = loot(ask);
   return {
     response: {
       txn: true as const,
@@ -225,11 +232,7 @@ function act(ask: PlayerAsk, power: boolean) {
       ...(hurt > 0 && { hp: hurt }),
       ...(partyLoss > 0 && { raid_health_loss: partyLoss }),
       ...(raid && raidGains(player, tokens)),
-      ...(found && {
-        inv_out: [
-          { src: address(pictureOf(found)), name: found.name, qty: 1, att: found.attack, def: found.defense },
-        ],
-      }),
+      ...found,
     },
     boss: bossRecord(ask, battle.kind, battle),
   };

@@ -203,6 +203,23 @@ function otherProfile(side: Side, ask: PlayerAsk) {
   };
 }
 
+/** Both sides, as a fight has left them. */
+const faceOff = (ask: PlayerAsk, { side, saved }: Fighter, target: Side) => ({
+  our_img: flagOf(side.faction.flag, ask),
+  our_alias: side.faction.name,
+  our_div: DIVISIONS[side.division],
+  our_hp: side.isDead ? 0 : side.health,
+  our_max_hp: side.maxHealth,
+  our_alive: !side.isDead,
+  their_img: flagOf(target.faction.flag, ask),
+  their_alias: target.faction.name,
+  their_div: DIVISIONS[target.division],
+  their_hp: target.isDead ? 0 : target.health,
+  their_max_hp: target.maxHealth,
+  their_kill_reward: target.killReward,
+  is_saved: saved.has(target),
+});
+
 const warNamed = ({ wars }: World, stamp?: string): War | undefined =>
   stamp === undefined ? wars.current : wars.named(stamp);
 
@@ -313,21 +330,7 @@ export const factionWarActions = answering<PlayerAsk>()({
         txn: true,
         msg: words[`${killed}`],
         header: gauges(fighter),
-        view: {
-          our_img: flagOf(side.faction.flag, ask),
-          our_alias: side.faction.name,
-          our_div: DIVISIONS[side.division],
-          our_hp: side.isDead ? 0 : side.health,
-          our_max_hp: side.maxHealth,
-          our_alive: !side.isDead,
-          their_img: flagOf(target.faction.flag, ask),
-          their_alias: name,
-          their_div: DIVISIONS[target.division],
-          their_hp: target.isDead ? 0 : target.health,
-          their_max_hp: target.maxHealth,
-          their_kill_reward: target.killReward,
-          is_saved: fighter.saved.has(target),
-        },
+        view: faceOff(ask, fighter, target),
         data: {
           winner: won,
           kill_opp: won && killed,

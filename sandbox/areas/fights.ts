@@ -126,6 +126,12 @@ const medic = (player: Player) => ({
   medic_enabled: player.medic,
 });
 
+function earnPoints({ gamerPoints }: Player, { won }: Fight): number {
+  const earned = Math.min(won ? GAMER_POINTS.won : GAMER_POINTS.lost, GAMER_POINTS.most - gamerPoints.battle);
+  gamerPoints.battle += earned;
+  return earned;
+}
+
 /** The road of every attack, whoever was found for it and in whichever list. */
 function attack(ask: PlayerAsk, target: Player, kind: Attack['atk_type'], extra = 0) {
   const { world, player } = ask;
@@ -155,11 +161,7 @@ function attack(ask: PlayerAsk, target: Player, kind: Attack['atk_type'], extra 
   const lesson = lessonWon(player);
   const done = fight(world, player, target, extra, lesson);
   const trapped = springTraps(ask, target);
-  const gp = Math.min(
-    done.won ? GAMER_POINTS.won : GAMER_POINTS.lost,
-    GAMER_POINTS.most - player.gamerPoints.battle,
-  );
-  player.gamerPoints.battle += gp;
+  const gp = earnPoints(player, done);
   player.helpFaction();
   stepMission(player, 2, ask.picture);
   if (lesson !== undefined) leaveStage(player, player.stage);

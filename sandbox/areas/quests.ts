@@ -139,6 +139,24 @@ function praise(player: Player, job: Job, picture: Picture): void {
   });
 }
 
+/** What the player comes upon: a key to a raid, or else now and then the thing that the job is known for. */
+function loot({ world, player, picture }: PlayerAsk, job: Job) {
+  const key = findKey(world, player, job.id);
+  if (key) {
+    return {
+      raid_drop: true,
+      raid_info: { count: player.raids.keys.filter(Boolean).length, name: 'The Drowned Choir' },
+      inv_out: { name: key.name, src: picture(key.image) },
+    };
+  }
+  if (!job.drop || world.random() >= DROPS) return undefined;
+  const { id, name, attack, defense } = itemBy(job.drop);
+  const own = (player.items.get(id) ?? 0) + 1;
+  player.items.set(id, own);
+  const src = picture(pictureOf({ name }));
+  return { inv_out: { src, name, qty: 1, att: attack, def: defense, own } };
+}
+
 export const questActions = answering<PlayerAsk>()({
   load_quest(ask) {
     leaveStage(ask.player, 'quest_intro');
@@ -189,9 +207,7 @@ export const questActions = answering<PlayerAsk>()({
     stepMission(player, 1, picture);
     if (player.stage?.startsWith('quest_')) leaveStage(player, player.stage);
 
-    const key = findKey(world, player, job.id);
-    const found = !key && job.drop && world.random() < DROPS ? itemBy(job.drop) : undefined;
-    if (found) player.items.set(found.id, (player.items.get(found.id) ?? 0) + 1);
+    const found = loot(ask, job);
     return {
       quests: [jobRecord(player, job, picture, achieved)],
       quest_response: {
@@ -200,21 +216,7 @@ export const questActions = answering<PlayerAsk>()({
         xp: `+${job.experience} XP`,
         ...(job.kills && { kills: job.kills }),
         gps: GAMER_POINTS,
-        ...(found && {
-          inv_out: {
-            src: picture(pictureOf(found)),
-            name: found.name,
-            qty: 1,
-            att: found.attack,
-            def: found.defense,
-            own: player.items.get(found.id),
-          },
-        }),
-        ...(key && {
-          raid_drop: true,
-          raid_info: { count: player.raids.keys.filter(Boolean).length, name: 'The Drowned Choir' },
-          inv_out: { name: key.name, src: picture(key.image) },
-        }),
+        ...found,
         ...assist(ask),
         ...(mastery(player, job).stars < STARS && !player.stage && { help_button: true }),
       },

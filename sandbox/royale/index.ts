@@ -24,9 +24,68 @@ interface Guest {
   picture: Picture;
 }
 
+type Answers = { [Name in keyof MatchOrders]: (guest: Guest, data: OrderData<Name>) => void };
+
+/** By the message that each one answers. */
+const answersIn = (royale: World['royale']): Answers => ({
+  auth_user(guest) {
+    const { fighter, socket } = guest;
+    const line = lineOf(guest);
+    handOver(guest);
+    royale.lines.set(fighter, line);
+    socket.once('disconnect', () => {
+      // Another one may have taken its place.
+      if (royale.lines.get(fighter) === line) royale.lines.delete(fighter);
+    });
+    socket.emit('authUserResponse');
+  },
+  update_sr(guest) {
+    handOver(guest);
+    guest.socket.emit('updateSrResponse');
+    guest.match.change(guest.fighter);
+  },
+  getGamePlayer: ({ match, fighter, socket }) =>
+    socket.emit('getGamePlayerResponse', { id: fighter.id, gameId: match.id }),
+  getGameState({ match, fighter, socket, picture }) {
+    socket.emit('getGameStateResponse', stateRecord(match, fighter, picture));
+    if (match.time >= 0) royale.changed(fighter, { self: true, others: [], begins: true });
+    // They may have missed the word for it.
+    if (royale.results.get(fighter.who!)?.seen === false)
+      socket.emit('gameOverResponse', { gameId: match.id });
+  },
+
+  attackPlayer: ({ match, fighter }, { targetId }) => match.attack(fighter, targetId),
+  runaway: ({ match, fighter }) => match.run(fighter),
+  useMedkitBoost: ({ match, fighter }) => match.useMedkit(fighter),
+  useVitalityBoost: ({ match, fighter }) => match.useBoost(fighter),
+  equipItem({ match, fighter }, { itemId }) {
+    if (!fighter.lives) return;
+    fighter.equip(String(itemId));
+    match.change(fighter);
+  },
+
+  canPlayerBuyMedkit({ match, fighter, socket }) {
+    if (fighter.medkitsBought < MOST_MEDKITS) socket.emit('medkitPurchaseInitResponse');
+    else match.say(fighter, 'No more medkits for you in this match');
+  },
+  canPlayerBuyVitalityBoost({ match, fighter, socket }) {
+    if (fighter.boosts < MOST_BOOSTS) socket.emit('vitalityPurchaseInitResponse');
+    else match.say(fighter, 'You can carry no more boosts');
+  },
+  initRepairItem({ match, fighter, socket }, { itemId }) {
+    const item = fighter.find(String(itemId));
+    if (item && item.durability < 100) socket.emit('itemLockResponse', item.id);
+    else match.say(fighter, 'Nothing to repair');
+  },
+
+  disconnectSocket: ({ match, socket }) => socket.emit('kill_connection', { gameId: match.id }),
+  leave_game: ({ match, socket }) => socket.emit('kill_connection', { gameId: match.id }),
+});
+
 /** The match server: an endpoint of its own, where each message carries the player's credential. */
 export function openRoyale(io: Server, world: World): RoyaleServer {
   const { royale } = world;
+  const answers = answersIn(royale);
   let closedUntil = 0;
   const endpoint: Namespace<MatchOrders, MatchNews> = io.of('/royale');
   const clock = setInterval(() => royale.pass(STEP), STEP);
@@ -45,62 +104,6 @@ export function openRoyale(io: Server, world: World): RoyaleServer {
       answers[message]?.(guest, data as never);
     });
   });
-
-  /** By the message that each one answers. */
-  const answers: { [Name in keyof MatchOrders]: (guest: Guest, data: OrderData<Name>) => void } = {
-    auth_user(guest) {
-      const { fighter, socket } = guest;
-      const line = lineOf(guest);
-      handOver(guest);
-      royale.lines.set(fighter, line);
-      socket.once('disconnect', () => {
-        // Another one may have taken its place.
-        if (royale.lines.get(fighter) === line) royale.lines.delete(fighter);
-      });
-      socket.emit('authUserResponse');
-    },
-    update_sr(guest) {
-      handOver(guest);
-      guest.socket.emit('updateSrResponse');
-      guest.match.change(guest.fighter);
-    },
-    getGamePlayer: ({ match, fighter, socket }) =>
-      socket.emit('getGamePlayerResponse', { id: fighter.id, gameId: match.id }),
-    getGameState({ match, fighter, socket, picture }) {
-      socket.emit('getGameStateResponse', stateRecord(match, fighter, picture));
-      if (match.time >= 0) royale.changed(fighter, { self: true, others: [], begins: true });
-      // They may have missed the word for it.
-      if (royale.results.get(fighter.who!)?.seen === false)
-        socket.emit('gameOverResponse', { gameId: match.id });
-    },
-
-    attackPlayer: ({ match, fighter }, { targetId }) => match.attack(fighter, targetId),
-    runaway: ({ match, fighter }) => match.run(fighter),
-    useMedkitBoost: ({ match, fighter }) => match.useMedkit(fighter),
-    useVitalityBoost: ({ match, fighter }) => match.useBoost(fighter),
-    equipItem({ match, fighter }, { itemId }) {
-      if (!fighter.lives) return;
-      fighter.equip(String(itemId));
-      match.change(fighter);
-    },
-
-    canPlayerBuyMedkit({ match, fighter, socket }) {
-      if (fighter.medkitsBought < MOST_MEDKITS) socket.emit('medkitPurchaseInitResponse');
-      else match.say(fighter, 'No more medkits for you in this match');
-    },
-    canPlayerBuyVitalityBoost({ match, fighter, socket }) {
-      if (fighter.boosts < MOST_BOOSTS) socket.emit('vitalityPurchaseInitResponse');
-      else match.say(fighter, 'You can carry no more boosts');
-    },
-    initRepairItem({ match, fighter, socket }, { itemId }) {
-      const item = fighter.find(String(itemId));
-      if (item && item.durability < 100) socket.emit('itemLockResponse', item.id);
-      else match.say(fighter, 'Nothing to repair');
-    },
-
-    disconnectSocket: ({ match, socket }) => socket.emit('kill_connection', { gameId: match.id }),
-    leave_game: ({ match, socket }) => socket.emit('kill_connection', { gameId: match.id }),
-  };
 
   return {
     drop(absence = 0) {
