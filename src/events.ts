@@ -71,7 +71,7 @@ export interface Events {
   system: Record<ErrorKind, Bare> & {
     /** Somebody has waited for it. Carries the request's path. */
     answer_lost: string;
-    /** The server has answered a screen with nothing. */
+    /** The server has answered a screen with nothing, or with nothing that it can use. */
     empty_answer: Bare;
     app_resigning: Bare;
     app_activating: Bare;

@@ -107,6 +107,18 @@ for (const [screen, deed, path] of [
   });
 }
 
+test('whoever buys hears it, too, when the answer lacks what it should tell', async ({
+  page,
+  sandbox,
+  provokes,
+}) => {
+  provokes('TypeError');
+  await startAt(page, 'inventory_view');
+  sandbox.fault('do_item_buy_new', { response: null });
+  await page.locator('.item-action').first().click();
+  await expect(page.locator('#generic_sent_message_container')).toHaveText(unread);
+});
+
 test('what home asks for by itself fails without a word, and is asked for again', async ({
   page,
   sandbox,

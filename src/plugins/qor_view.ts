@@ -1,6 +1,7 @@
 import type { EventName } from '../events';
 import type { Callback, EventData, Framework, Subscriber } from '../framework/types';
 import { findAll } from './elements';
+import { framework } from './framework';
 import type { Observable } from './model';
 
 type Method = (...args: never[]) => unknown;
@@ -33,6 +34,12 @@ export function deedAt(target: Element): string {
   const control = target.closest(['a', 'button', 'input', 'select', 'textarea', ...names].join());
   if (!control) return '';
   return names.filter((name) => control.matches(name)).join() || control.id || control.className;
+}
+
+/** A tap that waited for an answer didn't find in it what it needs. The error goes on to those who report it. */
+function tellUnreadable(error: unknown): never {
+  if (error instanceof TypeError) framework.notify('empty_answer', 'system');
+  throw error;
 }
 
 /** The base of every screen, panel, card and modal. */
@@ -167,10 +174,11 @@ export class QorView implements Subscriber {
       for (const [, method] of matching) {
         const run =
           typeof method === 'function' ? method : (this as unknown as Record<PropertyKey, Handler>)[method]!;
-        if (run.call(this, event, node) === false) {
+        const done = run.call(this, event, node);
+        if (done === false) {
           event.preventDefault();
           event.stopPropagation();
-        }
+        } else if (done instanceof Promise) done.catch(tellUnreadable);
       }
       // A method may also have stopped the event itself, or closed this view.
       if (event.cancelBubble || this.cleaned) return;
