@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { checkTemplate } from './checks/templates';
+import { Mistake } from './mistake';
 import { filesBelow } from './tree';
 
 const TEMPLATE = /<template id="([a-z0-9_]+)">([\s\S]*?)<\/template>/g;
@@ -15,7 +16,7 @@ export async function readTemplates(folder: string): Promise<Map<string, string>
       templates.set(id, text);
     }
   }
-  if (problems.length > 0) throw new Error(`Templates:\n${problems.join('\n')}`);
+  if (problems.length > 0) throw new Mistake(problems.join('\n'));
   return templates;
 }
 

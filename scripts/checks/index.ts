@@ -6,6 +6,7 @@ import { GameConfig } from '../../src/app/config/game_config';
 import { imageKeys } from '../../src/app/config/image_keys';
 import { sounds } from '../../src/app/config/sounds';
 import { outlines } from '../icons';
+import { Mistake } from '../mistake';
 import { joinStrings } from '../strings';
 import { readTemplates } from '../templates';
 import { filesBelow } from '../tree';
@@ -57,12 +58,9 @@ export async function checkSources(folder: string): Promise<void> {
     ...findTypos({ scripts, styles, templates, server }),
     ...findUpwardImports(scripts),
   ];
-  if (problems.length > 0) throw new Error(problems.join('\n'));
+  if (problems.length > 0) throw new Mistake(problems.join('\n'));
 }
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) {
-  await checkSources(join(import.meta.dirname, '..', '..', 'src')).catch((error) => {
-    console.error(error.message);
-    process.exitCode = 1;
-  });
+  await checkSources(join(import.meta.dirname, '..', '..', 'src'));
 }
