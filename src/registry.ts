@@ -78,7 +78,7 @@ export const views = joined({
   squadViews,
   profileViews,
   arenaViews,
-});
+}) satisfies Record<string, ClassName>;
 
 /** The kinds of cards that each layer can show. */
 export const cardKinds = {
