@@ -28,7 +28,10 @@ test('a ticket reaches the support team once it is complete', async ({ page, san
   await expect(page.locator('#menu_panel')).toBeVisible();
 });
 
-test('a ticket outlives other questions, a copied id and a send that failed', async ({ page, sandbox }) => {
+test('a ticket outlives a press on Back, other questions, a copied id and a send that failed', async ({
+  page,
+  sandbox,
+}) => {
   await openPhone(page, sandbox.url, 'android');
   await toHome(page);
   await page.locator('#nav_more').click();
@@ -38,6 +41,10 @@ test('a ticket outlives other questions, a copied id and a send that failed', as
   await page.getByLabel('Subject').fill('Crate');
   const message = page.getByRole('textbox', { name: 'Message' });
   await message.fill('Where is my crate?');
+  await page.evaluate(() => phoneDesk.back());
+  await page.locator('#menu_support').click();
+  await page.getByText('Submit A Support Ticket').click();
+  await expect(message).toHaveValue('Where is my crate?');
 
   await page.getByRole('tab', { name: 'Purchasing' }).click();
   await expect(page.getByRole('tab', { selected: true })).toHaveText('Purchasing', { ignoreCase: true });

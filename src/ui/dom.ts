@@ -1,3 +1,5 @@
+import { framework } from '../plugins/framework';
+
 /** The page's elements are found by id: the ids are a contract between screens. */
 export const byId = (id: string): HTMLElement | null => document.getElementById(id);
 
@@ -44,12 +46,17 @@ const writtenFields = (): Field[] =>
 
 export const holdsTypedText = (): boolean => writtenFields().length > 0;
 
-/** Whatever is drawn anew meanwhile, the same fields get their words back, once. Secrets are typed again. */
+/**
+ * Whatever is drawn anew meanwhile, the same fields get their words back, once. Secrets are typed again, and nobody else
+ * who signs in finds them.
+ */
 export function keepTypedText(): () => void {
+  const session = framework.getSession();
   let kept = writtenFields()
     .filter(({ type }) => type !== 'password')
     .map(({ id, name, value }) => ({ id, name, value }));
   return () => {
+    if (session !== framework.getSession()) return;
     kept = kept.filter(({ id, name, value }) => {
       const field = id
         ? byId(id)

@@ -173,13 +173,11 @@ async function reload(layer: Layer): Promise<void> {
 }
 
 /** What was typed there is there again when the player comes back to it. */
-let putBack: () => unknown = () => {};
+let putBack = (): void => {};
 
 /** Takes away what wouldn't show, asked for anew, whether something was done. */
 export function closeOffers(): void {
-  const typeAgain = keepTypedText();
-  const session = framework.getSession();
-  putBack = () => session === framework.getSession() && typeAgain();
+  putBack = keepTypedText();
   const offering = standing()
     .filter(({ lasting, reload, offers, reconnects }) => !lasting && !reconnects && (!reload || offers))
     .map(({ element }) => element)

@@ -2,7 +2,7 @@ import type { ActionPath, AnswerTo } from '../../../contract';
 import type { Article } from '../../../contract/account';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
-import { byId } from '../../../ui/dom';
+import { byId, keepTypedText } from '../../../ui/dom';
 import { closeLayer, openLayer } from '../../../ui/layers';
 import { cleanStaffText, draw, html, type Markup } from '../../../ui/markup';
 
@@ -20,7 +20,11 @@ const MODAL = 'support_modal_wrapper';
 export abstract class HelpDeskView extends QorView {
   protected abstract readonly context: 'support_view' | 'help_view';
 
+  /** A ticket that was begun is there again when the player comes back. */
+  private typeAgain = (): void => {};
+
   leave(): void {
+    this.typeAgain = keepTypedText();
     closeLayer(MODAL);
   }
 
@@ -37,6 +41,7 @@ export abstract class HelpDeskView extends QorView {
     }
     draw('support_modal_content', html('support_page_template', texts));
     this.setElement(`#${MODAL}`);
+    this.typeAgain();
   }
 
   /** Asks for another page. There is none to show once the modal was closed. */
