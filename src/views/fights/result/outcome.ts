@@ -1,7 +1,7 @@
 import type { AttackAnswer } from '../../../app/fights';
 import type { FightDetails } from '../../../contract/fights';
 import type { Count, Flag } from '../../../contract/values';
-import type { TextOf, Words } from '../../../plugins/qor_language';
+import type { Words } from '../../../plugins/qor_language';
 
 /** What the server's answer to an attack means for the screen. */
 export interface FightOutcome {
@@ -100,7 +100,6 @@ export function breakdown(
   texts: Words<'fight_response'>,
 ): { difference: string; stronger: boolean; rows: Comparison[] } | undefined {
   if (!details) return undefined;
-  const text = (key: TextOf<'fight_response'>) => texts[key];
   // Some flags count by being there, whatever they say.
   const sign = (equal: keyof FightDetails, won: keyof FightDetails) =>
     equal in details ? 'equal' : details[won] ? 'won' : 'lost';
@@ -113,26 +112,26 @@ export function breakdown(
       {
         id: 'boost_result',
         sign: sign('boosts_equal', 'user_boost_win'),
-        left: { value: `${details.user_attack_boost}%`, label: text('attack_boost') },
-        right: { value: `${details.target_defense_boost}%`, label: text('defense_boost') },
+        left: { value: `${details.user_attack_boost}%`, label: texts.attack_boost },
+        right: { value: `${details.target_defense_boost}%`, label: texts.defense_boost },
       },
       {
         id: 'morvaine_result',
         sign: sign('generals_count_equal', 'user_generals_win'),
-        left: { value: details.user_generals_count, label: text('captains') },
-        right: { value: details.target_generals_count, label: text('captains') },
+        left: { value: details.user_generals_count, label: texts.captains },
+        right: { value: details.target_generals_count, label: texts.captains },
       },
       {
         id: 'fight_items_result',
         sign: sign('fight_items_strength_equal', 'user_fight_items_win'),
         left: {
           value: details.user_total_fight_items_count,
-          label: text('fight_items'),
+          label: texts.fight_items,
           strength: `Att: (${details.user_total_fight_items_strength})`,
         },
         right: {
           value: details.target_total_fight_items_count,
-          label: text('fight_items'),
+          label: texts.fight_items,
           strength: `Def: (${details.target_total_fight_items_strength})`,
         },
       },
@@ -141,12 +140,12 @@ export function breakdown(
         sign: sign('armed_strength_equal', 'user_armed_win'),
         left: {
           value: count('user'),
-          label: text('armed_weapons'),
+          label: texts.armed_weapons,
           strength: `Att: (${details.user_armed_strength})`,
         },
         right: {
           value: count('target'),
-          label: text('armed_weapons'),
+          label: texts.armed_weapons,
           strength: `Def: (${details.target_armed_strength})`,
         },
       },

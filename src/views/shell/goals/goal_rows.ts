@@ -1,6 +1,6 @@
 import type { UserFields } from '../../../app/models/user_fields';
 import type { Goals } from '../../../contract/shell';
-import type { TextOf, Words } from '../../../plugins/qor_language';
+import type { Words } from '../../../plugins/qor_language';
 import { badgeText, integer, percentOf } from '../../../ui/numbers';
 import { gamerPoints, type Maxima } from './gamer_points_data';
 
@@ -33,98 +33,87 @@ export function goalRows(
   player: Partial<UserFields>,
   { texts, maxima, has_loot }: Setting,
 ): Goal[] {
-  const text = (key: TextOf<'goals'>) => texts[key];
-  const goals: Goal[] = [];
-
-  if (player.fq_title) {
-    const { fq_prog = 0, fq_max = 0, fq_prog_type } = player;
-    goals.push({
+  const { fq_title, fq_prog = 0, fq_max = 0, fq_prog_type, ach = 0, ach_max = 0 } = player;
+  const collected = rewards.has_collected_today;
+  const { value, max, complete } = gamerPoints(player, maxima);
+  const missions = (has_loot && integer(daily_quest)) || 0;
+  const cases = (has_loot && integer(loot_chest)) || 0;
+  const rows: (Goal | false | '' | undefined)[] = [
+    fq_title && {
       id: 'goals_faction_quest',
       icon: 'icon-flying-flag',
       link: 'bb_faction_quest',
-      title: text('faction_quests'),
-      note: player.fq_title,
-      bar: progress(fq_prog, fq_max, fq_prog_type || text('completed')),
-    });
-  }
-  const collected = rewards.has_collected_today;
-  goals.push({
-    id: 'daily_reward_goal',
-    icon: 'icon-present',
-    link: 'daily_rewards',
-    title: `${text('daily_reward')} - ${text('day')} ${rewards.days_current}`,
-    note: text(collected ? 'unlock_next' : 'time_remaining'),
-    timer: 'reward',
-    badge: collected ? undefined : 1,
-    complete: collected,
-  });
-  if (rewards.lottery_free_ticket) {
-    goals.push({
+      title: texts.faction_quests,
+      note: fq_title,
+      bar: progress(fq_prog, fq_max, fq_prog_type || texts.completed),
+    },
+    {
+      id: 'daily_reward_goal',
+      icon: 'icon-present',
+      link: 'daily_rewards',
+      title: `${texts.daily_reward} - ${texts.day} ${rewards.days_current}`,
+      note: collected ? texts.unlock_next : texts.time_remaining,
+      timer: 'reward',
+      badge: collected ? undefined : 1,
+      complete: collected,
+    },
+    rewards.lottery_free_ticket && {
       id: 'goals_daily_lottery',
       icon: 'icon-ticket',
       link: 'daily_lottery',
-      title: text('daily_lottery_title'),
-      note: text('daily_lottery_sub_title'),
+      title: texts.daily_lottery_title,
+      note: texts.daily_lottery_sub_title,
       badge: 1,
       badge_id: 'lottery_circle_element',
-    });
-  }
-  if (season) {
-    goals.push({
+    },
+    season && {
       id: 'goals_faction_season',
       icon: 'icon-laurels-trophy',
       link: 'bb_faction_season',
-      title: text('faction_season_title'),
-      note: text('faction_season_sub_title'),
+      title: texts.faction_season_title,
+      note: texts.faction_season_sub_title,
       badge: 1,
       badge_id: 'faction_circle_element',
-    });
-  }
-  const { value, max, complete } = gamerPoints(player, maxima);
-  goals.push({
-    id: 'gp_goal',
-    icon: 'currency-gp',
-    link: 'daily_gp',
-    title: text('daily_gamer_points'),
-    note: complete ? undefined : text('time_remaining'),
-    timer: !complete && 'midnight',
-    bar: progress(value, max, text('gp')),
-    badge: complete ? undefined : '!',
-    badge_id: 'gp_circle_element',
-    complete,
-  });
-  const missions = integer(daily_quest) ?? 0;
-  if (missions > 0 && has_loot) {
-    goals.push({
+    },
+    {
+      id: 'gp_goal',
+      icon: 'currency-gp',
+      link: 'daily_gp',
+      title: texts.daily_gamer_points,
+      note: complete ? undefined : texts.time_remaining,
+      timer: !complete && 'midnight',
+      bar: progress(value, max, texts.gp),
+      badge: complete ? undefined : '!',
+      badge_id: 'gp_circle_element',
+      complete,
+    },
+    missions > 0 && {
       id: 'goals_daily_quest',
       icon: 'icon-truck',
       link: 'bb_daily_quest',
-      title: text('daily_quests_title'),
-      note: text('daily_quests_sub_title'),
+      title: texts.daily_quests_title,
+      note: texts.daily_quests_sub_title,
       badge: badgeText(missions),
       badge_id: 'goal_circle_element',
-    });
-  }
-  const cases = integer(loot_chest) ?? 0;
-  if (cases > 0 && has_loot) {
-    goals.push({
+    },
+    cases > 0 && {
       id: 'goals_loot_chest',
       icon: 'icon-wooden-crate',
       link: 'bb_loot_chest',
-      title: text('loot_chest_title'),
-      note: text('loot_chest_sub_title'),
+      title: texts.loot_chest_title,
+      note: texts.loot_chest_sub_title,
       badge: badgeText(cases),
       badge_id: 'loot_chest_circle_element',
-    });
-  }
-  goals.push({
-    id: 'goals_achievements',
-    icon: 'icon-trophy',
-    link: 'bb_achievements',
-    title: text('ach'),
-    bar: progress(player.ach ?? 0, player.ach_max ?? 0, text('completed')),
-  });
-  return goals;
+    },
+    {
+      id: 'goals_achievements',
+      icon: 'icon-trophy',
+      link: 'bb_achievements',
+      title: texts.ach,
+      bar: progress(ach, ach_max, texts.completed),
+    },
+  ];
+  return rows.filter((row) => typeof row === 'object');
 }
 
 function progress(value: number, max: number, unit: string): Goal['bar'] {
