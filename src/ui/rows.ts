@@ -1,16 +1,7 @@
 import { framework } from '../plugins/framework';
-import type { QorView } from '../plugins/qor_view';
 import { exceptTimes, setClocks } from './clocks';
 import { keepFocus } from './keep_focus';
 import { draw, drawLast, find, Markup, parse, type Target } from './markup';
-
-/** A row with taps or a model of its own. */
-export interface RowView extends QorView {
-  markup(): Markup;
-}
-
-/** Its markup is one element, which a view then takes, or empty. */
-type Row = Markup | RowView;
 
 interface Options {
   /** A further page: the rows that stand there stay. */
@@ -20,7 +11,6 @@ interface Options {
 }
 
 const lists = new WeakMap<Element, { empty?: Markup; bare: boolean }>();
-const views = new Map<Element, RowView>();
 
 /** The markup of rows that still look like it. */
 const untouched = new WeakMap<Node, string>();
@@ -39,23 +29,19 @@ export function drawEach<T, Drawn>(records: T[], row: (record: T, index: number)
 }
 
 /**
- * Draws a list with one insertion. Drawn again it looks like new, whatever taps have changed, but rows that would look
- * the same stay. A row's view is released with the next drawing, or once the row has left the page.
+ * Draws a list with one insertion: each row is one element, or empty. Drawn again it looks like new, whatever taps have
+ * changed, but rows that would look the same stay.
  */
 export function rows<T>(
   container: Target,
   records: T[],
-  row: (record: T, index: number) => Row,
+  row: (record: T, index: number) => Markup,
   { append = false, empty }: Options = {},
 ): void {
   const list = find(container);
   if (!list) return;
   const before = lists.get(list);
   const joining = append && !before?.bare;
-  for (const old of views.keys()) {
-    if (!old.isConnected || (!joining && old.parentElement === list)) release(old);
-  }
-
   const seen = drawEach(records, (record, index) => write(row(record, index))).filter(({ text }) => text);
   const refocus = keepFocus(list);
   const elements = joining ? add(list, seen) : renew(list, seen);
@@ -69,13 +55,11 @@ export function rows<T>(
 }
 
 /** Draws one row anew in its place: what was bought, a gift that was taken, an alert that got its answer. */
-export function redrawRow(target: Target, next: Row): void {
+export function redrawRow(target: Target, next: Markup): void {
   const row = find(target);
   const written = write(next);
   const fresh = parse(joined([written]))[0];
   if (!row || !fresh) return;
-  if (views.get(row) === next) views.delete(row);
-  else release(row);
   const refocus = keepFocus(row);
   row.replaceWith(fresh);
   take(fresh, written);
@@ -87,7 +71,6 @@ export function removeRow(target: Target): void {
   const row = find(target);
   const list = row?.parentElement;
   if (!row || !list) return;
-  release(row);
   row.remove();
   const { empty } = lists.get(list) ?? {};
   if (!empty || list.firstElementChild) return;
@@ -96,29 +79,21 @@ export function removeRow(target: Target): void {
 }
 
 interface Written {
-  row: Row;
   text: string;
   /** The text, whatever time its clocks are set to. */
   look: string;
 }
 
-function write(row: Row): Written {
-  const text = String(row instanceof Markup ? row : row.markup());
-  return { row, text, look: exceptTimes(text) };
+function write(row: Markup): Written {
+  const text = String(row);
+  return { text, look: exceptTimes(text) };
 }
 
 const joined = (rows: Written[]): Markup => new Markup(rows.map(({ text }) => text).join(''));
 
-function take(element: Element, { row, text, look }: Written): void {
+function take(element: Element, { text, look }: Written): void {
   if (look !== text) setClocks(element, text);
   untouched.set(element, look);
-  if (!(row instanceof Markup)) views.set(element, row.setElement(element));
-}
-
-/** The element stays where it is: another view may take it. */
-function release(row: Element): void {
-  views.get(row)?.setElement(null).clean();
-  views.delete(row);
 }
 
 function add(list: Element, rows: Written[]): Element[] {
