@@ -70,7 +70,7 @@ const POINTS = {
 } as const;
 
 /** What can be counted, by its kind. */
-export type PointRecord = Partial<Record<keyof typeof POINTS, { value: Count; image?: string }>>;
+type PointRecord = Partial<Record<keyof typeof POINTS, { value: Count; image?: string }>>;
 
 /** Those of a record that a card names, in the card's order. */
 export const pointRewards = (record: PointRecord, ...kinds: (keyof typeof POINTS)[]): Reward[] =>
@@ -83,7 +83,7 @@ export const pointRewards = (record: PointRecord, ...kinds: (keyof typeof POINTS
   });
 
 /** Things, points and loot cases in one, each by its kind. */
-export interface PackageRecord extends PointRecord {
+interface PackageRecord extends PointRecord {
   items?: { object: ItemRecord }[];
   loot_cases?: ItemRecord[];
 }

@@ -16,7 +16,7 @@ export type HeaderFields = Partial<
 
 /** What will happen by itself: the war's next part, a point of stamina, a token, the end of a knock-out. */
 const CLOCKS = { time: 'war', st_curr: 'stamina', token_ts: 'token', r_ts: 'return' } as const;
-export type Clock = (typeof CLOCKS)[keyof typeof CLOCKS];
+type Clock = (typeof CLOCKS)[keyof typeof CLOCKS];
 
 /** In seconds. */
 const MOST_PATIENT = 64;

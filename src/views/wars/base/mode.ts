@@ -155,7 +155,7 @@ interface FooterKey<War, Text extends string> {
 }
 
 /** A part of the guide that folds away. All are names of texts, its own among them. */
-export interface Topic<Text extends string> {
+interface Topic<Text extends string> {
   name: Text;
   parts: (Text | { heading: Text })[];
 }
