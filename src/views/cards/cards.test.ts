@@ -14,7 +14,7 @@ import { InlineCardView } from './inline_card/inline_card_view';
 const templates = await joinTemplates(import.meta.dirname);
 
 // The kinds of these tests are no cards of the game.
-const openCard = cards.openCard as (kind: string, data?: unknown) => boolean;
+const openCard = cards.openCard as (kind: string, data?: unknown) => void;
 const showCard = cards.showCard as typeof openCard;
 
 const text = (words: string): CardKind => ({ draw: () => new Markup(words) });
