@@ -1,5 +1,5 @@
 import type { BossList } from './bosses';
-import type { Count, Flag, MarkupText, PlainText, Result, Txn } from './values';
+import type { Count, Either, Flag, MarkupText, PlainText, Result, Txn } from './values';
 
 /** What players work for beside a raid's own reward: so many attacks, heals or kills. */
 export interface Bounty {
@@ -270,8 +270,7 @@ export interface LeaderboardPage {
 }
 
 /** A refusal leaves out what was asked for. */
-type Or<Done> =
-  (Done & { response?: undefined }) | ({ response: Txn } & { [Name in keyof Done]?: undefined });
+type Or<Done> = Either<Done, { response: Txn }>;
 
 export interface RaidActions {
   raid_bounty_collect: {
