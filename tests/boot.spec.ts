@@ -15,3 +15,10 @@ for (const address of ['localhost:*/', '127.0.0.1:*/', ...phones]) {
     await toHome(page);
   });
 }
+
+test('a page whose script got lost on the way starts anew', async ({ page, sandbox, provokes }) => {
+  provokes('undefined_app');
+  sandbox.fault('scripts/all.min.js', 'error');
+  await page.goto('/');
+  await expect(page.locator('#login_content')).toBeVisible();
+});

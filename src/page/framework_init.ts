@@ -13,7 +13,9 @@ interface BootConfig {
 
 /** Chooses the copy of the framework to run, starts it, and falls back to the shipped one. */
 export const FrameworkInit = {
-  async boot(config: BootConfig, booted: BootCallback): Promise<void> {
+  async boot(config: BootConfig | undefined, booted: BootCallback): Promise<void> {
+    // The app's own script got lost on its way to a browser.
+    if (!config) return recover('local', 'undefined_app');
     const mode = chooseMode(config.framework_settings);
     reportFailedRelease();
     try {

@@ -39,7 +39,7 @@ function onDeviceReady(): void {
   globalThis.isAppBackgrounded = false;
   globalThis.hasBootedAppHome = false;
   trackLaunch();
-  FrameworkInit.boot(AppConfig, bootApplication);
+  FrameworkInit.boot(globalThis.AppConfig, bootApplication);
 }
 
 function onDevicePause(): void {
