@@ -1,8 +1,7 @@
+import { escapeText } from '../src/plugins/markup';
 import { decodeForm, text } from './form';
 import { file, type Reply } from './reply';
 import type { Mail, World } from './world/world';
-
-const escapeHtml = (words: string): string => words.replace(/[&<>"]/g, (char) => `&#${char.charCodeAt(0)};`);
 
 /** The mails that the game has sent, newest first. What a mail asks for is done with its button. */
 export function mailRoom({ mails }: World, notice = ''): Reply {
@@ -27,5 +26,5 @@ function draw({ to, subject, words, action }: Mail, index: number): string {
   const form = action
     ? `<form method="post" action="?mail=${index}">${field}<button>${action.label}</button></form>`
     : '';
-  return `<hr><h2>${escapeHtml(subject)}</h2><p>To ${escapeHtml(to)}</p><p>${escapeHtml(words)}</p>${form}`;
+  return `<hr><h2>${escapeText(subject)}</h2><p>To ${escapeText(to)}</p><p>${escapeText(words)}</p>${form}`;
 }

@@ -121,6 +121,22 @@ export function addVeteran(world: World): Player {
   });
   Object.assign(player.raids, { tokens: 46, leftovers: 12, medals: 2, introduced: true });
   Object.assign(player.raids.keys, [1, 2, 0, 1]);
+  meetPeople(world, player);
+  for (const [gauge, max, spent] of [
+    [player.energy, 60, 19],
+    [player.stamina, 25, 13],
+    [player.health, 180, 24],
+  ] as const) {
+    gauge.max = max;
+    gauge.fill();
+    gauge.spend(spent);
+  }
+  rememberVeteran(world, player);
+  comeByThings(world, player);
+  return player;
+}
+
+function meetPeople(world: World, player: Player): void {
   leadWardens(world, player);
   hireSome(world, player, 6);
   for (const member of [...player.allies.slice(0, 4), player.hirelings[3]!]) player.top.add(member);
@@ -136,16 +152,9 @@ export function addVeteran(world: World): Player {
       folded: false,
     });
   }
-  for (const [gauge, max, spent] of [
-    [player.energy, 60, 19],
-    [player.stamina, 25, 13],
-    [player.health, 180, 24],
-  ] as const) {
-    gauge.max = max;
-    gauge.fill();
-    gauge.spend(spent);
-  }
-  rememberVeteran(world, player);
+}
+
+function comeByThings(world: World, player: Player): void {
   // Two missions under way since yesterday, and one place free.
   Object.assign(player.missions, { next: world.now() - DAY });
   missionsOf(player);
@@ -158,7 +167,6 @@ export function addVeteran(world: World): Player {
   armBest(player, 'overall');
   Object.assign(player.parts, { land: 7, weapon: 4, armor: 3, vehicle: 2, consumable: 1 });
   player.levels.set('land/1', 3).set('item/2', 2);
-  return player;
 }
 
 /** What allies have done lately, and the veteran hasn't answered yet. */
