@@ -13,7 +13,7 @@ const enter = (target: string, screen: ScreenName, options?: OpenOptions) => () 
   openScreen(screen, options);
 };
 
-const openPack = (): void => void openCard('starter_pack');
+const openPack = (): void => openCard('starter_pack');
 
 /** What the banners lead to, by the beginning of their names. */
 const taps: Record<string, (banner: Banner) => void> = {
