@@ -144,8 +144,15 @@ test('a step that could not be read is brought anew', async ({ page, sandbox }) 
   await page.reload();
   sandbox.fault('check_skill_balance', null);
   const host = page.locator('#host_char_contents > *');
+  const reload = page.getByRole('button', { name: 'Reload' });
   await host.click();
-  await page.getByRole('button', { name: 'Reload' }).click();
+  await reload.click();
   await host.click();
   await expect(page.locator('#skill-att-min-ftue-action')).toBeVisible();
+
+  sandbox.world.accounts.find(newcomer.email)!.stage = 'fight_1';
+  sandbox.fault('ftue_stage_update_trigger', { user: {} });
+  await page.reload();
+  await reload.click();
+  await expect(host).toContainText('Leveling Up');
 });

@@ -2,6 +2,7 @@ import type { EventName } from '../../events';
 import type { EventData, Framework } from '../../framework/types';
 import { path } from '../../ui/path';
 import { standingView } from '../../ui/registered';
+import { sayUnreadable } from '../../ui/unreadable';
 import { askPatiently } from '../controller/asleep';
 import { logFunnelStage } from '../tutorial/funnel';
 import { stages } from '../tutorial/stages';
@@ -57,10 +58,13 @@ export class FTUERouter {
   }
 
   /** Asks the server to move on. The answer's player record brings the next stage. */
-  updateFTUEStage(): void {
-    askPatiently(path('ftue_stage_update_trigger', this.current_key), {
+  async updateFTUEStage(): Promise<void> {
+    const stage = this.current_key;
+    const reply = await askPatiently(path('ftue_stage_update_trigger', stage), {
       req_id: 'FtueRouter.updateFTUEStage',
     });
+    // Without a next stage, nothing on the page leads on.
+    if (reply.state === 'answered' && this.current_key === stage) sayUnreadable();
   }
 
   isInFtue(): boolean {
