@@ -156,3 +156,16 @@ test('a step that could not be read is brought anew', async ({ page, sandbox }) 
   await reload.click();
   await expect(host).toContainText('Leveling Up');
 });
+
+test('what every newcomer gets comes, too, when the word of the end is lost', async ({ page, sandbox }) => {
+  await start(page, newcomer);
+  await page.getByRole('button', { name: 'Firebrand' }).waitFor();
+  Object.assign(sandbox.world.accounts.find(newcomer.email)!, { character: '1', stage: 'conclusion' });
+  await page.reload();
+  const host = page.locator('#host_char_contents > *');
+  await host.click();
+  sandbox.fault('ftue_stage_update_trigger', 'lost');
+  await host.getByText('Remember to check back').click();
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await expect(page.getByRole('button', { name: 'Collect Rewards' })).toBeVisible();
+});

@@ -16,8 +16,10 @@ const pack = keptFor<boolean>('welcome_pack', MONTH);
 /** What happens besides when a player comes home. `starting`: for the first time since a sign-in. */
 export function greet(answer: Home, starting: boolean): void {
   const user = settledPlayer();
-  if (user && pack.read().due) fetchPack();
-  else if (user && !deepLinkExists()) tellNews(() => openPrompt(answer, user, starting));
+  // The tutorial may end while the app is closed, and nobody tells of it any more.
+  if (!user) pack.keep('due', true);
+  else if (pack.read().due) fetchPack();
+  else if (!deepLinkExists()) tellNews(() => openPrompt(answer, user, starting));
   const { faction_quest_reward } = answer;
   if (faction_quest_reward) {
     tellNews(() => findView('faction_view').factionQuestViewCollectModal(faction_quest_reward));
