@@ -5,6 +5,7 @@ import connect from 'socket.io-client';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type Sandbox, startSandbox } from '.';
 import { SmallTalk } from './chat/small_talk';
+import { BossBattle, bossKinds } from './world/bosses';
 import { liveInFactions } from './world/factions';
 import { fight } from './world/fights';
 import { fightBosses, wakeBosses } from './world/hunts';
@@ -290,6 +291,19 @@ test('a newcomer beats most of those who are listed first, and gets for their mo
   const before = player.energy.value;
   await onPhone('validate_payment', { receipt: receiptFor({ id: 's', sku: 'MVSTARTERPK40' }) });
   expect(player.energy.value).toBe(before + payout_array.energy.value);
+});
+
+test('who helped to kill a boss is paid, though its owner has woken the same one again', async () => {
+  const { world } = sandbox;
+  const rook = await veteran();
+  const player = world.accounts.find('player@morvaine.test')!;
+  const [killed, woken] = [1, 2].map(() => new BossBattle(bossKinds[0]!, player.allies[0]!, world.now()));
+  killed!.damage.set(player, killed!.health);
+  killed!.health = 0;
+  world.bosses.push(killed!, woken!);
+  const collect = () => answer(`do_collect_boss_new/${killed!.kind.id}/${killed!.owner.id}`, rook);
+  expect((await collect()).response).toMatchObject({ txn: 1 });
+  expect((await collect()).response).toMatchObject({ txn: 0 });
 });
 
 test('where people live by themselves, a boss always waits for helpers, and nobody repeats themselves', () => {

@@ -4,21 +4,23 @@ import { faceOf, grouped } from '../world/record';
 import { ago } from '../world/time';
 import type { PlayerAsk } from './area';
 
-/** The last one of the kind that this owner has woken, unless it says when. */
-export const battleOf = (
+/** Those of the kind that this owner has woken, or the one that was woken then. */
+export const battlesOf = (
   { world }: PlayerAsk,
   boss?: string,
   owner?: string,
   started?: string,
-): BossBattle | undefined =>
-  world.bosses
-    .filter(
-      (battle) =>
-        String(battle.kind.id) === boss &&
-        String(battle.owner.id) === owner &&
-        (!started || String(battle.started) === started),
-    )
-    .at(-1);
+): BossBattle[] =>
+  world.bosses.filter(
+    (battle) =>
+      String(battle.kind.id) === boss &&
+      String(battle.owner.id) === owner &&
+      (!started || String(battle.started) === started),
+  );
+
+/** The last one of the kind that this owner has woken. */
+export const battleOf = (...which: Parameters<typeof battlesOf>): BossBattle | undefined =>
+  battlesOf(...which).at(-1);
 
 const STEP = 100;
 const LEAST_ACTIONS = 8;

@@ -11,7 +11,7 @@ import { DAY } from '../world/time';
 import type { World } from '../world/world';
 import { answering } from './answering';
 import type { PlayerAsk } from './area';
-import { battleOf, inviteFields, sharedFields } from './boss_records';
+import { battleOf, battlesOf, inviteFields, sharedFields } from './boss_records';
 import { missingKeys, raidEvent, raidGains } from './raid_records';
 
 const GAMER_POINTS = { each: 100, most: 5_000 };
@@ -240,7 +240,11 @@ function act(ask: PlayerAsk, power: boolean) {
 
 const collect = (ask: PlayerAsk) => {
   const { world, player, args } = ask;
-  const battle = battleOf(ask, args[0], args[1], args[2]);
+  const battles = battlesOf(ask, args[0], args[1], args[2]);
+  const pays = (battle: BossBattle) =>
+    battle.damage.has(player) && battle.actionFor(player, world.now()) === 'collect';
+  // Its owner may have woken the same boss again since.
+  const battle = battles.find(pays) ?? battles.at(-1);
   if (!battle || battle.actionFor(player, world.now()) !== 'collect') {
     return {
       response: { txn: 0, msg: 'There is nothing to collect here.' },
