@@ -1,8 +1,11 @@
 import type { ChatNotice } from '../../../app/chat/message';
 import { portrait } from '../../../app/chat/sign_on';
+import { formatTime } from '../../../app/controller/format';
 import type { ChatMessage } from '../../../contract/chat_server';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
+import { QorTimer } from '../../../plugins/qor_timer';
+import { countdown } from '../../../ui/countdown';
 import { byId, removeById } from '../../../ui/dom';
 import { draw, drawFirst, drawLast, html, Markup } from '../../../ui/markup';
 import { drawEach } from '../../../ui/rows';
@@ -14,6 +17,10 @@ const READING = 100;
 /** So many lines are drawn at once, and the ones before them when the reader has come this near. */
 const A_PAGE = 60;
 const NEAR = 1000;
+
+const AGES = 'chat_ages';
+/** In seconds. */
+const AGES_RENEWED = 10;
 
 export const linesPage = (): Markup =>
   html(
@@ -33,10 +40,22 @@ export function fillLines(chat: ChatView, messages: ChatMessage[] | null, extra?
   draw('chat_viewport', newest ? new Markup(newest) : html('no_chat_template', QorLanguage.extend('chat')));
   const list = byId('chatWrapper');
   if (!list) return;
+  countdown({ id: AGES, element: 'chat_viewport', seconds: 1e9, tick: renewAges });
   scrollDown(list);
   list.onscroll = () => {
     while (all.length > 0 && list.scrollTop < NEAR) drawAbove(list, drawEach(all.splice(-A_PAGE), lines));
   };
+}
+
+/** What was said a moment ago grows old while the room stays open. */
+function renewAges(seconds: number): void {
+  const lines = byId('chat_viewport');
+  if (!lines) QorTimer.deleteTimer(AGES);
+  if (!lines || seconds % AGES_RENEWED > 0) return;
+  for (const age of lines.querySelectorAll<HTMLElement>('[data-at]')) {
+    const text = formatTime(age.dataset.at!);
+    if (age.textContent !== text) age.textContent = text;
+  }
 }
 
 /** What the reader looks at stays under the finger. */
