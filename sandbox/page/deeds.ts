@@ -10,15 +10,20 @@ export async function bringAbout(deed: string): Promise<boolean> {
 /** Beside the game, where a window has room; a pretended phone has its own panel for it. */
 export async function offerDeeds(): Promise<void> {
   if (innerWidth < 760 || 'phoneDesk' in globalThis) return;
+  const deeds = await offeredDeeds();
   const corner = document.createElement('sandbox-deeds');
   const root = corner.attachShadow({ mode: 'open' });
   root.innerHTML = `<style>
     :host { position: fixed; z-index: 99999; top: 12px; right: 12px; display: grid; gap: 6px; }
     button { padding: 5px 12px; border: 1px solid #fff4; border-radius: 14px; background: #0009; color: #fffc;
       font: 13px/1.3 system-ui; cursor: pointer; }
-  </style>`;
-  for (const deed of await offeredDeeds()) {
+    b { color: #fffc; font: 600 13px/1.3 system-ui; text-align: center; }
+    .first { margin-top: 8px; }
+  </style><b>Move the world on</b>`;
+  const areaOf = (deed = '') => deed.split(': ').at(-2);
+  for (const [index, deed] of deeds.entries()) {
     const button = Object.assign(document.createElement('button'), { textContent: deed });
+    button.className = areaOf(deed) === areaOf(deeds[index - 1]) ? '' : 'first';
     button.onclick = async () => {
       if (await bringAbout(deed)) location.reload();
     };

@@ -268,9 +268,11 @@ export function liveInArena(world: World): void {
 /** For the desk: what would take hours comes in a moment. */
 export const arenaDeeds: Record<string, (world: World) => void> = {
   'Arena: start soon': (world) => {
-    const { arena } = arenas(world);
     const now = world.now();
-    if (arena.isRunning(now)) return;
+    // Whoever missed the one that runs would have to wait for its end first.
+    const running = arenas(world).arena;
+    if (running.isRunning(now)) running.endsAt = now;
+    const { arena } = arenas(world);
     arena.startsAt = now + SOON;
     arena.suddenDeathAt = arena.startsAt + BRAWL;
     arena.endsAt = arena.suddenDeathAt + SUDDEN_DEATH;
