@@ -7,6 +7,11 @@ export async function bringAbout(deed: string): Promise<boolean> {
   return !(await reply.json()).live;
 }
 
+/** The links to what some deeds are about: whoever brings it near wants to be there. */
+const PLACES: Record<string, string> = { Arena: 'arena', 'Faction war': 'war', Season: 'war' };
+
+const areaOf = (deed = ''): string | undefined => deed.split(': ').at(-2);
+
 /** Beside the game, where a window has room; a pretended phone has its own panel for it. */
 export async function offerDeeds(): Promise<void> {
   if (innerWidth < 760 || 'phoneDesk' in globalThis) return;
@@ -20,12 +25,14 @@ export async function offerDeeds(): Promise<void> {
     b { color: #fffc; font: 600 13px/1.3 system-ui; text-align: center; }
     .first { margin-top: 8px; }
   </style><b>Move the world on</b>`;
-  const areaOf = (deed = '') => deed.split(': ').at(-2);
   for (const [index, deed] of deeds.entries()) {
     const button = Object.assign(document.createElement('button'), { textContent: deed });
     button.className = areaOf(deed) === areaOf(deeds[index - 1]) ? '' : 'first';
     button.onclick = async () => {
-      if (await bringAbout(deed)) location.reload();
+      if (!(await bringAbout(deed))) return;
+      const place = PLACES[areaOf(deed) ?? ''];
+      if (place) handleOpenURL(`morvaine://${place}`);
+      location.reload();
     };
     root.append(button);
   }
