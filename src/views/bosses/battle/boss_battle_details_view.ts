@@ -17,7 +17,7 @@ import { act, askOnce } from '../../../ui/action';
 import { callback } from '../../../ui/callback';
 import { openCard } from '../../../ui/cards';
 import { clocks, setClocks } from '../../../ui/clocks';
-import { byId, setText } from '../../../ui/dom';
+import { byId, setText, toggle } from '../../../ui/dom';
 import { draw, drawChanged, html, type Markup, plainText } from '../../../ui/markup';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { scrollPageUp, showPage } from '../../../ui/page';
@@ -443,6 +443,8 @@ export class BossBattleDetailsView extends QorView {
     const buttons = html('boss_battle_buttons_template', page);
     if (!drawChanged('boss_button_container', buttons)) return;
     if (fallen) this.displayDeadIcon();
+    // Nobody has to hurry any more.
+    toggle('boss_timer', action !== 'collect');
     if (action === 'timeout') clocks('boss_button_container', { done: () => this.endRest() });
     this.updatePowerIcon();
   }
