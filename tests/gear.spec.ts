@@ -47,8 +47,11 @@ test('another location is shown once the player has got there', async ({ page, s
   await page.getByRole('button', { name: 'Reload' }).click();
   await expect(places).toHaveValue('3');
   await expect(page.locator('#offer_items')).toContainText('Radio Tower');
-  await places.selectOption('Harrow Docks');
-  await expect(page.locator('#offer_items')).toContainText('Water Tower');
+  // A player can't choose while the page loads, but a test can, and isn't heard.
+  await expect(async () => {
+    await places.selectOption('Harrow Docks');
+    await expect(page.locator('#offer_items')).toContainText('Water Tower', { timeout: 2000 });
+  }).toPass();
 });
 
 test('items are bought and sold by the number, and stay so whatever is looked at in between', async ({
