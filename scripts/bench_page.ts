@@ -1,11 +1,13 @@
-import type { ActionPath, AnswerTo } from '../src/contract';
 /** Runs inside the page, on the home screen. Ratios compare with the bare work that the browser must do anyway. */
-import type { MatchPlayer, MatchTarget } from '../src/contract/royale_match';
+
+import type { ActionPath, AnswerTo } from '../src/contract';
+import type { MatchTarget } from '../src/contract/royale_match';
 import { adoptFramework } from '../src/plugins/framework';
 import { QorTimer } from '../src/plugins/qor_timer';
 import { clocks } from '../src/ui/clocks';
 import { Markup } from '../src/ui/markup';
 import { rows } from '../src/ui/rows';
+import { player } from '../src/views/royale/match/test_bed';
 
 const content = () => document.getElementById('game_content')!;
 
@@ -149,31 +151,6 @@ function talk(): Record<string, number> {
 /** A battle royale with a hundred targets, in which nobody but this page speaks. */
 function openMatch() {
   const game = globalThis._framework!.getPersistentView('battle_royale_game_view');
-  const player: MatchPlayer = {
-    id: 'bench',
-    health: 90,
-    maxHealth: 100,
-    vitality: 50,
-    maxVitality: 100,
-    medkitCount: 0,
-    vitalityBoost: 0,
-    medKitsPurchased: 0,
-    medkitPurchaseCap: 5,
-    vitalityCap: 3,
-    lootchestCount: 0,
-    killedPlayerData: [],
-    rivalList: [],
-    inventory: {
-      weapons: [],
-      armor: [],
-      weaponCapacity: 4,
-      armorCapacity: 4,
-      currentWeapon: null,
-      currentArmor: null,
-      currentVehicle: { name: 'Jeep', image: '', runDuration: 12 },
-      evading: { state: 0, timeRemaining: 0 },
-    },
-  };
   const target = (id: number, healthPercent: number): MatchTarget => ({
     id,
     health: 1,
@@ -192,7 +169,7 @@ function openMatch() {
       first += 100;
       const targets = Array.from({ length: 100 }, (_, id) => target(first + id, 100));
       const fightList = { activePlayers: 100, totalPlayers: 100, targets, targetsNumHash: {} };
-      game['hears'].getGameStateResponse!({ player, fightList, startTimeRemaining: 0 });
+      game['hears'].getGameStateResponse!({ player: player(), fightList, startTimeRemaining: 0 });
     },
     hit() {
       hits += 1;

@@ -1,11 +1,19 @@
 import { openScreen } from '../../../app/open_screen';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
 
+const text = (key: TextOf<'battle_royale_running'>): string =>
+  QorLanguage.fetch(`battle_royale_running.${key}`);
+
 /** The app was closed in the middle of a match that the player has paid for. */
 export const battle_royale_running: CardKind = {
-  draw: () => html('battle_royale_running_template', QorLanguage.extend('battle_royale_running')),
+  draw: () =>
+    html('generic_modal_template', {
+      title: text('title'),
+      description: text('running'),
+      footer: html('battle_royale_running_template', { back: text('back') }),
+    }),
   taps: {
     'click .bb_br_back_to_match'(card) {
       card.close();

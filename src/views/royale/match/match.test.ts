@@ -1,36 +1,10 @@
 import { describe, expect, test } from 'vitest';
-import type { Inventory, MatchPlayer, MatchState, MatchTarget } from '../../../contract/royale_match';
+import type { MatchPlayer, MatchState, MatchTarget } from '../../../contract/royale_match';
 import { type Match, messages, neighbour, newMatch, passed, select } from './match';
+import { inventory, player } from './test_bed';
 
 const chance = { now: 1_000, random: () => 0.5 };
 const costs = { medkit: 2, medkit_buy: 1, vitality: 1, vitality_buy: 1, repair: 1, runaway: 25 };
-const inventory = (state = 0, timeRemaining = 0): Inventory => ({
-  weapons: [],
-  armor: [],
-  weaponCapacity: 4,
-  armorCapacity: 4,
-  currentWeapon: null,
-  currentArmor: null,
-  currentVehicle: { name: 'Jeep', image: '', runDuration: 12 },
-  evading: { state, timeRemaining },
-});
-const player = (fields: Partial<MatchPlayer> = {}): MatchPlayer => ({
-  id: 'me',
-  health: 100,
-  maxHealth: 100,
-  vitality: 50,
-  maxVitality: 50,
-  medkitCount: 1,
-  vitalityBoost: 1,
-  medKitsPurchased: 0,
-  medkitPurchaseCap: 5,
-  vitalityCap: 3,
-  lootchestCount: 0,
-  killedPlayerData: [],
-  rivalList: [],
-  inventory: inventory(),
-  ...fields,
-});
 const target = (id: string, health = 50, isPinata = false): MatchTarget => ({
   id,
   health,
