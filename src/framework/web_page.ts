@@ -18,7 +18,8 @@ export class WebPage {
       phone.browser.open(address, target, features);
       return;
     }
-    const page = window.open(address, target, features);
+    // To a browser the phone's `_system` is the name of a window, which the game may not steer once it is open.
+    const page = window.open(address, target === '_system' ? '_blank' : target, features);
     // A foreign page must not steer the game's.
     if (page) page.opener = null;
   }
