@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { findUpwardImports } from './imports';
+import { findCircles, findUpwardImports } from './imports';
 
 test.each([
   ['ui/slide.ts', "import { openScreen } from '../app/open_screen';", 1],
@@ -12,4 +12,15 @@ test.each([
   ['registry.ts', "import { homeViews } from './views/home';", 0],
 ])('%s: %s', (file, code, count) => {
   expect(findUpwardImports(new Map([[file, code]]))).toHaveLength(count);
+});
+
+test('names modules that load each other in a circle, once', () => {
+  const scripts = {
+    'app/start.ts': "import { launch } from './launch';",
+    'app/launch.ts': "import { follow } from './links';\nimport type { Start } from './start';",
+    'app/links/index.ts': "import { launch } from '../launch';",
+  };
+  expect(findCircles(new Map(Object.entries(scripts)))).toEqual([
+    'app/launch.ts imports app/links/index.ts imports app/launch.ts',
+  ]);
 });

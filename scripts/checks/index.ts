@@ -10,7 +10,7 @@ import { Mistake } from '../mistake';
 import { joinStrings } from '../strings';
 import { readTemplates } from '../templates';
 import { filesBelow } from '../tree';
-import { findUpwardImports } from './imports';
+import { findCircles, findUpwardImports } from './imports';
 import { findMissing } from './names';
 import { findMissingStyles } from './styles';
 import { findDeadTaps } from './taps';
@@ -57,6 +57,7 @@ export async function checkSources(folder: string): Promise<void> {
     ...findMissingStyles(styles, [markup, ...scripts.values()].join('\n')),
     ...findTypos({ scripts, styles, templates, server }),
     ...findUpwardImports(scripts),
+    ...findCircles(scripts),
   ];
   if (problems.length > 0) throw new Mistake(problems.join('\n'));
 }

@@ -11,3 +11,9 @@ export function isInTutorial(): boolean {
   const player = loadedPlayer();
   return player && player.isInFtue();
 }
+
+/** Only a new start brings a player back who has no home screen yet, or whom the tutorial guides. */
+export function hasHomeScreen(): boolean {
+  const player = loadedPlayer();
+  return globalThis.hasBootedAppHome && player && !player.isInFtue();
+}

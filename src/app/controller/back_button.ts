@@ -1,9 +1,9 @@
 import { framework } from '../../plugins/framework';
 import { showCard } from '../../ui/cards';
 import { closeTopLayer } from '../../ui/layers';
+import { hasHomeScreen } from '../loaded_player';
 import type { ContextModel } from '../models/context_model';
 import { giveUpWaiting } from './connection';
-import { hasHomeScreen } from './launch';
 import { isLoading } from './loading';
 
 /** Phones with a back button, whose own handling would leave the app. In a browser, Escape closes what is open. */

@@ -4,9 +4,8 @@ import { byId, hide, holdsTypedText, keepTypedText, removeById } from '../../ui/
 import { closeOffers, reconnectsItself } from '../../ui/layers';
 import { afterDrawing } from '../../ui/page';
 import { standingView } from '../../ui/registered';
-import { loadedPlayer } from '../loaded_player';
+import { hasHomeScreen, loadedPlayer } from '../loaded_player';
 import { isSleeping } from './asleep';
-import { hasHomeScreen } from './launch';
 import { triggerLoadedFn, triggerLoadingFn } from './loading';
 import { checkPendingPurchases } from './purchases';
 import { reboot, wakeBadgeManager } from './sleep';

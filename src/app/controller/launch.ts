@@ -118,12 +118,6 @@ export function endTutorial(): void {
   afterDrawing(checkDeepLink);
 }
 
-/** Only a new start brings a player back who has no home screen yet, or whom the tutorial guides. */
-export function hasHomeScreen(): boolean {
-  const player = loadedPlayer();
-  return globalThis.hasBootedAppHome && player && !player.isInFtue();
-}
-
 export function displayCharacterSelector(): void {
   const characters = framework.fetchObject('char_data');
   if (characters) findView('char_select_view').render(characters);
