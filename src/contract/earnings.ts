@@ -1,21 +1,21 @@
-import type { Count, Flag, MarkupText, PlainText, SecondsLeft, Txn } from './values';
+import type { Count, Flag, List, MarkupText, Maybe, PlainText, SecondsLeft, Txn } from './values';
 
 /** A thing that the player gets. Its picture is an address, or a name among those of items. */
 interface Thing {
-  name: PlainText;
-  image: string;
+  name?: PlainText;
+  image?: string;
   attack?: Count;
   defense?: Count;
 }
 
 /** Things, points and loot cases. */
 export interface Package {
-  items?: { object: Thing }[];
-  energy?: { value: Count };
-  stamina?: { value: Count };
-  cash?: { value: Count };
-  fp?: { value: Count };
-  loot_cases?: { name: PlainText; image_path: string; qty: Count }[];
+  items?: List<{ object: Thing }>;
+  energy?: Maybe<{ value: Count }>;
+  stamina?: Maybe<{ value: Count }>;
+  cash?: Maybe<{ value: Count }>;
+  fp?: Maybe<{ value: Count }>;
+  loot_cases?: List<{ name?: PlainText; image_path?: string; qty?: Count }>;
 }
 
 /** For somebody who was away for long: they take one of the packages, by its name. */

@@ -10,6 +10,15 @@ export type PlainText = string;
 /** Text with markup. What players have written is escaped in it. */
 export type MarkupText = string;
 
+/** How a server says "none", if it doesn't leave the field out. */
+export type None = null | false | '' | [];
+
+/** One thing, or none. `plugins/given.ts` reads it. */
+export type Maybe<Thing> = Thing | None;
+
+/** In their order, or by their keys. `plugins/given.ts` reads it, and `rows` draws it as it comes. */
+export type List<Thing> = Thing[] | Record<string, Thing> | None;
+
 /** Seconds since the epoch, by the game server's clock. */
 export type Moment = Count;
 
@@ -25,13 +34,13 @@ export interface Txn {
   msg?: MarkupText;
 }
 
-type None<Fields> = { [Name in keyof Fields]?: undefined };
+type Without<Fields> = { [Name in keyof Fields]?: undefined };
 
 /** The same where a success brings all of `Done`, and a refusal none of it but perhaps its own fields. */
 export type Result<Done, Refused = unknown> =
-  | (Txn & { txn: true } & Done & None<Omit<Refused, keyof Done>>)
-  | (Txn & { txn: false } & Refused & None<Omit<Done, keyof Refused>>);
+  | (Txn & { txn: true } & Done & Without<Omit<Refused, keyof Done>>)
+  | (Txn & { txn: false } & Refused & Without<Omit<Done, keyof Refused>>);
 
 /** One of two records. What only the other has can be asked for, too. */
 export type Either<One, Other> =
-  (One & None<Omit<Other, keyof One>>) | (Other & None<Omit<One, keyof Other>>);
+  (One & Without<Omit<Other, keyof One>>) | (Other & Without<Omit<One, keyof Other>>);

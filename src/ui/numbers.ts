@@ -16,6 +16,10 @@ export function figure(value: unknown): number | undefined {
   return isNumeric(plain) ? Number(plain) : undefined;
 }
 
+/** What is missing counts as nothing. */
+export const sum = (...values: unknown[]): number =>
+  values.reduce<number>((total, value) => total + (figure(value) ?? 0), 0);
+
 /** What so many things are called, of a text such as "kill|kills". */
 export const nounFor = (count: unknown, nouns = ''): string =>
   nouns.split('|').at(Number(count) === 1 ? 0 : -1)!;

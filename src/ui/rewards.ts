@@ -1,5 +1,8 @@
+import type { Package } from '../contract/earnings';
+import type { Maybe } from '../contract/values';
 import { framework } from '../plugins/framework';
-import { QorLanguage } from '../plugins/qor_language';
+import { listOf, some } from '../plugins/given';
+import { QorLanguage, type Token } from '../plugins/qor_language';
 import { html, type Markup } from './markup';
 import { type Count, figure } from './numbers';
 import { isWebAddress } from './web_address';
@@ -31,7 +34,7 @@ export const itemPicture = (image: string): string =>
 
 /** A thing. What the server calls its parts depends on who tells of it. */
 export interface ItemRecord {
-  name: string;
+  name?: string;
   image?: string;
   img?: string;
   src?: string;
@@ -53,7 +56,7 @@ export function itemReward(item: ItemRecord): Reward {
   const count = item.qty ?? item.quantity;
   return {
     picture: image && itemPicture(image),
-    name: item.name,
+    name: item.name ?? '',
     amount: item.en ? String(count) : (figure(count) ?? 0) > 1 ? `x${count}` : undefined,
     attack: item.attack ?? item.atk ?? item.att,
     defense: item.defense ?? item.def,
@@ -61,39 +64,37 @@ export function itemReward(item: ItemRecord): Reward {
   };
 }
 
-const POINTS = {
-  energy: { icon: 'icon-electric', title: 'header.energy' },
+type PointKind = Exclude<keyof Package, 'items' | 'loot_cases'> | 'hired';
+
+/** In the order in which a package shows them. */
+const POINTS: Record<PointKind, { icon: string; title: Token }> = {
   stamina: { icon: 'icon-fist', title: 'header.stamina' },
+  energy: { icon: 'icon-electric', title: 'header.energy' },
   cash: { icon: 'currency-cash', title: 'header.cash' },
   fp: { icon: 'currency-credit', title: 'global.credit_long' },
   hired: { icon: 'icon-three-friends', title: 'fight.captains' },
-} as const;
+};
 
 /** What can be counted, by its kind. */
-type PointRecord = Partial<Record<keyof typeof POINTS, { value: Count; image?: string }>>;
+type PointRecord = Partial<Record<PointKind, Maybe<{ value?: Count; image?: string }>>>;
 
 /** Those of a record that a card names, in the card's order. */
-export const pointRewards = (record: PointRecord, ...kinds: (keyof typeof POINTS)[]): Reward[] =>
+export const pointRewards = (record: PointRecord, ...kinds: PointKind[]): Reward[] =>
   kinds.flatMap((kind) => {
-    const points = record[kind];
-    if (!points) return [];
+    const { value, image } = some(record[kind]) ?? {};
+    if (value === undefined) return [];
     const { icon, title } = POINTS[kind];
-    const look = points.image ? { picture: points.image } : { icon };
-    return { ...look, amount: `+${points.value}`, name: QorLanguage.fetch(title) };
+    const look = image ? { picture: image } : { icon };
+    return { ...look, amount: `+${value}`, name: QorLanguage.fetch(title) };
   });
-
-/** Things, points and loot cases in one, each by its kind. */
-interface PackageRecord extends PointRecord {
-  items?: { object: ItemRecord }[];
-  loot_cases?: ItemRecord[];
-}
 
 /** Keys are things too, but nobody fights with them. */
 const withoutKeyStrength = (reward: Reward): Reward =>
   /key/i.test(reward.name) ? { ...reward, attack: undefined, defense: undefined } : reward;
 
-export const packageRewards = ({ items = [], loot_cases = [], ...points }: PackageRecord): Reward[] => [
-  ...items.map(({ object }) => withoutKeyStrength(itemReward(object))),
-  ...pointRewards(points, 'stamina', 'energy', 'cash', 'fp'),
-  ...loot_cases.slice(0, 1).map(itemReward),
+/** Things, points and loot cases in one, each by its kind. */
+export const packageRewards = ({ items, loot_cases, ...points }: Package): Reward[] => [
+  ...listOf(items).map(({ object }) => withoutKeyStrength(itemReward(object))),
+  ...pointRewards(points, ...(Object.keys(POINTS) as PointKind[])),
+  ...listOf(loot_cases).slice(0, 1).map(itemReward),
 ];

@@ -1,4 +1,6 @@
+import type { List } from '../contract/values';
 import { framework } from '../plugins/framework';
+import { listOf } from '../plugins/given';
 import { exceptTimes, setClocks } from './clocks';
 import { keepFocus } from './keep_focus';
 import { draw, drawLast, find, Markup, parse, type Target } from './markup';
@@ -17,8 +19,11 @@ const untouched = new WeakMap<Node, string>();
 let changes: MutationObserver | undefined;
 
 /** For lists that are drawn without `rows`. What can't be drawn costs only itself. */
-export function drawEach<T, Drawn>(records: T[], row: (record: T, index: number) => Drawn): Drawn[] {
-  return records.flatMap((record, index) => {
+export function drawEach<T, Drawn>(
+  records: List<T> | undefined,
+  row: (record: T, index: number) => Drawn,
+): Drawn[] {
+  return listOf(records).flatMap((record, index) => {
     try {
       return [row(record, index)];
     } catch (error) {
@@ -34,7 +39,7 @@ export function drawEach<T, Drawn>(records: T[], row: (record: T, index: number)
  */
 export function rows<T>(
   container: Target,
-  records: T[],
+  records: List<T> | undefined,
   row: (record: T, index: number) => Markup,
   { append = false, empty }: Options = {},
 ): void {

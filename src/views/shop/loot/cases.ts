@@ -45,7 +45,7 @@ export function readCase(answer: OpenedCase | UpgradedCase) {
 
 /** Cards of one name in one, with all that they bring. */
 export function summed(records: ItemRecord[]): Reward[] {
-  const sums = new Map<string, ItemRecord>();
+  const sums = new Map<string | undefined, ItemRecord>();
   for (const record of records) {
     const quantity = Number(sums.get(record.name)?.quantity ?? 0) + Number(record.quantity ?? 1);
     sums.set(record.name, { ...record, quantity });
