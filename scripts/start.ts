@@ -15,7 +15,8 @@ const UNUSABLE: Record<string, string> = {
 };
 
 const release = version ? await readLaidOut(version, folder) : undefined;
-await build();
+// An edit in sandbox/ starts all of this anew, also while something in src/ is half written.
+const mistake = await tryToBuild();
 const options = { port, dir: buildFolder, company: true, release, errors: console.error };
 const sandbox = await startSandbox(options).catch((error) => {
   const why = UNUSABLE[error.code];
@@ -30,6 +31,7 @@ console.log(`
   your mail     ${sandbox.url}/sandbox/mail
 `);
 if (version) console.log(`  Phones take release ${version}.\n`);
+if (mistake) console.error(`${mistake}\n\n  Until this is mended, the last build is served.\n`);
 
 let building = Promise.resolve();
 watchFolder(`${root}/src`, () => {
@@ -38,11 +40,20 @@ watchFolder(`${root}/src`, () => {
 
 async function rebuild(): Promise<void> {
   const started = Date.now();
+  const mistake = await tryToBuild();
+  if (mistake) {
+    console.error(mistake);
+    return;
+  }
+  sandbox.reload();
+  console.log(`  rebuilt in ${Date.now() - started} ms`);
+}
+
+/** Gives what is wrong. */
+async function tryToBuild(): Promise<string | undefined> {
   try {
     await build();
-    sandbox.reload();
-    console.log(`  rebuilt in ${Date.now() - started} ms`);
   } catch (error) {
-    console.error(error instanceof Error ? error.message : error);
+    return error instanceof Error ? error.message : String(error);
   }
 }
