@@ -1,0 +1,64 @@
+import type { Boss } from '../../../contract/bosses';
+import { framework } from '../../../plugins/framework';
+import { clocks, setClocks } from '../../../ui/clocks';
+import { byId, setText, toggle } from '../../../ui/dom';
+import { draw, drawChanged, html } from '../../../ui/markup';
+import { bossHealth, type Health, isRaid, partyHealth } from '../boss';
+import type { Loadout } from '../choosers/loadout';
+import { texts } from './strip';
+
+/** In credits: what the time of a lost battle costs once more. */
+export const EXTENSION = 4;
+
+/** The keys for what the player can do next. */
+export function drawButtons(boss: Boss, loadout: Loadout): void {
+  const { action } = boss;
+  const fights = !['collect', 'locked', 'failed', 'timeout'].includes(action ?? '');
+  const page = texts({
+    fights: fights && loadout.weapon,
+    raid: isRaid(boss) && { label: boss.theme_lang?.heal_string },
+    collect: action === 'collect',
+    share: action === 'locked',
+    extend: action === 'failed' && !isRaid(boss) && { cost: EXTENSION },
+    wait: action === 'timeout' && { seconds: boss.timer?.next_time ?? 0 },
+  });
+  if (!drawChanged('boss_button_container', html('boss_battle_buttons_template', page))) return;
+  if (action === 'collect' || action === 'locked') displayDeadIcon(boss);
+  // Nobody has to hurry any more.
+  toggle('boss_timer', action !== 'collect');
+  // A world boss can be hit again.
+  const endRest = () => {
+    boss.action = 'attack';
+    drawButtons(boss, loadout);
+  };
+  if (action === 'timeout') clocks('boss_button_container', { done: endRest });
+  updatePowerIcon(loadout);
+}
+
+/** Shows the chosen attack on what makes it. */
+export function updatePowerIcon({ weapon, stamina }: Loadout): void {
+  byId('boss_attack_icon_img')?.setAttribute('src', weapon.picture);
+  setText('boss_attack_stamina_badge', stamina);
+  setText('boss_attack_name', weapon.name);
+}
+
+function displayDeadIcon({ dsrc_lg, src_lg, theme_lang }: Boss): void {
+  const picture = theme_lang?.done_img ?? framework.plugin('QorImageManager', 'getImagePath', ['dead_boss']);
+  byId('boss_battle_details')?.classList.add('boss-dead');
+  byId('boss_picture')?.setAttribute('src', dsrc_lg ?? src_lg ?? '');
+  draw('boss_dead_container', html('dead_boss_overlay_template', { picture }));
+}
+
+/** Moves the bars and the clock to where an answer has brought them. */
+export function moveBars(boss: Boss): void {
+  const move = (name: string, health?: Health) => {
+    if (!health) return;
+    setText(`hp_${name}_qty`, health.text);
+    byId(`hp_${name}_progress`)?.style.setProperty('width', `${health.percent}%`);
+  };
+  move('boss', bossHealth(boss));
+  move('raid', partyHealth(boss));
+  if (boss.hlp_req) setText('boss_goal_percent', `${boss.hlp_req.percent}%`);
+  const facts = byId('boss_facts');
+  if (facts && boss.timer) setClocks(facts, `data-seconds="${Number(boss.timer.time)}"`);
+}

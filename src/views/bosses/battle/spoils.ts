@@ -1,0 +1,54 @@
+import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import type { Boss } from '../../../contract/bosses';
+import { framework } from '../../../plugins/framework';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { act } from '../../../ui/action';
+import { setText } from '../../../ui/dom';
+import { html, plainText } from '../../../ui/markup';
+import { exactlyTrue, trueLike } from '../../../ui/outcome';
+import { path } from '../../../ui/path';
+import { isRaid } from '../boss';
+import { defeated } from './battle_page';
+import type { BossBattleDetailsView } from './boss_battle_details_view';
+import { drawButtons } from './scene';
+import { say, serverError, tell, texts } from './strip';
+
+export async function collectRewards(battle: BossBattleDetailsView, button: HTMLElement): Promise<void> {
+  logAnalyticsEvent('boss', { action: 'collect_rewards' });
+  const { boss } = battle;
+  const { id, u_id, s_ts, raid_object: raid } = boss;
+  const request = isRaid(boss)
+    ? path('do_collect_raid', id, u_id, s_ts, raid?._id ?? '')
+    : path('do_collect_boss_new', id, u_id);
+  const collected = await act(button, request, {
+    req_id: 'BossBattleDetailsView.collectRewards',
+    success: ['response.txn', trueLike],
+  });
+  if (!collected || boss !== battle.boss) return;
+  Object.assign(boss, collected.answer.boss);
+  if (!collected.success && boss.action === 'collect') {
+    say(plainText(collected.message) || serverError(), 'lost');
+    return;
+  }
+  const { inv_out, xp, cash, msg } = collected.answer.response;
+  boss.contrib = { ...boss.contrib, ...(inv_out && { inv: inv_out }), xp, cash };
+  drawButtons(boss, battle.loadout);
+  displayDefeatedBoss(boss, msg);
+  framework.notify('boss_attacked', 'goals');
+}
+
+/** What the player has put into it and got out of it. */
+export function displayDefeatedBoss(boss: Boss, msg?: string): void {
+  tell(html('boss_defeated_results_template', texts(defeated(boss, msg))), 'won');
+  setText('boss_timer_text', QorLanguage.fetch('boss.recharging_next_atk'));
+}
+
+export async function shareRewards({ id }: Boss, button: HTMLElement): Promise<void> {
+  logAnalyticsEvent('boss', { action: 'share_rewards' });
+  const shared = await act(button, path('do_boss_request_collect', id), {
+    req_id: 'BossBattleDetailsView.bossPublishShareRewards',
+    success: ['txn', exactlyTrue],
+  });
+  const msg = shared?.answer.response.msg;
+  if (msg) say(plainText(msg), shared.success ? 'won' : 'lost');
+}
