@@ -19,6 +19,8 @@ test('cash goes to the bank and back as it was typed, and every figure follows',
   await expect(page.locator('#profile_bank_balance')).toHaveText('1,450');
   await expect(amount).toHaveValue('$0');
 
+  // Entered and left, the field says the same again.
+  await page.locator('#withdraw_amount').click();
   await page.locator('.withdraw-action').click();
   await expect(page.getByText('Enter how much')).toBeVisible();
   await page.locator('.withdraw-all-action').click();

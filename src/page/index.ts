@@ -15,6 +15,9 @@ if (window_scale !== 1) {
   document.getElementById('viewport')?.setAttribute('content', viewportContent(window_scale));
 }
 
+// iOS shows what is pressed (`:active`) only on a page that listens to touches.
+document.addEventListener('touchstart', () => {}, { passive: true });
+
 // The boot hides the splash screen too; a slow one must not leave the player before a frozen picture.
 setTimeout(hideSplashScreen, 1000);
 

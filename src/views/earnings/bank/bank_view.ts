@@ -13,7 +13,8 @@ import { balance, bankPage } from './bank_page';
 /** Where cash is safe from attackers. What is typed goes to the server as it stands, and the server judges it. */
 export class BankView extends QorView {
   override events: Taps<BankView> = {
-    'focusin .input': 'selectAmount',
+    'focus .input': 'clearAmount',
+    'blur .input': 'fillAmount',
     'submit #withdraw_content': 'withdraw',
     'click .withdraw-all-action': 'withdrawAll',
     'submit #deposit_content': 'deposit',
@@ -32,13 +33,19 @@ export class BankView extends QorView {
     return this;
   }
 
-  /** Whoever types replaces the amount. */
-  selectAmount(_event: Event, field: HTMLElement): void {
-    (field as HTMLInputElement).select();
+  /** Whoever types replaces the amount. Were it only selected, WebKit would put the caret beside it. */
+  clearAmount(_event: Event, field: HTMLElement): void {
+    if (typed(field.id) === NOTHING) type(field.id, '');
+  }
+
+  fillAmount(_event: Event, field: HTMLElement): void {
+    if (!typed(field.id)) type(field.id, NOTHING);
   }
 
   withdraw(_event: Event, form: HTMLElement): void {
-    this.move(form.querySelector('.withdraw-action'), 'withdraw', { cash: typed('withdraw_amount') });
+    this.move(form.querySelector('.withdraw-action'), 'withdraw', {
+      cash: typed('withdraw_amount') || NOTHING,
+    });
   }
 
   withdrawAll(_event: Event, button: HTMLElement): void {
@@ -46,7 +53,7 @@ export class BankView extends QorView {
   }
 
   deposit(_event: Event, form: HTMLElement): void {
-    this.move(form.querySelector('.deposit-action'), 'deposit', { cash: typed('deposit_amount') });
+    this.move(form.querySelector('.deposit-action'), 'deposit', { cash: typed('deposit_amount') || NOTHING });
   }
 
   depositAll(_event: Event, button: HTMLElement): void {
@@ -62,10 +69,15 @@ export class BankView extends QorView {
     });
     if (!moved) return;
     showBalances();
-    for (const field of ['withdraw_amount', 'deposit_amount']) type(field, '$0');
+    for (const field of this.el.querySelectorAll<HTMLElement>('.input')) {
+      type(field.id, field === document.activeElement ? '' : NOTHING);
+    }
     if (moved.record?.txn !== undefined) toast.outcome(moved);
   }
 }
+
+/** What an amount is until somebody types one. */
+const NOTHING = '$0';
 
 const REQUESTS = {
   withdraw: 'do_withdraw/',
