@@ -1,4 +1,5 @@
 import { QorLanguage } from '../plugins/qor_language';
+import { wordsFor } from './outcome';
 import { findView } from './registered';
 
 export interface ResultPanelVars {
@@ -23,5 +24,6 @@ export function showResult(variables: ResultPanelVars): void {
   });
 }
 
-/** Says why something was refused. */
-export const showRefusal = (desc: string): void => showResult({ desc, no_more_details: true });
+/** Says why something was refused; without a reason, that it was. */
+export const showRefusal = (desc = ''): void =>
+  showResult({ desc: desc || wordsFor(false), no_more_details: true });

@@ -2,7 +2,7 @@ import { framework } from '../plugins/framework';
 import { QorLanguage } from '../plugins/qor_language';
 import { plainText } from './markup';
 import { figure } from './numbers';
-import { equalsOne, type Outcome } from './outcome';
+import { equalsOne, type Outcome, wordsFor } from './outcome';
 import { picture } from './picture';
 import { findView } from './registered';
 import { showRefusal, showResult } from './result_panel';
@@ -59,5 +59,5 @@ export function answerRefusal(
   say: (text: string) => void = showRefusal,
 ): void {
   if (lacksCredits(refused, price)) offerCredits(price);
-  else say(plainText(refused.message) || QorLanguage.fetch('shop.refused'));
+  else say(plainText(refused.message) || wordsFor(false));
 }

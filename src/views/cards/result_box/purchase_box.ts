@@ -1,6 +1,6 @@
 import { formatNumber } from '../../../app/controller/format';
 import { QorLanguage } from '../../../plugins/qor_language';
-import { trueLike } from '../../../ui/outcome';
+import { trueLike, wordsFor } from '../../../ui/outcome';
 import type { PurchaseResponse, ResultBox, ResultRow } from '../../../ui/result_box';
 
 /** Every way of the server to say no. An answer without the flag went well. */
@@ -11,7 +11,7 @@ export function purchaseBox(response: PurchaseResponse): ResultBox {
   const refused = wasRefused(response);
   const look = {
     color: refused ? 'red' : response.success_color || 'green',
-    msg: response.msg,
+    msg: response.msg || (response.html_content ? '' : wordsFor(!refused)),
     msg_style: response.msg_style,
     footer: response.footer || undefined,
   };

@@ -40,6 +40,14 @@ test.each([
   expect(Boolean(find('arm'))).toBe(color === 'green');
 });
 
+test.each([
+  [false, 'refused'],
+  [true, 'done'],
+])('a txn of %j without words gets those of the game', (txn, words) => {
+  showPurchase({ txn });
+  expect(box()?.textContent?.trim()).toBe(words);
+});
+
 test('one tap, or the back button, closes it; the next takes its place', () => {
   showPurchase({ msg: 'Crowbar' });
   showPurchase({ msg: 'Jeep' });
