@@ -97,7 +97,7 @@ export const screens = {
   }),
   squad_view: screen('clan_view', {
     load: 'load_clan_new/',
-    claims: has('clan'),
+    claims: (answer) => 'clan' in answer,
     draw: 'loadInvite',
   }),
   squad: screen('clan_view', {

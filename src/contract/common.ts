@@ -26,6 +26,8 @@ export type Notifications = Record<string, Count>;
 /** Answers about what was new bring the counts as they are by then. */
 export interface Badges {
   notifications?: Notifications;
+  /** What the player shows at the chat server from now on. */
+  encoded_handshake?: string;
 }
 
 /** What any answer may bring beside its own fields. */

@@ -195,7 +195,7 @@ interface MemberActions {
       faction_response?: { f_id: Count; msg: MarkupText };
     };
   };
-  cancel_faction_request: { segments: [faction: Count]; answer: Txn };
+  cancel_faction_request: { segments: [faction: Count]; answer: Partial<Txn> };
   /** For factions that take everybody. */
   send_auto_join_request: {
     segments: [faction: Count, 0, 0, 1];
@@ -204,21 +204,21 @@ interface MemberActions {
       | { txn_result: 0; message: MarkupText; faction_id?: undefined };
   };
   load_faction_members_new: { segments: [faction: Count]; answer: FactionMembers };
-  do_faction_member_remove: { segments: [faction: Count, member: Count]; answer: Txn };
+  do_faction_member_remove: { segments: [faction: Count, member: Count]; answer: Partial<Txn> };
   load_faction_requests: {
     segments: [faction: Count];
     /** Leaders and officers have `is_admin`, whatever it holds. */
-    answer: { txn?: undefined; is_admin?: 1; data: { requests: JoinRequest[] } } | Refusal;
+    answer: { txn?: undefined; is_admin?: unknown; data?: { requests?: JoinRequest[] } } | Refusal;
   };
   do_faction_request: {
     segments: [request: Count, type: string, accepts: 0 | 1, connection: Count];
-    answer: { faction_response: Txn };
+    answer: { faction_response?: Partial<Txn> };
   };
   /** Tells the player's allies that the faction looks for members. */
-  faction_recruit: { answer: { response: Txn } };
-  leave_faction: { answer: { txn: boolean; response: MarkupText } };
+  faction_recruit: { answer: { response?: Txn } };
+  leave_faction: { answer: { txn?: boolean; response?: MarkupText } };
   /** What finished quests have brought. */
-  faction_quest_collect: { answer: Txn };
+  faction_quest_collect: { answer: Partial<Txn> };
 }
 
 export interface BoardEntry {
@@ -301,17 +301,17 @@ interface Somebody {
 
 /** The faction as its leaders can change it. Settings are on when they are 1. */
 export interface FactionForm {
-  my_flag_num: Count;
-  my_flag_src: string;
-  owned_flags: Flags;
-  purchasable_flags: Flags;
+  my_flag_num?: Count;
+  my_flag_src?: string;
+  owned_flags?: Flags;
+  purchasable_flags?: Flags;
   /** 0 traditional, 1 modern. */
-  division: Count;
-  recruit: Count;
-  privacy: Count;
-  auto_invite: Count;
-  war: Count;
-  civil_war: Count;
+  division?: Count;
+  recruit?: Count;
+  privacy?: Count;
+  auto_invite?: Count;
+  war?: Count;
+  civil_war?: Count;
   civil_war_feature_enabled?: boolean;
   ext_message: PlainText;
   int_message: PlainText;
@@ -345,7 +345,7 @@ export type FormErrors = {
 };
 
 interface FormActions {
-  get_create_faction: { answer: { flags: Flags } };
+  get_create_faction: { answer: { flags?: Flags } };
   can_create_faction: { answer: Txn };
   get_edit_faction: { segments: [faction: Count]; answer: (FactionForm & { txn?: undefined }) | Refusal };
   buy_flag: {
@@ -377,7 +377,7 @@ interface FormActions {
     } & { [seat in Officer]?: Count };
     answer:
       | { success: 1; f_id: Count; error_response?: undefined }
-      | { success: 0; error_response: FormErrors };
+      | { success: 0; error_response?: FormErrors };
   };
 }
 

@@ -1,5 +1,5 @@
 import type { Badges } from './common';
-import type { Count, MarkupText, Moment, PlainText, Result, Txn } from './values';
+import type { Count, List, MarkupText, Moment, PlainText, Result, Txn } from './values';
 
 /** Something that can be given away. */
 export interface Gift {
@@ -32,10 +32,10 @@ export interface Tier {
 }
 
 export interface Tiers {
-  tier_count: Count;
+  tier_count?: Count;
   /** Those of each tier. */
-  gifts: Gift[][];
-  tiers: Tier[];
+  gifts?: Gift[][];
+  tiers?: Tier[];
   /** Of whoever shall get the gift. */
   show_wishlist?: boolean;
   wishlist?: Wish[];
@@ -72,22 +72,22 @@ export interface SentGift {
 type GiftOf = [sender: Count, gift: Count];
 
 export interface GiftsActions {
-  get_gifts: { answer: { gifts: ReceivedGift[]; pending_gifts: Count } };
+  get_gifts: { answer: { gifts?: ReceivedGift[]; pending_gifts?: Count } };
   view_gift_send: { form: { tiered_array: 'true'; target_uid?: Count }; answer: Tiers };
-  get_wishlist: { answer: { wishlist: Wish[] } };
+  get_wishlist: { answer: { wishlist?: Wish[] } };
   /** Slots count from 0. */
-  swap_wishlist_item: { segments: [gift: Count, slot: number]; answer: Txn };
-  send_single_gift: { segments: [gift: Count, to: Count]; answer: Txn };
+  swap_wishlist_item: { segments: [gift: Count, slot: number]; answer: Partial<Txn> };
+  send_single_gift: { segments: [gift: Count, to: Count]; answer: Txn | { response: Txn } };
   send_multi_gifts: { segments: [gift: Count]; form: { target_ids: Count[] }; answer: Txn };
-  do_accept_gift: { segments: GiftOf; answer: { response: Result<{ can_gift: boolean }> } & Badges };
-  do_ignore_gift: { segments: GiftOf; answer: { response: Txn & { can_gift?: undefined } } & Badges };
-  do_accept_gift_all: { answer: { response: Txn } & Badges };
+  do_accept_gift: { segments: GiftOf; answer: { response?: Result<{ can_gift?: boolean }> } & Badges };
+  do_ignore_gift: { segments: GiftOf; answer: { response?: Txn & { can_gift?: undefined } } & Badges };
+  do_accept_gift_all: { answer: { response?: Txn } & Badges };
   /** The server picks the gift. */
   do_send_dynamic_gift: {
     segments: [to: Count];
     /** After a refusal `can_gift` says that it may be tried again. */
     answer: Txn & { can_gift?: boolean };
   };
-  /** One to each who has sent something lately: a list, or a record by their ids. */
-  send_all_gifts: { answer: { gifts: SentGift[] | Record<string, SentGift> } };
+  /** One to each who has sent something lately, by their ids or in a list. */
+  send_all_gifts: { answer: { gifts?: List<SentGift> } };
 }

@@ -209,8 +209,9 @@ export interface Suggestion {
 
 /** How many there are of each kind, and whom the player can call. */
 export interface Invites {
-  clan: true;
-  clan_count: Count;
+  /** Its presence tells whose answer it is. */
+  clan: unknown;
+  clan_count?: Count;
   hired_count?: Count;
   hired_max?: Count;
   friend_count?: Count;
@@ -219,16 +220,16 @@ export interface Invites {
   max?: Count;
   generals?: HiredOffer[];
   /** The text when the squad can take nobody. */
-  targets: Suggestion[] | 'general_limit';
+  targets?: Suggestion[] | 'general_limit';
 }
 
 interface AllyActions {
   load_clan_new: { answer: Invites };
   /** The same for newcomers, whose tutorial leads there. */
   load_clan_ftue: { answer: Invites };
-  invite_user_new: { segments: [player: Count]; answer: Txn };
+  invite_user_new: { segments: [player: Count]; answer: Partial<Txn> };
   invite_user: { segments: [player: Count]; answer: Txn };
-  do_submit_invite_code: { form: { code?: string }; answer: { submit_code_response: Txn } };
+  do_submit_invite_code: { form: { code?: string }; answer: { submit_code_response?: Txn } };
   /** Somebody has followed the link of a player who looks for people. */
   do_contract_help_sr: { segments: [player: Count]; answer: { response: Txn } };
   load_squad: { answer: WholeSquad };

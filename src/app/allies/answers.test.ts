@@ -25,6 +25,7 @@ test.each([
 test('gifts that went back are read from a list and from a record, and tell the failed ones apart', () => {
   const read = (gifts: AnswerTo<'send_all_gifts'>['gifts']) =>
     sentGifts({ gifts }).map(({ u_id, failed }) => [u_id, failed]);
+  expect(read(undefined)).toEqual([]);
   expect(read([{ user_id: 7, gift_name: 'Crowbar' }])).toEqual([['7', false]]);
   expect(read({ 12: { error: 'Too many' }, 5: { msg: 'Sent to' } })).toEqual([
     ['5', false],

@@ -1,10 +1,11 @@
 import type { AnswerTo } from '../../contract';
+import type { SentGift } from '../../contract/gifts';
 import { QorLanguage, type TextOf } from '../../plugins/qor_language';
 import { html, type Markup, plainText } from '../../ui/markup';
 
 /** The answer lists the gifts that went back to everybody, or names them by their receivers. */
 export const sentGifts = ({ gifts }: AnswerTo<'send_all_gifts'>) =>
-  Object.entries(gifts).map(([key, { user_id, error, msg, ...gift }]) => ({
+  Object.entries<SentGift>(gifts || {}).map(([key, { user_id, error, msg, ...gift }]) => ({
     ...gift,
     u_id: String(user_id ?? key),
     failed: Boolean(error),

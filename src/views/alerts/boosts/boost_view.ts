@@ -3,6 +3,7 @@ import { type BoostKind, boostKind, boostType, sendBoosts, useBoost } from '../.
 import { openScreen } from '../../../app/open_screen';
 import type { Ally } from '../../../contract/squad';
 import type { Flag } from '../../../contract/values';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
@@ -73,9 +74,9 @@ export class BoostView extends QorView {
     });
     this.show(html('boost_send_wrapper_template', page));
     const { top_alliance } = reply.answer;
-    const allies = (top_alliance ?? []).filter((ally): ally is Ally => Boolean(ally.u_id));
+    const allies = listOf(top_alliance).filter((ally): ally is Ally => Boolean(ally.u_id));
     // Once all have got one, nobody is left for it: that isn't the same as having nobody.
-    const nobody = top_alliance && allies.length === 0;
+    const nobody = Array.isArray(top_alliance) && allies.length === 0;
     const empty = nobody ? 'boost_no_allies_template' : 'boost_no_targets_found_template';
     this.picks.draw(allies, html(empty, page));
   }

@@ -6,6 +6,7 @@ import { openScreen } from '../../../app/open_screen';
 import { openProfile } from '../../../app/profiles';
 import type { Alert, Alerts } from '../../../contract/alerts';
 import type { Badges } from '../../../contract/common';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
@@ -68,7 +69,7 @@ export class GameAlertView extends QorView {
 
   override render(answer: Alerts): void {
     setAnalyticsScreen('alerts');
-    this.alerts = answer.alerts || [];
+    this.alerts = listOf(answer.alerts);
     this.pending_gifts = Number(answer.pending_gifts) || 0;
     showPage(this, QorLanguage.fetch('header.alerts'), html('game_alert_template'));
     this.filter_key = 'all';

@@ -17,7 +17,7 @@ const NOTE = 'note_panel' as PanelKey;
 class GiftPanel extends BottomPanel {
   override async render(): Promise<void> {
     const answer = await this.ask('get_wishlist/');
-    if (answer) this.slideIn(new Markup(`<p>${answer.wishlist[0]!.name}</p>`));
+    if (answer) this.slideIn(new Markup(`<p>${answer.wishlist![0]!.name}</p>`));
   }
 }
 

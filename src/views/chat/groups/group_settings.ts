@@ -110,8 +110,8 @@ async function loadCode(
   const reply = await askOnce(control, path(action, page.data.id), request);
   const place = byId('invite_url_input') as HTMLInputElement | null;
   if (reply.state !== 'answered' || !place || !page.open) return;
-  const { answer } = reply;
-  place.value = 'new_code' in answer ? answer.new_code : answer.invite_code;
+  const { invite_code, new_code = invite_code } = reply.answer;
+  if (new_code) place.value = new_code;
 }
 
 async function copyLink({ data }: ChatPage<GroupSettings>, button: HTMLElement): Promise<void> {

@@ -13,10 +13,10 @@ async function joinByCode(chat: ChatView, code: string): Promise<void> {
     suppress_load_fn: true,
   });
   if (reply.state !== 'answered') return;
-  const { txn_result, g_id } = reply.answer.join_response;
-  if (txn_result) {
+  const joined = reply.answer.join_response;
+  if (joined?.txn_result) {
     chat.engine.send('joining_group_msg');
-    chat.render('groups', g_id);
+    chat.render('groups', joined.g_id);
   } else {
     chat.engine.send('expired_group_invite_url');
   }

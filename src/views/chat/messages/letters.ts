@@ -1,6 +1,7 @@
 import { updateBadges } from '../../../app/badges';
 import { loadedPlayer } from '../../../app/loaded_player';
 import type { LetterKind, Letters } from '../../../contract/chat';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
 import { rows } from '../../../ui/rows';
@@ -12,7 +13,7 @@ import { refreshCounts } from './page';
 export function fillLetters(kind: LetterKind, answer: Letters, talking = false): void {
   updateBadges(answer);
   refreshCounts();
-  const letters = answer.msgs || [];
+  const letters = listOf(answer.msgs);
   const seen = seenLetters(kind);
   if (talking) for (const { md5 } of letters) if (md5) seen[md5] = true;
   const draw = drawerOf(kind, talking, seen);

@@ -2,6 +2,7 @@ import { setAnalyticsScreen } from '../../../app/controller/analytics';
 import { openScreen } from '../../../app/open_screen';
 import type { ActionPath, AnswerTo } from '../../../contract';
 import { framework } from '../../../plugins/framework';
+import { listOf } from '../../../plugins/given';
 import type { ChatMode, ChatPage } from '../mode';
 import { cannedTable } from './canned';
 import { invitationTaps } from './invitation';
@@ -39,7 +40,7 @@ const lists: Record<Tab, (page: ChatPage) => Promise<void>> = {
     if (!answer) return;
     const canned = cannedTable(answer.responses);
     page.chat.mailbox.canned = canned;
-    fillLetters('public', { ...answer, msgs: withWaiting(answer.msgs || [], canned) });
+    fillLetters('public', { ...answer, msgs: withWaiting(listOf(answer.msgs), canned) });
   },
   async admin(page) {
     const answer = await ask(page, 'get_admin_messages/', 'fetchAdminMessages');

@@ -1,5 +1,6 @@
 import { formatTime } from '../../../app/controller/format';
 import { framework } from '../../../plugins/framework';
+import { listOf } from '../../../plugins/given';
 import { redrawRow } from '../../../ui/rows';
 import type { ChatMode, ChatPage } from '../mode';
 import { addLetter, drawerOf } from './letters';
@@ -28,8 +29,9 @@ function send({ chat, data }: ChatPage<Talk>, message: string): void {
     req_id: 'MessageView.sendMessage',
     data: { old_ts: answer.raw_ts, message, msg_type: 'squad', to_user_id: answer.fu_id },
     arrived({ msgs }) {
+      const [letter] = listOf(msgs);
       // From now on it can be deleted.
-      if (msgs[0] && line?.isConnected) redrawRow(line, drawerOf('squad', true)(msgs[0]));
+      if (letter && line?.isConnected) redrawRow(line, drawerOf('squad', true)(letter));
     },
     returned() {
       line?.classList.add('letter-returned');

@@ -2,6 +2,7 @@ import { setAnalyticsScreen } from '../../../app/controller/analytics';
 import { focusOnSelect } from '../../../app/controller/buttons';
 import { formatTime } from '../../../app/controller/format';
 import { framework } from '../../../plugins/framework';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { setText } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
@@ -63,6 +64,7 @@ function send(page: ChatPage<Talk>): void {
     req_id: 'MessageView.sendPublicMessage',
     data: { old_ts: answer.raw_ts, message, msg_type: 'public', to_user_id: answer.fu_id },
     arrived({ msgs }) {
+      const [letter] = listOf(msgs);
       const { fu_id, fbsrc } = sender(answer);
       const name = `${answer.name} (${QorLanguage.fetch('message_view.awaiting_reply')})`;
       keepWaiting({
@@ -75,7 +77,7 @@ function send(page: ChatPage<Talk>): void {
         user: { profile: { name } },
         msg: message,
       });
-      if (page.open && msgs[0]) addLetter('public', msgs[0]);
+      if (page.open && letter) addLetter('public', letter);
     },
     returned() {
       if (page.open && mailbox.chosen.length === 0) showChosen(page, chosen);

@@ -8,7 +8,7 @@ import type { ChatView } from '../chat_view';
 import { supportLetter } from './support_letter';
 
 /** Keeps what an answer knows of the conversations. */
-export function keepSupport({ mailbox }: ChatView, { msgs }: SupportLetters): SupportConversation[] {
+export function keepSupport({ mailbox }: ChatView, { msgs = [] }: SupportLetters): SupportConversation[] {
   const conversations = msgs.map(({ data }) => data);
   for (const conversation of conversations) mailbox.support[conversation._id] = conversation;
   return conversations;
@@ -16,7 +16,7 @@ export function keepSupport({ mailbox }: ChatView, { msgs }: SupportLetters): Su
 
 /** The player's conversations with the support team, each by its last message. */
 export function fillSupport(chat: ChatView, answer: AnswerTo<'get_admin_messages'>): void {
-  chat.mailbox.staff = answer.admin_data.name;
+  chat.mailbox.staff = answer.admin_data?.name ?? '';
   const draw = supportDrawer(chat);
   rows('message_content', keepSupport(chat, answer), (conversation) => draw(conversation));
 }

@@ -38,7 +38,7 @@ async function load(page: ChatPage): Promise<void> {
     waits: true,
   });
   if (reply.state !== 'answered' || !page.open) return;
-  const players = Object.values(reply.answer.p_info).map(({ profile }) => profile);
+  const players = Object.values(reply.answer.p_info ?? {}).map(({ profile }) => profile);
   rows(
     'mute_page',
     players,

@@ -4,7 +4,7 @@ import { act } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
 import { handover } from '../../../ui/handover';
 import { html, plainText } from '../../../ui/markup';
-import { trueLike } from '../../../ui/outcome';
+import { notDenied } from '../../../ui/outcome';
 import { showRefusal } from '../../../ui/result_panel';
 import { word } from './word';
 
@@ -59,7 +59,7 @@ export const faction_quest_reward_collect_view: CardKind<Finished> = {
 };
 
 async function collect(card: Card, button: HTMLElement): Promise<void> {
-  const collected = await act(button, 'faction_quest_collect/', { success: ['txn', trueLike], waits: true });
+  const collected = await act(button, 'faction_quest_collect/', { success: ['txn', notDenied], waits: true });
   if (!collected) return;
   if (!collected.success) {
     showRefusal(plainText(collected.message) || QorLanguage.fetch('error.generic_error_message'));

@@ -219,7 +219,7 @@ export class FactionCreateView extends QorView {
 
 /** The one that flies now, those on sale, and those that the faction has besides. */
 const ownFlags = ({ my_flag_num, my_flag_src, purchasable_flags, owned_flags }: FactionForm): FlagOffer[] => [
-  { num: String(my_flag_num), src: my_flag_src },
+  ...(my_flag_num && my_flag_src ? [{ num: String(my_flag_num), src: my_flag_src }] : []),
   ...inOrder(purchasable_flags).map((flag) => ({ ...flag, for_sale: true })),
   ...newestFirst(owned_flags),
 ];

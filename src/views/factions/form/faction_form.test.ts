@@ -28,6 +28,7 @@ test('a new faction is sent with the newest flag, and with no setting that needs
     auto_invite: 1,
   });
   expect(formFields(forFounding([]), {}, { editing: false, toggles }).icon_id).toBe('');
+  expect(formFields(asItStands({} as FactionForm), {}, { editing: true, toggles }).icon_id).toBe('');
 });
 
 test('an untouched form changes nothing, least of all the leader', () => {

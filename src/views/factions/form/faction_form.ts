@@ -19,7 +19,7 @@ export interface Choices {
 
 /** The server has them by number; the newest comes first. */
 export const newestFirst = (flags: FactionForm['owned_flags']): Flag[] => inOrder(flags).reverse();
-export const inOrder = (flags: FactionForm['owned_flags']): Flag[] =>
+export const inOrder = (flags: FactionForm['owned_flags'] = {}): Flag[] =>
   Object.entries(flags).map(([num, src]) => ({ num, src }));
 
 export const forFounding = (flags: Flag[]): Choices => ({
@@ -31,7 +31,7 @@ export const forFounding = (flags: Flag[]): Choices => ({
 
 export const asItStands = (answer: FactionForm): Choices => ({
   division: integer(answer.division) === 1 ? 1 : 0,
-  flag: String(answer.my_flag_num),
+  flag: String(answer.my_flag_num ?? ''),
   on: Object.fromEntries(SWITCHES.map((name) => [name, integer(answer[name]) === 1])) as Choices['on'],
   changed: new Set(),
 });

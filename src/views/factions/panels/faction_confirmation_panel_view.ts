@@ -6,6 +6,7 @@ import { openCard } from '../../../ui/cards';
 import { html, plainText } from '../../../ui/markup';
 import { notDenied } from '../../../ui/outcome';
 import { BottomPanel } from '../../../ui/panel';
+import { sayRefusal } from '../answers';
 
 /** Asks before the player leaves their faction. */
 export class FactionConfirmationPanelView extends BottomPanel {
@@ -26,6 +27,8 @@ export class FactionConfirmationPanelView extends BottomPanel {
     if (!left) return;
     this.close();
     if (left.success) await openScreen('faction_list_view');
-    if (left.record) openCard('modal', plainText(left.answer.response));
+    const { response } = left.answer;
+    if (response) openCard('modal', plainText(response));
+    else if (!left.success) sayRefusal(left);
   }
 }

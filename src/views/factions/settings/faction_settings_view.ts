@@ -1,5 +1,6 @@
 import { squarePicture } from '../../../app/chat/sign_on';
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import type { AnswerTo } from '../../../contract';
 import type { JoinRequest } from '../../../contract/factions';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
@@ -12,6 +13,8 @@ import { path } from '../../../ui/path';
 import { askFor } from '../answers';
 import type { Faction } from '../faction';
 import { FactionPageView, factionTaps } from '../faction_page_view';
+
+type Settings = Exclude<AnswerTo<'load_faction_requests'>, { txn: false }>;
 
 const texts = <V extends object>(variables: V) => QorLanguage.extend('faction', variables);
 
@@ -35,8 +38,8 @@ export class FactionSettingsView extends FactionPageView {
     if (answer) this.render(faction, answer);
   }
 
-  override render(faction: Faction, answer: { is_admin?: 1; data: { requests: JoinRequest[] } }): void {
-    this.requests = answer.data.requests;
+  override render(faction: Faction, answer: Settings): void {
+    this.requests = answer.data?.requests ?? [];
     const count = this.requests.length;
     const buttons = texts({ count, active: count > 0, is_admin: 'is_admin' in answer });
     const page = html('faction_settings_template', {
@@ -85,8 +88,10 @@ export class FactionSettingsView extends FactionPageView {
       req_id: `FactionView.${accepted ? 'acceptRequest' : 'denyRequest'}`,
     });
     if (!answered) return;
-    const words = plainText(answered.message) || (!answered.success && QorLanguage.fetch('shop.refused'));
+    // Without a response, it was done.
+    const refused = answered.record && !answered.success;
+    const words = plainText(answered.message) || (refused && QorLanguage.fetch('shop.refused'));
     if (words) openCard('modal', words);
-    if (answered.success) button.parentElement?.replaceChildren();
+    if (!refused) button.parentElement?.replaceChildren();
   }
 }

@@ -35,7 +35,7 @@ export class GiftsReceivedView extends QorView {
   private gifts = new Map<string, ReceivedGift>();
   private pending = 0;
 
-  override render({ gifts, pending_gifts }: AnswerTo<'get_gifts'>): void {
+  override render({ gifts = [], pending_gifts }: AnswerTo<'get_gifts'>): void {
     this.gifts = new Map(gifts.map((gift) => [String(gift.id), gift]));
     showTab(this, {});
     this.showPending(Number(pending_gifts) || 0);

@@ -10,7 +10,7 @@ import { wishSlots } from './slots';
 export class GiftsWishlistView extends QorView {
   override events: Taps<GiftsWishlistView> = { 'click .wish-change': 'swapItem' };
 
-  override render({ wishlist }: AnswerTo<'get_wishlist'>): void {
+  override render({ wishlist = [] }: AnswerTo<'get_wishlist'>): void {
     const size = this.framework.config<number>('wishlist_size') || 5;
     const slots = wishSlots(wishlist, size, QorLanguage.fetch('gifts.empty_slot'));
     showTab(this, {

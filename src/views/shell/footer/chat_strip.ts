@@ -11,7 +11,7 @@ import { draw, html } from '../../../ui/markup';
 import { standingView } from '../../../ui/registered';
 import { drawEach } from '../../../ui/rows';
 
-type ChatColors = AnswerTo<'do_load_mobile_chat'>['mobile_shop_data'];
+type ChatColors = NonNullable<AnswerTo<'do_load_mobile_chat'>['mobile_shop_data']>;
 
 const LINES = 3;
 

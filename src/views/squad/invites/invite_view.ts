@@ -9,7 +9,7 @@ import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { draw, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
-import { trueLike } from '../../../ui/outcome';
+import { notDenied } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { rows } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
@@ -93,7 +93,7 @@ export class InviteView extends SquadPage<'load_clan_new/'> {
     logAnalyticsEvent('send_invite', { type: 'invite_ally' });
     const invited = await act(button, path('invite_user_new', button.dataset.id!), {
       req_id: 'InviteView.inviteAlly',
-      success: ['txn', trueLike],
+      success: ['txn', notDenied],
       waits: true,
     });
     if (!invited) return;

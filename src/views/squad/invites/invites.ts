@@ -28,7 +28,7 @@ export function invitesPage(answer: Invites, { max, spent }: Circumstances) {
   const people = Array.isArray(targets) && !spent ? targets : [];
   const nobody = friends?.full ? ('friends_full' as const) : people.length === 0 && ('no_targets' as const);
   return {
-    clan_count: answer.clan_count,
+    clan_count: answer.clan_count === undefined ? '' : `: ${answer.clan_count}`,
     hired: tally(answer.hired_count, answer.hired_max, max),
     friends,
     generals,
