@@ -169,3 +169,18 @@ test('what every newcomer gets comes, too, when the word of the end is lost', as
   await page.getByRole('button', { name: 'Reload' }).click();
   await expect(page.getByRole('button', { name: 'Collect Rewards' })).toBeVisible();
 });
+
+test('where the tutorial ends before any page stands, home does', async ({ page, sandbox }) => {
+  await start(page, newcomer);
+  sandbox.fault('do_char_select', { user: { char_sel: false, ftue_key: '' } });
+  await page.getByRole('button', { name: 'Firebrand' }).click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(page.locator('#home_content')).toBeVisible();
+
+  for (const stage of ['a_stage_of_tomorrow', 'ftue_complete']) {
+    Object.assign(sandbox.world.accounts.find(newcomer.email)!, { character: '1', stage });
+    await page.reload();
+    await page.getByRole('button', { name: 'Outbreaks' }).click();
+    await expect(page.locator('#quest_collection')).toBeVisible();
+  }
+});

@@ -205,10 +205,10 @@ export class Network {
     if (this.askedInFlight === request) this.askedInFlight = null;
     const { path, options, settle } = request;
     const isCurrent = () => request.session === this.framework.getSession();
-    const reply = readReply(result, request);
+    let reply = readReply(result, request);
     try {
       if (options.suppress_load_fn !== true) this.hooks.loaded?.();
-      if (isCurrent()) this.announce(request, http, result, reply);
+      if (isCurrent() && this.announce(request, http, result, reply)) reply = DROPPED;
     } catch (error) {
       // Whatever fails on the way, the caller still waits for its answer.
       this.framework.err('Network :: Unable to handle response', { url: path, error });
@@ -234,20 +234,22 @@ export class Network {
     });
   }
 
+  /** Tells the app. Exactly true: it has seen to all that the answer says. */
   private announce(
     request: NetworkRequest,
     http: HttpRequest,
     result: HttpResult,
     reply: Reply<unknown>,
-  ): void {
+  ): boolean {
     if (!result.ok) {
       this.failures.failed(request, http, result);
     } else if (reply.state === 'answered') {
       if (this.debug) this.framework.log(`Network :: Response [${JSON.stringify(reply.answer)}]`);
-      this.hooks.success?.(reply.answer, request.path, request.options);
+      return this.hooks.success?.(reply.answer, request.path, request.options) === true;
     } else if (reply.state === 'failed') {
       this.failures.unreadable(request, result, reply.reason === EMPTY);
     }
+    return false;
   }
 
   private takeNext(): void {

@@ -6,7 +6,7 @@ export class NetworkHooks {
   loaded?: () => void;
   changeUrl?: (url: string) => string;
   changeData?: (data?: FormFields) => FormFields;
-  success?: (answer: unknown, path: string, options: RequestOptions) => void;
+  success?: (answer: unknown, path: string, options: RequestOptions) => boolean;
   failure?: (kind: ErrorKind, path: string) => void;
   isAsleep: () => boolean = () => false;
 

@@ -46,14 +46,18 @@ export function toHttp({ path, options }: NetworkRequest, baseUrl: string, hooks
 /** The reason of a reply that is JSON, but says nothing. */
 export const EMPTY = 'empty';
 
-/** Servers send JSON as plain text too. Screens read an answer field by field, so `null` and `false` are none. */
+/**
+ * Servers send JSON as plain text too. Screens read an answer field by field, so `null` and `false` are none. An empty
+ * list is how some write a record without fields.
+ */
 export function readReply(result: HttpResult, { options, asked }: NetworkRequest): Reply<unknown> {
   if (!result.ok) return { state: 'failed', reason: result.statusText };
   const { body } = result;
   if (options.dont_parse === true) return { state: 'answered', answer: body };
   try {
     const answer = typeof body === 'string' ? parseAnswer(body) : body;
-    return asked && !answer ? { state: 'failed', reason: EMPTY } : { state: 'answered', answer };
+    if (asked && !answer) return { state: 'failed', reason: EMPTY };
+    return { state: 'answered', answer: asked && Array.isArray(answer) && !answer.length ? {} : answer };
   } catch (reason) {
     return { state: 'failed', reason };
   }

@@ -86,8 +86,9 @@ interface NetworkService {
   setLoadedFunction(fn: () => void): void;
   setDataObjectModificationFn(fn: (data?: FormFields) => FormFields): void;
   setURLModificationFn(fn: (url: string) => string): void;
+  /** What `success` gives true for reaches nobody else. */
   setResponseCallbackFn(
-    success: (answer: unknown, path: string, options: RequestOptions) => void,
+    success: (answer: unknown, path: string, options: RequestOptions) => boolean,
     failure: (kind: ErrorKind, path: string) => void,
   ): void;
   setApplicationSleepStatusFn(fn: () => boolean): void;

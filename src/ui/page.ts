@@ -9,9 +9,12 @@ const AROUND = 16;
 /** Puts a screen into the game area, and its name into the header. The view takes the template's one element. */
 export function showPage(view: QorView, title: string, page: Markup): void {
   draw('game_content', page);
-  view.setElement(byId('game_content')?.firstElementChild ?? null);
+  view.setElement(pageNow());
   showTitle(title);
 }
+
+/** What stands in the game area. Nothing does at the door, nor until the first screen was drawn. */
+export const pageNow = (): Element | null => byId('game_content')?.firstElementChild ?? null;
 
 /** Names the screen in the header, where `showPage` hasn't. */
 export function showTitle(title: string, fullscreen = false): void {

@@ -3,8 +3,9 @@ import type { Callback } from '../../framework/types';
 import { waitAfter } from '../../page/backoff';
 import { framework } from '../../plugins/framework';
 import { callback } from '../../ui/callback';
-import { afterDrawing } from '../../ui/page';
+import { afterDrawing, pageNow } from '../../ui/page';
 import { findView, standingView, type ViewKey } from '../../ui/registered';
+import { attempt } from '../attempt';
 import { loadedPlayer } from '../loaded_player';
 import { setAnalyticsScreen } from './analytics';
 import { askPatiently } from './asleep';
@@ -93,7 +94,8 @@ export function displayRoutedView(fromLaunch?: boolean): void {
 export async function launchHomeScreen(fromLaunch?: boolean, done?: Callback): Promise<void> {
   const reply = await askPatiently('load_home_new/');
   if (reply.state !== 'answered') return;
-  findView('home_view').render(reply.answer, fromLaunch);
+  const home = findView('home_view');
+  if (!(await attempt('home_view', () => home.render(reply.answer, fromLaunch)))) return;
   if (fromLaunch) afterDrawing(() => loadedPlayer() && startServices(reply.answer));
   done?.execute();
 }
@@ -113,7 +115,8 @@ function startServices(home?: Home): void {
 
 /** The tutorial leads a newcomer past the screen that the services start with. */
 export function endTutorial(): void {
-  if (!globalThis.hasBootedAppHome) startServices();
+  if (!pageNow()) launchHomeScreen(true);
+  else if (!globalThis.hasBootedAppHome) startServices();
   // A link that came meanwhile has waited. Whatever brought the end is drawn first.
   afterDrawing(checkDeepLink);
 }

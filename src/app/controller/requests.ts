@@ -2,10 +2,12 @@ import type { Common, CommonForm } from '../../contract/common';
 import type { Count } from '../../contract/values';
 import type { ErrorKind, FormFields, RequestOptions } from '../../framework/types';
 import { framework } from '../../plugins/framework';
-import { isRecord } from '../../plugins/record';
+import { type AnyRecord, isRecord } from '../../plugins/record';
 import type { User } from '../models/user';
+import { redirect } from '../open_screen';
 import { getAltLoginId, logAnalyticsEvent, setAnalyticsScreen } from './analytics';
 import { display404Card } from './connection';
+import { stepPastRefusal } from './contexts';
 import { doNetworkUpdates } from './network_updates';
 import { signOutByServer } from './session';
 
@@ -37,10 +39,22 @@ export function setResponseCallbackFn(): void {
 
 const action = (path: string): string => path.split('/')[0] ?? path;
 
-/** What all answers have in common is handled here, before the screen that asked sees its answer. */
-function handleAnswer(answer: unknown, path: string, options: RequestOptions): void {
+/**
+ * What all answers have in common is handled here, before the screen that asked sees its answer. Tells whether nothing is
+ * left to show.
+ */
+function handleAnswer(answer: unknown, path: string, options: RequestOptions): boolean {
   if (isRecord(answer)) handleEnvelope(answer);
   if (path && options.dont_track !== true) setAnalyticsScreen(`ajax_${action(path)}`);
+  return options.suppress_error_msg !== true && isRecord(answer) && explains(answer);
+}
+
+/** In place of a screen, the server may say why it doesn't open. The player stays where they are. */
+function explains(answer: AnyRecord): boolean {
+  if (!answer.generic_error || !answer.response?.msg) return false;
+  redirect(answer);
+  stepPastRefusal();
+  return true;
 }
 
 /** A panel that gives something to an ally asks for their record: it must not take the place of the player's. */

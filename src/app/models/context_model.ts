@@ -120,6 +120,19 @@ export class ContextModel {
     this.follow(true);
   }
 
+  /** For a screen that may fail to draw. What this gives returns to the page that was there, and asks for nothing. */
+  remember(): () => void {
+    const { page, current } = this;
+    const stack = [...this.context_stack];
+    return () => {
+      if (this.page === page && this.stands(this.current)) return;
+      this.page = page;
+      this.context_stack = stack;
+      this.install(this.stands(current) ? current : page);
+      this.follow(true, true);
+    };
+  }
+
   deleteContext(name: string): void {
     this.context_stack = this.context_stack.filter(({ context }) => context !== name);
   }

@@ -102,9 +102,12 @@ test('a screen that renders later points at its own element, and stays light wit
 
 test.each([
   [['ftue_complete', ''], true],
-  [['a_stage_of_tomorrow'], false],
+  [['a_stage_of_tomorrow', ''], false],
 ])('the stages %j end the tutorial, told once', (stages, completed) => {
-  for (const stage of stages) route(stage);
+  for (const stage of stages) {
+    route(stage);
+    expect(guide.isInFtue()).toBe(false);
+  }
   expect(bed.notify.mock.calls.filter(([event]) => event === 'ftue_completed')).toEqual([
     ['ftue_completed', 'home'],
     ['ftue_completed', 'app'],

@@ -44,12 +44,13 @@ export class FTUERouter {
   doRoute(stage: string, { from_launch }: StageRoute): void {
     if (!this.app_ready || stage === this.current_key) return;
     this.doLogFunnelStage(this.current_key);
+    const toldEnd = this.ftue_completed || (this.current_key !== '' && !stages[this.current_key]);
     this.current_key = stage;
     this.framework.notify('ftue_disable_header_footer', 'app');
     this.clearFTUEPostRenderObject();
     const show = stages[stage];
     if (show) show(this, from_launch === true);
-    else if (!this.ftue_completed) this.announceEnd();
+    else if (!toldEnd) this.announceEnd();
   }
 
   announceEnd(): void {
@@ -67,8 +68,9 @@ export class FTUERouter {
     if (reply.state === 'answered' && this.current_key === stage) sayUnreadable();
   }
 
+  /** A stage that this version doesn't know leads nobody any more. */
   isInFtue(): boolean {
-    return this.app_ready && this.current_key !== '';
+    return this.app_ready && !this.ftue_completed && stages[this.current_key] !== undefined;
   }
 
   getCurrentStep(): string {

@@ -2,6 +2,7 @@ import { framework } from '../../plugins/framework';
 import { integer } from '../../ui/numbers';
 import { path } from '../../ui/path';
 import { findView } from '../../ui/registered';
+import { attempt } from '../attempt';
 import { newFactionRouter } from '../factions';
 import { loadedPlayer } from '../loaded_player';
 import { openScreen } from '../open_screen';
@@ -21,8 +22,7 @@ export async function viewHome(data?: Form): Promise<boolean> {
     data,
   });
   if (reply.state !== 'answered') return false;
-  findView('home_view').render(reply.answer);
-  return true;
+  return attempt('home_view', () => findView('home_view').render(reply.answer));
 }
 
 export async function viewMessages(): Promise<void> {

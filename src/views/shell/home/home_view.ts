@@ -114,9 +114,9 @@ export class HomeView extends QorView {
     this.framework.log('HomeView :: Rendering');
     scrollPageUp();
     setAnalyticsScreen('home_view');
-    this.drawRows(answer);
     const context = this.framework.fetchObject('context');
     if (context) context.resetContext('home_view');
+    this.drawRows(answer);
 
     afterDrawing(() => trackAction('viewed_home_page'));
     offerIosApp();
