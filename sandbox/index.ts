@@ -6,11 +6,12 @@ import { type Chat, openChat } from './chat';
 import { type ContentServer, openContent } from './content';
 import { type Fault, Faults } from './faults';
 import { GameServer, type SeenRequest } from './game_server';
+import { handOn } from './hand_on';
 import type { LaidOut } from './laid_out';
 import { LiveReload } from './live_reload';
 import { Pages } from './pages';
 import { json, type Reply } from './reply';
-import { createRoutes, type Listener, type Request, shortPath } from './routes';
+import { createRoutes, isAction, type Listener, type Request, shortPath } from './routes';
 import { openRoyale, type RoyaleServer } from './royale';
 import { World, type WorldOptions } from './world/world';
 
@@ -24,6 +25,8 @@ interface SandboxOptions extends WorldOptions {
   /** People of the cast talk in the chat, and answer. */
   company?: boolean;
   errors?: Listener;
+  /** The address of another game server, which answers the actions in place of this one. */
+  gameServer?: string;
 }
 
 export interface Sandbox {
@@ -46,7 +49,7 @@ export interface Sandbox {
 
 /** The game's servers on one port of this machine. Several can run at once. */
 export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbox> {
-  const { port = 8000, dir = buildFolder } = options;
+  const { port = 8000, dir = buildFolder, gameServer } = options;
   const world = new World(options);
   const game = new GameServer(world);
   const content = await openContent(dir, options.release);
@@ -96,16 +99,27 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
       live.listen(response);
       return;
     }
+    if (gameServer && isAction(request.path)) {
+      await handOn(incoming, request.body, response, gameServer).catch((error) => {
+        console.error(`  No answer from ${gameServer} to ${request.path}: ${error.code ?? error.message}`);
+        breakOff(response);
+      });
+      return;
+    }
     const reply = await faults.run(shortPath(request.path), () => answer(request));
     if (reply) send(response, reply);
-    // Cut off before the first byte, a browser would quietly ask once more.
-    else response.write(' ', () => incoming.socket.destroy());
+    else breakOff(response);
   }
 }
 
 function send(response: ServerResponse, { status, type, body }: Reply): void {
   response.writeHead(status, { 'content-type': type, 'cache-control': 'no-cache' });
   response.end(body);
+}
+
+/** Cut off before the first byte, a browser would quietly ask once more. */
+function breakOff(response: ServerResponse): void {
+  response.write(' ', () => response.destroy());
 }
 
 async function read(incoming: IncomingMessage): Promise<Request> {

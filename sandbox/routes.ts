@@ -41,6 +41,8 @@ const GAME = /^\/((?:fb)?(?:ios|and|amz|web))\/mobile\/(.*)$/;
 const FACE = /^account_pictures\/u\/(\d+)\/pic/;
 const RELEASES = AppConfig.deployment_settings.ftp_root_dir;
 
+export const isAction = (path: string): boolean => GAME.test(path);
+
 /** The part of a path by which requests are named: `/web/mobile/load_user/` is `load_user/`. */
 export const shortPath = (path: string): string => GAME.exec(path)?.[2] ?? path.slice(1);
 

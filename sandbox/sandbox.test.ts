@@ -1,4 +1,6 @@
 import { mkdtemp, writeFile } from 'node:fs/promises';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import connect from 'socket.io-client';
@@ -156,6 +158,25 @@ test('two sandboxes share nothing', async () => {
   expect(await answer('login_tp_user/', { email: 'eve@example.test', pass: 'one' }, other)).toEqual({
     result: false,
   });
+  await other.close();
+});
+
+test('another game server gets the actions as they were sent, and its answers pass as they are', async () => {
+  const date = 'Sat, 01 Jan 2028 00:00:00 GMT';
+  const elsewhere = createServer(async ({ method, url }, response) => {
+    response.writeHead(418, { date }).end(`${method} ${url}`);
+  }).listen(0);
+  const { port } = elsewhere.address() as AddressInfo;
+  const other = await startSandbox({ port: 0, gameServer: `http://localhost:${port}/game/` });
+  const reply = await ask('random_fight//0/a%2Fb?c=1', {}, other);
+  expect([reply.status, reply.headers.get('date')]).toEqual([418, date]);
+  expect(await reply.text()).toBe('POST /game/web/mobile/random_fight//0/a%2Fb?c=1');
+
+  const said = vi.spyOn(console, 'error').mockImplementation(() => {});
+  elsewhere.closeAllConnections();
+  elsewhere.close();
+  await expect(ask('load_user/', {}, other).then((broken) => broken.text())).rejects.toThrow();
+  expect(said.mock.calls).toEqual([[expect.stringContaining('/web/mobile/load_user/')]]);
   await other.close();
 });
 

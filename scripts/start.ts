@@ -8,25 +8,31 @@ import { watchFolder } from './watch_folder';
 /** A release to try on a phone, named as to `npm run release`. */
 const [version, folder = 'releases'] = process.argv.slice(2);
 const port = Number(process.env.PORT ?? 8000);
+/** The address of a game server of one's own, to which the actions are handed on. */
+const gameServer = process.env.GAME_SERVER;
 const UNUSABLE: Record<string, string> = {
   EADDRINUSE: 'is taken',
   EACCES: 'is kept for others',
   ERR_SOCKET_BAD_PORT: 'is none',
 };
 
+if (gameServer && !/^https?:\/\/\S+$/.test(gameServer)) {
+  throw new Mistake('GAME_SERVER must be an address, such as http://localhost:3000');
+}
 const release = version ? await readLaidOut(version, folder) : undefined;
 // An edit in sandbox/ starts all of this anew, also while something in src/ is half written.
 const mistake = await tryToBuild();
-const options = { port, dir: buildFolder, company: true, release, errors: console.error };
+const options = { port, dir: buildFolder, company: true, release, errors: console.error, gameServer };
 const sandbox = await startSandbox(options).catch((error) => {
   const why = UNUSABLE[error.code];
   if (!why) throw error;
   const other = port >= 8000 ? port + 1 : 8000;
   throw new Mistake(`Port ${process.env.PORT ?? port} ${why}. Choose another one: PORT=${other} npm start`);
 });
+const account = gameServer ? `an account of ${gameServer}` : 'player@morvaine.test / morvaine';
 console.log(`
   Morvaine      ${sandbox.url}
-  sign in with  player@morvaine.test / morvaine
+  sign in with  ${account}
   on a phone    ${sandbox.url}/?phone=android  (or ios, amazon-fireos)
   your mail     ${sandbox.url}/sandbox/mail
 `);

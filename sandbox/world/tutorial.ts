@@ -1,7 +1,8 @@
+import type { TutorialStage } from '../../src/contract/player';
 import type { Player } from './player';
 
-/** The stages that a new player walks, in this order. Whoever enters one that the client doesn't know never gets out. */
-const STAGES = [
+/** The stages that a new player walks, in this order. */
+const STAGES: string[] = [
   'char_select',
   'name_change',
   'quest_intro',
@@ -32,7 +33,7 @@ const STAGES = [
   'daily_rewards',
   'daily_rewards_collect',
   'conclusion',
-];
+] satisfies TutorialStage[];
 
 export const FIRST_STAGE = STAGES[0]!;
 

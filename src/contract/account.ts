@@ -43,7 +43,7 @@ export interface CharacterClass {
   type: Count;
   /** The large picture; the small one has "icon" for the "profile" in its address. */
   src: string;
-  /** A tap takes this class at once. */
+  /** A tap takes this class. Newcomers can choose no other; later, a tap shows what it can do. */
   new_char?: boolean;
   /** In credits. */
   cost?: Count;

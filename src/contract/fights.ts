@@ -41,6 +41,7 @@ export interface Hitlist {
   battle: (Fighter & {
     hitlist: true;
     hitlist_paid_by: PlainText;
+    /** As it is shown: "$1,500". */
     hitlist_amt: PlainText;
     /** Comes back with the attack. */
     hl_code: string;

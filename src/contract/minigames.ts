@@ -272,7 +272,7 @@ interface TurnsActions {
     answer: { help?: { helping: Count; required: Count } };
   };
   do_minigame_request_help: { segments: [game: Count]; answer: { response: Txn } };
-  do_minigame_help: { segments: [game: Count, friend: Count]; answer: Txn };
+  do_minigame_help: { segments: [game: Count, friend: Count, asked: Moment]; answer: Txn };
   minigame_help_friend: { segments: [game: Count, friend: Count, asked: Moment]; answer: Txn };
 }
 

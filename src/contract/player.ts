@@ -76,6 +76,41 @@ export type GaugeFields<Name extends string> = Record<Name | `${Name}_${'max' | 
 
 type Gauges = GaugeFields<'en'> & GaugeFields<'st'> & GaugeFields<'hp'>;
 
+/** The stages of the tutorial, in their order. */
+export type TutorialStage =
+  | 'char_select'
+  | 'name_change'
+  | 'quest_intro'
+  | 'quest_1'
+  | 'quest_2'
+  | 'quest_3'
+  | 'level_up'
+  | 'fight_intro'
+  | 'fight_list_1'
+  | 'fight_1'
+  | 'skill_1'
+  | 'fight_list_2'
+  | 'fight_2'
+  | 'inventory_intro'
+  | 'inventory_gift'
+  | 'inventory_go_to_arm'
+  | 'inventory_arm'
+  | 'fight_list_3'
+  | 'fight_3'
+  | 'skill_2'
+  | 'properties_intro'
+  | 'properties_buy'
+  | 'properties_buy_modal'
+  | 'grow_generals'
+  | 'hired_generals'
+  | 'hired_generals_buy'
+  | 'human_generals'
+  | 'daily_rewards'
+  | 'daily_rewards_collect'
+  | 'conclusion'
+  /** Told once, by the answer that ends it. */
+  | 'ftue_complete';
+
 /** All that the client knows of the player who asks. After a sign-in it comes whole, then as far as it has changed. */
 export interface PlayerRecord extends Gauges {
   u_id: Count;
@@ -194,8 +229,8 @@ export interface PlayerRecord extends Gauges {
   gen_max_friend: Count;
   gen_hired: Count;
 
-  /** The stage of the tutorial; empty outside it. */
-  ftue_key: string;
+  /** The stage of the tutorial; empty outside it. To an older client, a newer stage is the end. */
+  ftue_key: TutorialStage | '' | (string & Record<never, never>);
   gated_features: FeatureGates | null;
   /** What the player shows at the chat server. */
   encoded_handshake: string;

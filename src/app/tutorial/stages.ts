@@ -1,3 +1,4 @@
+import type { TutorialStage } from '../../contract/player';
 import type { TextOf } from '../../plugins/qor_language';
 import { dismissCard, openCard } from '../../ui/cards';
 import { byId, removeById } from '../../ui/dom';
@@ -54,6 +55,7 @@ const spendSkillPoints =
 /** Two allies are enough to begin with. */
 const FIRST_INVITES = '#invite_friend_content_container > :nth-child(-n + 2) .bb_hire_ally';
 
+/** A newer server may name others. */
 export const stages: Record<string, Stage | undefined> = {
   login: nothing,
 
@@ -176,4 +178,4 @@ export const stages: Record<string, Stage | undefined> = {
     guide.ftue_completed = true;
     guide.announceEnd();
   },
-};
+} satisfies Record<TutorialStage | 'login', Stage>;
