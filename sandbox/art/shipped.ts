@@ -5,7 +5,6 @@ import { fileURLToPath } from 'node:url';
 import { bannerPictures } from './banners';
 import { gate } from './gate';
 import { appIcon, host, logo, networkMarks } from './marks';
-import { emblem } from './objects';
 import {
   arena,
   drop,
@@ -32,31 +31,6 @@ const pictures: Record<string, string> = {
   app_icon: appIcon(),
 };
 
-/** What the panel about a locked feature shows. */
-const features: Record<string, string> = {
-  generic: 'padlock',
-  alert: 'ringing-bell',
-  bank: 'strongbox',
-  battle_arena: 'podium-winner',
-  battle_royale: 'parachute',
-  boosts: 'battery-pack',
-  boss: 'daemon-skull',
-  challenges: 'calendar',
-  chat: 'talk',
-  faction: 'flying-flag',
-  gamer_points: 'star-medal',
-  gifts: 'present',
-  hitlist: 'wanted-reward',
-  inventory: 'backpack',
-  lottery: 'ticket',
-  messages: 'envelope',
-  mob: 'dark-squad',
-  news: 'newspaper',
-  quests: 'checklist',
-  rivals: 'sword-clash',
-  shop: 'wooden-crate',
-};
-for (const [name, glyph] of Object.entries(features)) pictures[`feature_${name}`] = emblem(glyph, 'lamp');
 for (const [name, mark] of Object.entries(networkMarks)) pictures[`network_${name}`] = mark;
 
 const src = join(fileURLToPath(import.meta.url), '../../../src');

@@ -1,8 +1,9 @@
+import type { Feature } from '../../src/app/config/feature_gates';
 import type { FeatureGates } from '../../src/contract/player';
 import type { Player } from './player';
 
 /** The level from which each feature is open. */
-const UNLOCKS: Record<string, number> = {
+const UNLOCKS = {
   alert: 2,
   shop: 2,
   inventory: 2,
@@ -22,22 +23,25 @@ const UNLOCKS: Record<string, number> = {
   challenges: 12,
   lottery: 29,
   battle_arena: 25,
-};
+} satisfies Partial<Record<Feature, number>>;
 
-export const isOpen = (feature: string, player: Player): boolean => player.level >= (UNLOCKS[feature] ?? 0);
+type Locked = keyof typeof UNLOCKS;
+const features = Object.keys(UNLOCKS) as Locked[];
 
-export const unlockLevel = (feature: string): number => UNLOCKS[feature] ?? 0;
+export const isOpen = (feature: Locked, player: Player): boolean => player.level >= UNLOCKS[feature];
+
+export const unlockLevel = (feature: Locked): number => UNLOCKS[feature];
 
 /** For someone who has looked at everything that is open. */
 export const seenFeatures = (player: Player): Record<string, number> =>
-  Object.fromEntries(Object.keys(UNLOCKS).map((feature) => [feature, Number(isOpen(feature, player))]));
+  Object.fromEntries(features.map((feature) => [feature, Number(isOpen(feature, player))]));
 
 /** For somebody who has yet to hear of everything that opens. */
 export const unseenFeatures = (): Record<string, number> =>
-  Object.fromEntries(Object.keys(UNLOCKS).map((feature) => [feature, 0]));
+  Object.fromEntries(features.map((feature) => [feature, 0]));
 
 export function featureGates(player: Player): FeatureGates {
-  const locked = Object.keys(UNLOCKS).filter((feature) => !isOpen(feature, player));
+  const locked = features.filter((feature) => !isOpen(feature, player));
   return {
     tier: locked.length,
     locked_features: locked,

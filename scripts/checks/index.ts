@@ -10,6 +10,7 @@ import { Mistake } from '../mistake';
 import { joinStrings } from '../strings';
 import { readTemplates } from '../templates';
 import { filesBelow } from '../tree';
+import { findDeadGates } from './gates';
 import { findCircles, findUpwardImports } from './imports';
 import { findMissing } from './names';
 import { findMissingStyles } from './styles';
@@ -54,6 +55,7 @@ export async function checkSources(folder: string): Promise<void> {
   const problems = [
     ...findMissing(scripts, { ...known, templates, language }),
     ...findDeadTaps(scripts, markup),
+    ...findDeadGates(scripts, [markup, ...templates.keys(), ...styles.values()].join('\n')),
     ...findMissingStyles(styles, [markup, ...scripts.values()].join('\n')),
     ...findTypos({ scripts, styles, templates, server }),
     ...findUpwardImports(scripts),

@@ -1,3 +1,9 @@
+import type { TextOf } from '../../plugins/qor_language';
+
+type Text = TextOf<'gated_features_info'>;
+/** What the server may lock, by its names: all that has a title and a text of its own. */
+export type Feature = { [Name in Text]: `${Name}_title` extends Text ? Name : never }[Text];
+
 /** How one screen holds back a feature that the player hasn't unlocked. */
 export interface Gate {
   /** Without an overlay the button is only disabled. */
@@ -14,7 +20,7 @@ export interface Gate {
   bb_change_color?: { remove_class: string; add_class: string };
 }
 
-type Gates = Record<string, Partial<Gate>>;
+type Gates = Partial<Record<Feature, Partial<Gate>>>;
 
 const cornerLock = { overlay_template_id: 'gated_features_small_top_right_lock_template' };
 const menuLock = { ...cornerLock, overlay_align_class: 'gated-more-menu-position-offset' };
@@ -203,7 +209,7 @@ export const featureGates = {
     news: { contexts: ['news_view'] },
     chat: { contexts: ['chat_view'] },
     messages: { contexts: ['chat_view'] },
-    shop: { contexts: ['shop_view', 'shop_crate_view', 'shop_lottery_view', 'shop_loot_view'] },
+    shop: { contexts: ['shop_view', 'shop_crate_view', 'shop_loot_view'] },
     boss: {
       contexts: [
         'boss_list_view',
@@ -213,7 +219,7 @@ export const featureGates = {
         'boss_battle_leader_view',
       ],
     },
-    challenges: { contexts: ['mini_game_view', 'mini_game_play_view', 'minigame_feed'] },
+    challenges: { contexts: ['mini_game_view', 'mini_game_play_view'] },
     quests: { contexts: ['shop_loot_view'] },
     gamer_points: { contexts: ['gamer_point_view'] },
     faction: {
@@ -230,11 +236,9 @@ export const featureGates = {
     hitlist: { contexts: ['fight_hitlist_list_view'] },
     rivals: { contexts: ['fight_rival_list_view'] },
     battle_arena: { contexts: ['battle_arena_view'] },
-    gifts: { contexts: ['gifts_modal_view'] },
     bank: { contexts: ['bank_modal_view'] },
-    boosts: { contexts: ['boost_modal_view'] },
     lottery: { contexts: ['lottery_view'] },
-  },
+  } satisfies Partial<Record<Feature, { contexts: string[] }>>,
 
   locked_features_banner_restrictions: {
     shop: ['home_limiteds_banner', 'daily_quests_banner', 'crate-banner', 'promo', 'home_starter_banner'],
@@ -242,5 +246,5 @@ export const featureGates = {
     hitlist: ['home_bounty_blitz_banner'],
     boss: ['home_raid_banner'],
     faction: ['home_faction_quest_banner'],
-  },
+  } satisfies Partial<Record<Feature, string[]>>,
 };

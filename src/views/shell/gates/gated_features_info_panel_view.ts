@@ -1,9 +1,14 @@
+import type { Feature } from '../../../app/config/feature_gates';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { html } from '../../../ui/markup';
 import { BottomPanel } from '../../../ui/panel';
-import { entrances } from './feature_entrances';
+import { features } from './features';
 import type { FeatureInfo } from './gated_features';
+
+/** The server names the features, also those that a newer game has. */
+const featureOf = ({ info_id }: FeatureInfo): Feature =>
+  Object.hasOwn(features, info_id) ? (info_id as Feature) : 'generic';
 
 /** Tells what a feature is, and from which level the player may use it. */
 export class GatedFeaturesInfoPanelView extends BottomPanel {
@@ -21,21 +26,19 @@ export class GatedFeaturesInfoPanelView extends BottomPanel {
       this.close();
       return;
     }
-    const { info_id } = this.info;
-    // The server names the features.
-    const texts: Record<string, string | undefined> = QorLanguage.getDictionary('gated_features_info');
-    const known = texts[`${info_id}_title`] ? info_id : 'generic';
+    const feature = featureOf(this.info);
+    const texts = QorLanguage.getDictionary('gated_features_info');
     const shown = {
       ...this.info,
-      info_id: known,
-      title: texts[`${known}_title`],
-      desc: texts[known],
+      icon: features[feature].icon,
+      title: texts[`${feature}_title`],
+      desc: texts[feature],
     };
     this.slideIn(html('gated_info_panel_template', QorLanguage.extend('gated_features_info', shown)));
   }
 
   override close(): void {
-    const enter = this.info?.unlocked && entrances[this.info.info_id];
+    const enter = this.info?.unlocked && features[featureOf(this.info)].enter;
     this.info = undefined;
     super.close();
     if (enter) enter();
