@@ -122,7 +122,7 @@ export interface RaidKey {
 /** The four that wake a raid boss. Jobs bring them. */
 export type RaidKeys = Record<`key_${0 | 1 | 2 | 3}`, RaidKey>;
 
-export interface KeyProgress extends RaidKeys {
+export interface KeyProgress extends Partial<RaidKeys> {
   /** The boss that they wake. */
   image: string;
   name: PlainText;
@@ -240,11 +240,13 @@ export interface RaidLeaderboard {
 
 /** What stands over the list of raids. */
 export interface RaidEvent extends RaidPass {
-  raid_active?: Flag;
-  raid_intro?: { enabled?: boolean; key?: string };
-  raid_keys_enabled?: boolean;
+  /** An event runs, whatever its value. */
+  raid_active?: unknown;
+  /** Enabled when exactly true, as are the next two. */
+  raid_intro?: { enabled?: Flag; key?: string };
+  raid_keys_enabled?: Flag;
   /** Keys of earlier raids are worth something. */
-  has_turn_in?: boolean;
+  has_turn_in?: Flag;
   turn_in_reward?: { num: Count; reward: Count };
   totalizer?: Totalizer;
   event_reward?: EventReward;
@@ -276,7 +278,7 @@ export interface RaidActions {
   raid_bounty_collect: {
     segments: [type: string];
     answer: {
-      result: Result<{ tier: string; reward_data: { image: string; attack: Count; defense: Count } }>;
+      result?: Result<{ tier?: string; reward_data?: { image: string; attack: Count; defense: Count } }>;
       raid_bounty?: RaidBounties;
     };
   };
@@ -287,11 +289,12 @@ export interface RaidActions {
       | { result: true; msg?: undefined; raid_games: RaidGames }
       | { result: false; msg: MarkupText; raid_games?: undefined };
   };
-  raid_games_collect_rewards: { answer: { raid_games: RaidGames; rewards?: GamesReward[] } };
+  raid_games_collect_rewards: { answer: { raid_games?: RaidGames; rewards?: GamesReward[] } };
   get_raid_games_help_modal: { answer: GamesHelp };
-  collect_raid_event: { answer: Or<EventPrizes> };
+  /** Place by place where the event had a goal to reach first. */
+  collect_raid_event: { answer: Or<EventPrizes> | Or<PlacePrizes> };
   /** For medals. The answer is the list anew. */
-  payout_raid_lb_ach: { answer: BossList };
+  payout_raid_lb_ach: { answer: Or<BossList> };
   get_raid_leader_reward_info: { segments: [boss: Count]; answer: PlacePrizes };
   get_raid_leaderboard: {
     segments: [boss: Count, category: string, page: Count];

@@ -23,15 +23,15 @@ export interface Health {
 export const grouped = (amount: unknown): unknown =>
   isNumeric(amount) ? Number(amount).toLocaleString('en-US') : amount;
 
-const points = (amount: number) => grouped(Math.round(amount));
+const points = (amount: Count) => grouped(Math.round(Number(amount)));
 
 export const bossHealth = ({ health }: Boss): Health | undefined =>
-  health && { text: `${points(health.hp)} / ${points(health.max)}`, percent: health.rate };
+  health && { text: `${points(health.hp)} / ${points(health.max)}`, percent: Number(health.rate) };
 
 export const partyHealth = ({ raid_object: raid }: Boss): Health | undefined =>
   raid
     ? {
-        text: `${points(Number(raid.defense))} / ${points(Number(raid.max_defense))}`,
+        text: `${points(raid.defense)} / ${points(raid.max_defense)}`,
         percent: percentOf(Number(raid.defense), Number(raid.max_defense)),
       }
     : undefined;

@@ -8,6 +8,7 @@ import type {
   ShownItem,
 } from '../../../contract/bosses';
 import { QorLanguage } from '../../../plugins/qor_language';
+import { figure } from '../../../ui/numbers';
 import { itemReward, pointRewards, type Reward } from '../../../ui/rewards';
 
 /** The fields that each part of the answer stands in; it is told of when there is a title. */
@@ -50,7 +51,7 @@ const parts = (raid: boolean): Part[] => [
 
 /** Some items are only for those of a level: they say so, and stand one level deeper. */
 const itemsOf = (list: PromisedItem[] = []): ShownItem[] =>
-  list.flatMap((entry) => ('name' in entry ? [entry] : entry.valid && entry.item ? [entry.item] : []));
+  list.flatMap((entry) => ('item' in entry ? (entry.valid ? entry.item : []) : entry));
 
 const sumsOf = ({ fp, sp, cash, xp }: BossFeat): string[] =>
   [
@@ -89,7 +90,6 @@ export function participation({
   reward_chance,
   min_actions_percent_progress: progress,
 }: Pick<BossRewards, 'reward_chance' | 'min_actions_percent_progress'>) {
-  return reward_chance
-    ? { percent: Math.round(Number(progress) * 10) / 10, full: Number(progress) === 100 }
-    : undefined;
+  const percent = figure(progress) ?? 0;
+  return reward_chance ? { percent: Math.round(percent * 10) / 10, full: percent === 100 } : undefined;
 }

@@ -1,31 +1,34 @@
 import type { Boss } from '../../../contract/bosses';
+import { listOf } from '../../../plugins/given';
 import { clean } from '../../../ui/markup';
+import { figure } from '../../../ui/numbers';
 import { bossHealth, grouped, isRaid, partyHealth } from '../boss';
 
 /** The battle as it is drawn first; answers then move its parts. */
 export function battlePage(boss: Boss, energy: number) {
-  const { raid_object: raid, locked, att, def } = boss;
+  const { raid_object: raid, locked, att, def, timer } = boss;
   return {
     ...boss,
+    timer: timer && { time: Number(timer.time) },
     full: bossHealth(boss),
     raid: isRaid(boss) && { party: partyHealth(boss), owner: raid?.owner_alias },
-    strength: !raid && !locked && { att, def },
+    strength: !raid && !Array.isArray(locked) && { att, def },
     energy,
   };
 }
 
 /** What is told of a boss that has fallen. The words that came with the rewards say it best. */
 export function defeated({ contrib = {}, name, ttd }: Boss, msg?: string) {
-  const { dmg, cash, xp, inv = [], is_epic, is_common } = contrib;
+  const { dmg, cash, xp, inv, is_epic, is_common } = contrib;
   const rarity = is_epic ? 'epic' : is_common && 'common';
   return {
     // The sentence begins with an article of its own.
-    name: name.replace(/^the /i, ''),
+    name: name?.replace(/^the /i, ''),
     ttd,
     dmg: grouped(dmg),
-    cash: Number(cash) !== 0 && grouped(cash),
+    cash: figure(cash) !== 0 && grouped(cash),
     xp: xp && `+${String(grouped(xp)).replace(/^\+| XP$/g, '')} XP`,
-    items: inv.map((item) => ({ ...item, rarity })),
+    items: listOf(inv).map((item) => ({ ...item, rarity })),
     words: msg && clean(msg),
   };
 }

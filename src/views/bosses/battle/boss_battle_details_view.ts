@@ -26,6 +26,7 @@ import { answerRefusal } from '../../../ui/shortage';
 import type { ActivityTab } from '../activity/boss_battle_activity_view';
 import { battleSegments, isRaid, partyFell } from '../boss';
 import { held, Loadout } from '../choosers/loadout';
+import { isOpened } from '../list/open_battle';
 import { battlePage } from './battle_page';
 import { bossAskForHelp, inviteAlly, openShare, tellStranger } from './company';
 import { offerMedic, payMedic } from './medic';
@@ -121,7 +122,7 @@ export class BossBattleDetailsView extends QorView {
     });
     // The player has gone on.
     if (reply.state === 'dropped') return;
-    if (reply.state !== 'answered' || !isRecord(reply.answer.boss)) {
+    if (reply.state !== 'answered' || !isOpened(reply.answer)) {
       openScreen('boss_list_view');
       return;
     }
@@ -177,8 +178,9 @@ export class BossBattleDetailsView extends QorView {
     });
     if (!extended || boss !== this.boss) return;
     this.merge(extended.answer.boss);
-    if (extended.success) this.begin();
-    else answerRefusal(extended, EXTENSION, (words) => say(words, 'lost'));
+    if (!extended.success) answerRefusal(extended, EXTENSION, (words) => say(words, 'lost'));
+    else if (boss.action === 'failed') await this.comeBack();
+    else this.begin();
   }
 
   /** A raid has one power attack; other bosses grow theirs with the player's friends. */
@@ -198,7 +200,14 @@ export class BossBattleDetailsView extends QorView {
     const reply = await askOnce(button, 'load_bosses_new/raid', {
       req_id: 'BossBattleDetailsView.openRaidShop',
     });
-    if (reply.state === 'answered') openCard('render_raid_shop', { data: reply.answer.raid_shop });
+    if (reply.state !== 'answered') return;
+    const { raid_shop } = reply.answer;
+    if (raid_shop) openCard('render_raid_shop', { data: raid_shop });
+    else {
+      // The event is over.
+      this.options.raid_shop = undefined;
+      draw('boss_raid_header', raidHeader(this.options));
+    }
   }
 
   openActivity(_event?: Event, _button?: HTMLElement, tab?: ActivityTab): void {
@@ -241,7 +250,7 @@ export class BossBattleDetailsView extends QorView {
     const look = healed ? 'news' : fell ? 'lost' : 'won';
     tell(html('boss_response_results_template', texts({ ...result, fell })), look);
     if (!healed) {
-      draw('boss_slash_container', html('boss_hit_template', { damage: deed.dam }));
+      draw('boss_slash_container', html('boss_hit_template', { damage: deed.dam && `-${deed.dam}` }));
       playSoundEffect(fell ? 'battle_loss' : 'battle_win');
     }
     if (result.drops[0]) renderArmableItemModal(result.drops[0]);
@@ -251,7 +260,7 @@ export class BossBattleDetailsView extends QorView {
     const fights = boss.action === 'attack' || boss.action === 'start';
     if (fights && fell) boss.action = 'failed';
     else if (fights && boss.type === 'world') boss.action = 'timeout';
-    else if (fights && !deed.cont) boss.action = 'collect';
+    else if (fights && !('cont' in deed)) boss.action = 'collect';
     drawButtons(boss, loadout);
   }
 

@@ -25,9 +25,14 @@ interface Setting {
 
 /** What an action has brought and cost, for the box below the battle. */
 export function actionResult(deed: BossDeed, { joins, texts }: Setting) {
-  const { inv_out = [], raid_shop, gps, cash, xp, stam, energy, hp, raid_health_loss, personal_medic } = deed;
+  const { inv_out, raid_shop, gps, cash, xp, stam, energy, hp, raid_health_loss, personal_medic } = deed;
   const gained = (icon: string, text: string) => ({ icon, text, look: 'gained' });
-  const lost = (icon: string, text: string) => ({ icon, text: `-${text}`, look: 'lost' });
+  const lost = (icon: string, text: string, picture?: string) => ({
+    icon,
+    picture,
+    text: `-${text}`,
+    look: 'lost',
+  });
   return {
     medic: personal_medic?.msg && medicWords(personal_medic.msg),
     // None at all is worth a sentence too.
@@ -35,7 +40,7 @@ export function actionResult(deed: BossDeed, { joins, texts }: Setting) {
     damage: deed.dam !== undefined && { amount: deed.dam },
     theme_string: deed.theme_string,
     joined: joins ? joinedAs(deed.num) : undefined,
-    drops: inv_out.map((item, index) => ({ ...item, first: index === 0 })),
+    drops: (Array.isArray(inv_out) ? inv_out : []).map((item, index) => ({ ...item, first: index === 0 })),
     sums: [
       cash && gained('currency-cash', `+$${cash}`),
       xp && gained('currency-xp', `+${String(xp).replace(/^\+/, '')} XP`.replace('XP XP', 'XP')),
@@ -44,7 +49,7 @@ export function actionResult(deed: BossDeed, { joins, texts }: Setting) {
       stam && lost('icon-fist', `${stam} ${texts.stamina}`),
       energy && lost('icon-electric', String(energy)),
       raid_health_loss
-        ? lost('icon-three-friends', `${raid_health_loss} ${texts.health}`)
+        ? lost('icon-three-friends', `${raid_health_loss} ${texts.health}`, deed.theme_party_health_icon)
         : hp && lost('icon-heart-plus', `${hp} ${texts.health}`),
     ].filter(Boolean),
   };

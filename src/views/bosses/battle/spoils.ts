@@ -1,6 +1,7 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import type { Boss } from '../../../contract/bosses';
 import { framework } from '../../../plugins/framework';
+import { told } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import { setText } from '../../../ui/dom';
@@ -26,12 +27,13 @@ export async function collectRewards(battle: BossBattleDetailsView, button: HTML
   });
   if (!collected || boss !== battle.boss) return;
   Object.assign(boss, collected.answer.boss);
-  if (!collected.success && boss.action === 'collect') {
+  if (collected.record && !collected.success && boss.action === 'collect') {
     say(plainText(collected.message) || serverError(), 'lost');
     return;
   }
-  const { inv_out, xp, cash, msg } = collected.answer.response;
-  boss.contrib = { ...boss.contrib, ...(inv_out && { inv: inv_out }), xp, cash };
+  if (boss.action === 'collect') boss.action = 'locked';
+  const { inv_out, xp, cash, msg } = collected.answer.response ?? {};
+  boss.contrib = { ...boss.contrib, ...told({ inv: inv_out || undefined, xp, cash }) };
   drawButtons(boss, battle.loadout);
   displayDefeatedBoss(boss, msg);
   framework.notify('boss_attacked', 'goals');
@@ -49,6 +51,6 @@ export async function shareRewards({ id }: Boss, button: HTMLElement): Promise<v
     req_id: 'BossBattleDetailsView.bossPublishShareRewards',
     success: ['txn', exactlyTrue],
   });
-  const msg = shared?.answer.response.msg;
+  const msg = shared?.answer.response?.msg;
   if (msg) say(plainText(msg), shared.success ? 'won' : 'lost');
 }

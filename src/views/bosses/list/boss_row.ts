@@ -1,6 +1,7 @@
 import type { Boss, BossRequirement } from '../../../contract/bosses';
 import type { RaidPass } from '../../../contract/raids';
-import type { TextOf, Words } from '../../../plugins/qor_language';
+import { QorLanguage, type TextOf, type Words } from '../../../plugins/qor_language';
+import { html, type Markup } from '../../../ui/markup';
 import { nounFor } from '../../../ui/numbers';
 import { participation } from '../activity/boss_rewards';
 import { isRaid } from '../boss';
@@ -26,7 +27,7 @@ const BUTTONS: Record<string, Button> = {
 
 /** What keeps a player from a boss. A fight of the same kind that runs is a mere text among them. */
 export const locksOf = ({ locked }: Boss): BossRequirement[] =>
-  (locked || []).filter((lock) => typeof lock !== 'string');
+  Array.isArray(locked) ? locked.filter((lock) => typeof lock !== 'string') : [];
 
 /** A player who may not fight bosses yet sees them all, and from which level on. */
 export function heldBack(boss: Boss, level: number | false): Boss {
@@ -63,7 +64,7 @@ export function bossRow(boss: Boss, texts: Words<'boss'>, pass?: RaidPass) {
     },
     picture: boss.unlocked === false ? boss.dsrc_lg : boss.src_lg,
     ally: running && !is_owner && (raid?.owner_alias ?? boss.owner),
-    seconds: running && boss.timer?.time,
+    seconds: running && Number(boss.timer?.time ?? 0),
     bar: running && health && { percent: health.rate },
     party: running &&
       raid && { helpers: raid.num_helpers, players: nounFor(raid.num_helpers, texts.players) },
@@ -75,4 +76,10 @@ export function bossRow(boss: Boss, texts: Words<'boss'>, pass?: RaidPass) {
     busy: isClosed && Array.isArray(boss.locked) && boss.locked[0] === 'Boss Locked',
     pass: offer && { ...offer, label: texts[offer.text] },
   };
+}
+
+/** `index` is what a tap finds the boss by. */
+export function drawBossRow(boss: Boss, index: number, pass?: RaidPass): Markup {
+  const texts = QorLanguage.getDictionary('boss');
+  return html('boss_battle_list_template', { ...bossRow(boss, texts, pass), index, game_lang: texts });
 }

@@ -7,7 +7,7 @@ export interface BossSection {
   /** The id of its one element. */
   id: string;
   /** Nothing, when the answer brings nothing for it. */
-  draw(answer: BossList): Markup | undefined | false;
+  draw(answer: Partial<BossList>): Markup | undefined | false;
   /** As in a view's table: `'click #collect': (tab, button) => ...`. */
   taps?: Record<string, (tab: BattleSubView, control: HTMLElement) => unknown>;
 }

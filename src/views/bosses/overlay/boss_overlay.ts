@@ -1,5 +1,6 @@
 import { openProfile } from '../../../app/profiles';
 import type { Boss } from '../../../contract/bosses';
+import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { closeLayer } from '../../../ui/layers';
 import type { Markup } from '../../../ui/markup';
@@ -29,7 +30,7 @@ export abstract class BossOverlay extends QorView {
     this.boss = boss;
     openWholePage(this, {
       id: OVERLAY,
-      title: String(boss.name),
+      title: boss.name ?? QorLanguage.fetch('header.bosses'),
       note: boss.lvl === undefined ? undefined : String(boss.lvl),
       contents,
       context: this.context,

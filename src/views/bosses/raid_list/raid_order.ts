@@ -28,5 +28,6 @@ export function raidOrder(places: number[], raids: Boss[], { sort, direction }: 
 export function isShown({ raid_object: raid, health }: Boss, filter: string): boolean {
   if (!raid || filter === 'all') return true;
   if (!health) return false;
-  return filter === 'alive' ? health.hp > 0 : health.hp === 0;
+  const alive = Number(health.hp) > 0;
+  return alive === (filter === 'alive');
 }

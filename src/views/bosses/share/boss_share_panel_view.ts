@@ -13,7 +13,7 @@ import { findView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
 import { battleSegments, isRaid } from '../boss';
 import { inviteTiers } from './invites';
-import { publicSharing, switchPublic } from './public_sharing';
+import { isPublic, publicSharing, switchPublic } from './public_sharing';
 
 interface Options {
   boss: Boss;
@@ -93,8 +93,8 @@ export class BossSharePanelView extends BottomPanel {
 
   /** Where everybody may come, nobody needs an invite. */
   shareRaidLink(): void {
-    const { raid_object: raid, pub } = this.boss;
-    const code = !pub && this.active_tier && raid?.invites?.[this.active_tier];
+    const { raid_object: raid } = this.boss;
+    const code = !isPublic(this.boss) && this.active_tier && raid?.invites?.[this.active_tier];
     const link = gameLink('boss/raid', raid?._id ?? '');
     shareLink('raid', code ? `${link}?invite=${encodeURIComponent(code)}` : link);
   }
@@ -142,7 +142,7 @@ export class BossSharePanelView extends BottomPanel {
     const { boss, active_tier } = this;
     const tiers = inviteTiers(boss, this.framework.getNetwork() === 'fb');
     const page = {
-      is_public: Boolean(boss.pub),
+      is_public: isPublic(boss),
       public: publicSharing(boss, 'raid_share_public_toggle'),
       list: !active_tier && { tiers },
       chosen: tiers.find(({ tier }) => tier === active_tier),

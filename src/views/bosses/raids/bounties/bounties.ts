@@ -37,7 +37,7 @@ async function collectRaidBounty(tab: BattleSubView, button: HTMLElement): Promi
   if (!collected) return;
   const { result, raid_bounty } = collected.answer;
   if (collected.success && raid_bounty) tab.renewSection(raidBounties, { raid_bounty });
-  const { txn, msg, tier, reward_data: reward } = result;
+  const { txn, msg, tier, reward_data: reward } = result ?? { txn: false };
   showPurchase({
     txn,
     msg,

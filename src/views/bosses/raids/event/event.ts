@@ -1,9 +1,8 @@
-import type { BossList } from '../../../../contract/bosses';
 import type { EventPrizes, RaidEvent } from '../../../../contract/raids';
 import { QorLanguage } from '../../../../plugins/qor_language';
 import { askOnce } from '../../../../ui/action';
 import type { CardKind } from '../../../../ui/card_kind';
-import { type CardName, openCard } from '../../../../ui/cards';
+import { openCard } from '../../../../ui/cards';
 import { hide, show } from '../../../../ui/dom';
 import { html } from '../../../../ui/markup';
 import { markTab } from '../../../../ui/tabs';
@@ -41,9 +40,7 @@ export const raidStanding: BossSection = {
   taps: {
     'click #ttz_progress_tab': (_tab, control) => showHalf(control, 'ttz_progress', 'ttz_history'),
     'click #ttz_history_tab': (_tab, control) => showHalf(control, 'ttz_history', 'ttz_progress'),
-    'click .totalizer-collect-reward': (tab, button) =>
-      collectReward(tab, button, 'raid_totalizer_reward_collect'),
-    'click .bb_raid_event_collect': (tab, button) => collectReward(tab, button, 'raid_leaderboard_collect'),
+    'click .totalizer-collect-reward, .bb_raid_event_collect': collectReward,
   },
 };
 
@@ -53,17 +50,21 @@ function showHalf(tab: HTMLElement, shown: string, hidden: string): void {
   hide(hidden);
 }
 
-async function collectReward(tab: BattleSubView, button: HTMLElement, card: CardName): Promise<void> {
+async function collectReward(tab: BattleSubView, button: HTMLElement): Promise<void> {
   const reply = await askOnce(button, 'collect_raid_event/', {
     req_id: 'BattleSubView.collectRaidEventReward',
   });
   if (reply.state !== 'answered') return;
-  if (!reply.answer.collect) {
+  const { collect } = reply.answer;
+  if (!collect) {
     sayWhy(reply.answer);
     return;
   }
-  openCard(card, reply.answer);
-  const { event_reward }: BossList = tab.answer;
+  openCard(
+    Array.isArray(collect) ? 'raid_leaderboard_collect' : 'raid_totalizer_reward_collect',
+    reply.answer,
+  );
+  const { event_reward } = tab.answer;
   tab.renewSection(raidStanding, { event_reward: { ...event_reward, can_collect: false } });
 }
 

@@ -88,7 +88,7 @@ async function raidGamesCollectRewards(tab: BattleSubView, button: HTMLElement):
   });
   if (reply.state !== 'answered') return;
   const { raid_games, rewards } = reply.answer;
-  tab.renewSection(raidGames, { raid_games });
+  if (raid_games) tab.renewSection(raidGames, { raid_games });
   if (rewards?.length) openCard('raid_games_collected_rewards_modal', rewards);
   else sayWhy(reply.answer);
 }

@@ -11,7 +11,7 @@ export const raid_boss: CardKind<unknown, KeyProgress> = {
   load: () =>
     framework.ask('get_raid_boss_key_progress/', { req_id: 'InlineCardView.preRenderRaidBoss', waits: true }),
   draw: ({ answer }) => {
-    const keys = [answer.key_0, answer.key_1, answer.key_2, answer.key_3];
+    const keys = [answer.key_0, answer.key_1, answer.key_2, answer.key_3].filter(Boolean);
     return html('raid_boss_template', QorLanguage.extend('raid_keys', { ...answer, keys }));
   },
   taps: { 'click .zone-travel-btn': goToQuestZone, 'click .summon-boss-btn': showBosses },

@@ -1,0 +1,65 @@
+import type { ActionPath, AnswerTo } from '../../../contract';
+import type { Boss, RaidGains } from '../../../contract/bosses';
+import { told } from '../../../plugins/given';
+import { QorLanguage } from '../../../plugins/qor_language';
+import { askOnce } from '../../../ui/action';
+import { openCard } from '../../../ui/cards';
+import { plainText } from '../../../ui/markup';
+import { path } from '../../../ui/path';
+import { findView } from '../../../ui/registered';
+import { toast } from '../../../ui/toast';
+import { battleSegments, isRaid } from '../boss';
+import { locksOf } from './boss_row';
+
+/** Whatever opens a battle answers alike. */
+type Opening = ActionPath<
+  'do_start_boss_new' | 'do_start_raid_pass' | 'do_load_boss_new' | 'do_view_collect_raid'
+>;
+
+function viewing(boss: Boss): Opening {
+  const { raid_object: raid } = boss;
+  return raid && Number(raid.dead) === 1
+    ? path('do_view_collect_raid', raid.boss_id, raid.user_id, raid.start_ts, raid._id)
+    : path('do_load_boss_new', ...battleSegments(boss));
+}
+
+/** By the buttons of a boss's row. */
+const ROADS = {
+  startBoss: ({ id, u_id }: Boss): Opening => path('do_start_boss_new', id, u_id),
+  startRaidPass: ({ id, u_id }: Boss): Opening => path('do_start_raid_pass', id, u_id),
+  viewBoss: viewing,
+};
+
+/** A battle opens with what is known of it, unless that was refused or nothing came at all. */
+export const isOpened = ({ response, boss }: AnswerTo<Opening>): boolean =>
+  response ? response.txn === true : Boolean(boss);
+
+/** Leads from a boss's row into its battle. Gives the battle once it's open; else the player has heard why not. */
+export async function openBattle(
+  button: HTMLElement,
+  boss: Boss,
+  road: keyof typeof ROADS,
+  event: RaidGains = {},
+): Promise<Boss | undefined> {
+  const reply = await askOnce(button, ROADS[road](boss), { req_id: `BossBattleListView.${road}` });
+  if (reply.state !== 'answered') return undefined;
+  const { response, boss: news } = reply.answer;
+  if (!isOpened(reply.answer)) {
+    toast.failure(plainText(response?.msg ?? '') || QorLanguage.fetch('header.hs_server_error'));
+    return undefined;
+  }
+  const opened = { ...boss, ...told(news) };
+  const { raid_shop, raid_bounty } = { ...event, ...told(response) };
+  findView('boss_battle_details_view').open({
+    boss: opened,
+    ...(isRaid(boss) && { raid_shop, raid_bounty }),
+  });
+  return opened;
+}
+
+/** A raid wants keys: their card leads to where they are found. */
+export function viewRequirements(boss: Boss): void {
+  const locks = locksOf(boss);
+  if (isRaid(boss) && locks.every(({ category }) => category === 'key')) openCard('raid_boss');
+  else if (locks.length > 0) openCard('boss_requirements', locks);
+}
