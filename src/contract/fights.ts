@@ -1,17 +1,17 @@
-import type { Count, Either, Flag, MarkupText, Nothing, PlainText, Result, Txn } from './values';
+import type { Count, Either, Flag, MarkupText, Maybe, Nothing, PlainText, Result, Txn } from './values';
 
 /** Somebody to fight, as the lists show them. */
 export interface Fighter {
   u_id: Count;
   name: PlainText;
   lvl: Count;
-  online: boolean;
+  online?: boolean;
   /** Health in percent. */
   hp_prog: Count;
   /** The size of their squad. */
   ally: Count;
   /** They can be attacked now. */
-  act: boolean;
+  act?: boolean;
 }
 
 /** What each side holds. */
@@ -25,12 +25,13 @@ export type ArmedItems = { [slot in Slot]?: ArmedItem };
 
 export interface FightList {
   type: 'battle';
-  battle: (Fighter & { dead: boolean; battle: true })[];
+  /** Missing when there is nobody. `battle` shows the size of their squad. */
+  battle?: (Fighter & { dead?: boolean; battle?: boolean; hitlist?: false; rival?: false })[];
   /** What an attack spends, as it was asked for. */
-  stamina_boost: Count;
+  stamina_boost?: Count;
   /** 1: the player comes from a fight. */
-  from_fight: Count;
-  armed_items: ArmedItems;
+  from_fight?: Count;
+  armed_items?: ArmedItems;
   /** The size of the player's squad. */
   count: Count;
 }
@@ -38,8 +39,9 @@ export interface FightList {
 /** Those on whose heads somebody has put a price. */
 export interface Hitlist {
   type: 'hitlist';
-  battle: (Fighter & {
+  battle?: (Fighter & {
     hitlist: true;
+    rival?: false;
     hitlist_paid_by: PlainText;
     /** As it is shown: "$1,500". */
     hitlist_amt: PlainText;
@@ -54,8 +56,10 @@ export interface Hitlist {
 
 export interface Rival extends Fighter {
   rival: true;
+  hitlist?: false;
+  dead?: boolean;
   /** Folded. */
-  hide: boolean;
+  hide?: boolean;
   /** Two lines about the fights with them. */
   atk_hist: PlainText;
   atk_time: PlainText;
@@ -66,7 +70,7 @@ export interface Surprise {
   user: { u_id: Count; name: PlainText; lvl: Count; general_size: Count };
   /** Ambushes, and how many. */
   counter_show: boolean;
-  counter_obj: { attack_trap_set: Count };
+  counter_obj?: { attack_trap_set: Count };
   trap_show: boolean;
 }
 
@@ -91,28 +95,28 @@ interface Surprises {
   metrics: SurpriseCounts;
 }
 
-/** What a fight was decided by. Flags that end in `_equal` count by being there. */
+/** What a fight was decided by. What ends in `_equal` counts by being there, whatever it says. */
 export interface FightDetails {
   total_strength_win: boolean;
   /** In percent. */
   total_strength_diff: Count;
   user_generals_count: Count;
   target_generals_count: Count;
-  generals_count_equal?: true;
+  generals_count_equal?: unknown;
   user_generals_win?: boolean;
   user_attack_boost: Count;
   target_defense_boost: Count;
-  boosts_equal?: true;
+  boosts_equal?: unknown;
   user_boost_win?: boolean;
   user_total_fight_items_count: Count;
   target_total_fight_items_count: Count;
   user_total_fight_items_strength: Count;
   target_total_fight_items_strength: Count;
-  fight_items_strength_equal?: true;
+  fight_items_strength_equal?: unknown;
   user_fight_items_win?: boolean;
   user_armed_strength: Count;
   target_armed_strength: Count;
-  armed_strength_equal?: true;
+  armed_strength_equal?: unknown;
   user_armed_win?: boolean;
 }
 
@@ -133,13 +137,21 @@ export interface FightAchievement {
   rounded_percent_completed: Count;
 }
 
+interface FightDrop {
+  src: string;
+  name: PlainText;
+  rare?: boolean;
+  att: Count;
+  def: Count;
+}
+
 /** Two have fought. */
 export interface Fought {
   /** The player has won. Lost is a "false", or whatever counts as 0. */
   txn: Flag;
-  msg: PlainText;
-  /** Missing once the other is dead. */
-  action?: { state: 'attack' | 'bounty-attack' };
+  msg?: PlainText;
+  /** `attack` or `bounty-attack`. Missing once the other is dead. */
+  action?: { state: string };
   def_dead?: boolean;
   att_dead?: boolean;
   disable_target_attack?: boolean;
@@ -155,22 +167,23 @@ export interface Fought {
   hitlist_cash?: PlainText;
   hitlist_xp_bonus?: Count;
   has_drop?: boolean;
-  inv_out?: { src: string; name: PlainText; rare?: boolean; att: Count; def: Count }[];
+  /** Only in a list is it shown. */
+  inv_out?: Maybe<FightDrop[] | Record<string, unknown>>;
   /** What a heal costs, and whether the medic comes by himself. */
   formatted_cost: PlainText;
   medic_enabled: boolean;
   /** What he has to say. CASHICON and HEALTHICON stand for pictures. */
   personal_medic?: { msg: MarkupText };
-  elite_squad?: { attack?: EliteMember; defense?: EliteMember };
+  elite_squad?: Maybe<{ attack?: Maybe<EliteMember>; defense?: Maybe<EliteMember> }>;
   details?: FightDetails;
 }
 
 /** The attack couldn't take place. */
 interface NotFought {
   txn: Flag;
-  msg: MarkupText;
-  /** What the player needs first. */
-  action?: { state: 'offer-stamina' | 'heal-user' };
+  msg?: MarkupText;
+  /** What the player needs first: `offer-stamina` or `heal-user`. */
+  action?: { state: string };
   /** Somebody was quicker. */
   def_dead?: boolean;
   disable_target_attack?: boolean;
@@ -178,23 +191,20 @@ interface NotFought {
   penalty?: MarkupText;
 }
 
-/** An attack on somebody, with both sides as they are by then. */
+/** An attack on somebody, with both sides as they are by then. Without them there was nobody to fight. */
 export interface Attack {
-  response: Either<Fought, NotFought>;
-  /** `attack_dead`: the other was dead before. */
-  atk_type: 'attack' | 'attack_dead' | 'bounty_attack';
-  target: { u_id: Count; name: PlainText; lvl: Count; ally: Count; hp_prog: Count; psrc: string };
+  response?: Either<Fought, NotFought>;
+  /** `attack_dead`: the other was dead before. `bounty_attack`: from the hitlist. */
+  atk_type?: string;
+  target?: { u_id?: Count; name: PlainText; lvl: Count; ally: Count; hp_prog: Count; psrc?: string };
   /** Whole, whether it has changed or not. */
-  user: { name: PlainText; lvl: Count; gen_count: Count; hp_prog: Count; psrc: string; src: string };
-  items: { user: ArmedItems; target: ArmedItems };
-  achievements: Record<string, FightAchievement>;
+  user?: { name: PlainText; lvl: Count; gen_count: Count; hp_prog: Count; psrc?: string; src: string };
+  items?: { user?: Maybe<ArmedItems>; target?: Maybe<ArmedItems> };
+  achievements?: Record<string, FightAchievement>;
   /** In the tutorial: there is one way on. */
   intro_active?: boolean;
   hl_code?: string;
 }
-
-/** Without the two, there was nobody to fight: the player is gone, or the bounty. */
-type AttackAnswer = Either<Attack, Pick<Attack, 'response'>>;
 
 interface FightListActions {
   /** The stamina comes back in the answer. */
@@ -202,7 +212,7 @@ interface FightListActions {
   load_hitlist: { answer: Hitlist };
   load_rivals: {
     segments: [] | [list: 'top_rivals'] | [list: 'top_rivals', page: Count] | [list: 'counterattacks'];
-    answer: Rivals | Surprises;
+    answer: Partial<Either<Rivals, Surprises>>;
   };
   /** 1 unfolds a rival, 0 folds them. */
   hide_show_rival: { segments: [shown: 0 | 1, player: Count]; answer: Txn };
@@ -212,20 +222,20 @@ interface FightListActions {
 
 interface AttackActions {
   /** How much stronger stamina beyond the first point makes an attack, in percent. */
-  do_get_attk_boost: { segments: [extra: Count]; answer: { total_boost: Count } };
+  do_get_attk_boost: { segments: [extra: Count]; answer: { total_boost?: Count } };
   do_attack_target_new: {
     segments: [player: Count] | [player: Count, extra: Count];
-    answer: AttackAnswer;
+    answer: Attack;
   };
-  do_attack_target_dead: { segments: [player: Count]; answer: AttackAnswer };
+  do_attack_target_dead: { segments: [player: Count]; answer: Attack };
   do_hitlist_attack_target_new: {
     segments: [player: Count];
     /** The entry's `hl_code`. */
     form: { hlc: string };
-    answer: AttackAnswer;
+    answer: Attack;
   };
   /** Against anybody within reach. */
-  random_fight: { segments: ['', extra: Count]; answer: Attack | { error: 'empty' } };
+  random_fight: { segments: ['', extra: Count]; answer: Attack & { error?: 'empty' } };
 }
 
 /** What it takes to put somebody on the hitlist, and how the game calls that. */
@@ -251,24 +261,28 @@ type Punch = Result<{ cost?: PlainText; action?: boolean }, { err_code?: 'punch_
 interface TrickActions {
   do_add_to_hitlist_target: {
     segments: [player: Count, commit: 0 | 1];
-    answer: { profile?: { u_id: Count; name: PlainText }; response: Result<Bounty, Partial<Bounty>> };
+    /** A quote has a `bounty_list_label`. What was to be done is, unless `txn` is exactly false. */
+    answer: {
+      profile?: { u_id: Count; name: PlainText };
+      response?: Partial<Bounty> & { txn?: Flag; msg?: MarkupText };
+    };
   };
-  do_ambush_target: { segments: [player: Count, commit: 0 | 1]; answer: { response: Trick } };
-  do_bounty_trap_target: { segments: [player: Count, commit: 0 | 1]; answer: { response: Trick } };
+  do_ambush_target: { segments: [player: Count, commit: 0 | 1]; answer: { response?: Trick } };
+  do_bounty_trap_target: { segments: [player: Count, commit: 0 | 1]; answer: { response?: Trick } };
   /** Takes all ambushes for somebody away, or the trap. */
   remove_counter_trap: {
     segments: [player: Count, kind: 'counterattack' | 'trap'];
-    /** Without the player, nothing was set for them. */
-    answer: { metrics: SurpriseCounts } & (
-      | (Omit<Surprise, 'user'> & { returned_target_data: Surprise['user'] })
-      | { returned_target_data?: undefined }
-    );
+    /** With what is left. */
+    answer: Partial<Omit<Surprise, 'user'>> & {
+      metrics?: SurpriseCounts;
+      returned_target_data?: Surprise['user'];
+    };
   };
   /** Those that are older. */
-  batch_remove_counter_attacks_traps: { segments: [days: Count]; answer: Surprises };
+  batch_remove_counter_attacks_traps: { segments: [days: Count]; answer: Partial<Surprises> };
   do_punch_target: {
     segments: [player: Count];
-    answer: { response: Punch };
+    answer: { response?: Punch };
   };
 }
 

@@ -14,7 +14,7 @@ interface SkillButton {
 type Skill = 'en' | 'st' | 'hp' | 'att' | 'def';
 
 /** What the player can spend skill points on. */
-export type Skills = Record<`${Skill}_action`, SkillButton[]> & Record<`${Skill}_unlocked`, boolean>;
+export type Skills = { [Name in `${Skill}_action`]?: SkillButton[] } & Record<`${Skill}_unlocked`, boolean>;
 
 /** A day's mission that the last action has ended. */
 export interface CompletedMission {

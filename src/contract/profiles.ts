@@ -1,5 +1,5 @@
 import type { Skills } from './player';
-import type { Count, MarkupText, PlainText, Result, SecondsLeft, Txn } from './values';
+import type { Count, MarkupText, Maybe, PlainText, Result, SecondsLeft, Txn } from './values';
 
 /** Somebody of the top squad who helps for a while, or a free place for one. */
 export interface ContractSlot {
@@ -40,7 +40,7 @@ interface Profile {
   ach: { title: PlainText; count: Count; total: Count }[];
   /** Whom of these levels it is honourable to put on the hitlist. */
   hon_hit_range: { min: Count; max: Count };
-  contracts: { data: ContractSlot[] };
+  contracts: { data?: ContractSlot[] };
   faction?: {
     faction_id: Count;
     tag: PlainText;
@@ -51,9 +51,8 @@ interface Profile {
   };
 }
 
-interface Offers<State extends string> {
-  action: { state: State }[];
-}
+/** What can be done, by its name. */
+type Offers = Maybe<{ action?: { state: string }[] }>;
 
 /** Somebody else, and what the player can do to them or for them. */
 export interface OtherProfile extends Profile {
@@ -62,20 +61,22 @@ export interface OtherProfile extends Profile {
   /** No fights: they can be given something instead. */
   hide_action: boolean;
   can_gift: boolean;
-  attack_action: Offers<'attack' | 'punch' | 'bounty'>;
-  defend_action: Offers<'ambush' | 'bounty_trap'>;
+  /** `attack`, `punch` and `bounty`. */
+  attack_action: Offers;
+  /** Whatever it names, the player can defend themselves. */
+  defend_action: Offers;
   hon_hit_target?: boolean;
-  /** How their faction stands to the player's, and what that's called. */
-  faction_connection?: 'member' | 'enemy' | 'ally';
+  /** How their faction stands to the player's: `member`, `enemy` or `ally`. And what that's called. */
+  faction_connection?: string;
   faction_connection_lang?: PlainText;
   faction_civil_war?: boolean;
   /** What they have armed. */
-  arm: { i_data: { src: string; name: PlainText; att: Count; def: Count }[] }[];
+  arm: { i_data?: { src: string; name: PlainText; att: Count; def: Count }[] }[];
 }
 
 /** The player's own. The last three count by being there: they come from a game of the same family. */
 export interface OwnProfile {
-  profile: Profile;
+  profile?: Partial<Profile>;
   sister_app?: unknown;
   day_played_badge?: unknown;
   sister_can_collect?: unknown;
@@ -89,17 +90,17 @@ interface Achievement {
 }
 
 export interface Achievements {
-  filter: { filters: { title: PlainText; type: string; current: boolean }[] };
-  data: { name: PlainText; count: Count; total: Count; a_data: Achievement[] }[];
+  filter?: { filters: { title: PlainText; type: string; current: boolean }[] };
+  data?: { name: PlainText; count: Count; total: Count; a_data: Achievement[] }[];
   /** Those that nobody can earn any more, list by list. */
-  feats: Achievement[][];
-  user_count: Count;
-  total: Count;
+  feats?: Achievement[][];
+  user_count?: Count;
+  total?: Count;
 }
 
 /** What somebody did in a game of the same family, whom they know from there, and what they get for it. */
 export interface Returning {
-  stats: Record<string, Count>;
+  stats?: Record<string, Count>;
   friends: { u_id: Count; name: PlainText; alias: PlainText; lvl: Count }[];
   rewards: { qty?: Count; name?: PlainText; att?: Count; def?: Count; points?: Count }[];
   can_collect: boolean;
@@ -110,21 +111,21 @@ export interface Returning {
 export interface ProfilesActions {
   load_profile: { answer: OwnProfile };
   /** Null: nobody is called that. The player's own is asked for this way, too. */
-  view_profile: { segments: [player: Count]; answer: OwnProfile | { profile: OtherProfile | null } };
+  view_profile: { segments: [player: Count]; answer: OwnProfile | { profile: Partial<OtherProfile> | null } };
   /** What it costs, in credits, unless it's free. */
   can_change_name: { answer: { msg: MarkupText; cost?: Count } };
   change_name: { form: { name: string }; answer: Result<unknown, { invalid_name?: boolean }> };
   drop_ally: { segments: [player: Count]; answer: Txn };
   /** Switches somebody of the top squad off, or on again. */
-  do_toggle_contract: { segments: [pos: Count]; answer: { data: ContractSlot[] } };
+  do_toggle_contract: { segments: [pos: Count]; answer: { data?: ContractSlot[]; msg?: MarkupText } };
   load_user_land: { answer: { data: { name: PlainText; src: string; count: Count; land: true }[] } };
   load_achievements: { segments: [] | [type: string]; answer: Achievements };
   /** What is low for the player's level: attack and defense, or health. */
-  check_skill_balance: { answer: { low_fight: boolean; low_hp: boolean } };
+  check_skill_balance: { answer: { low_fight?: boolean; low_hp?: boolean } };
   /** How many points go to each. */
   do_allocate_stats: {
     form: { [skill in 'en' | 'st' | 'hp' | 'att' | 'def']?: Count };
-    answer: { skill: Skills };
+    answer: { skill?: Skills };
   };
   get_ot_reward_data: { answer: Returning };
   collect_ot_reward: { answer: Txn };

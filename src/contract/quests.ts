@@ -1,6 +1,7 @@
+import type { Boss } from './bosses';
 import type { RaidKeys } from './raids';
 import type { LandList } from './shop';
-import type { Count, PlainText, Result, Txn } from './values';
+import type { Count, Flag, Maybe, PlainText, Result, Txn } from './values';
 
 /** What a job takes, and how much of it the player lacks. */
 export interface QuestItem {
@@ -9,17 +10,17 @@ export interface QuestItem {
   name: PlainText;
   qty: Count;
   is_short: boolean;
-  need: Count;
+  need?: Count;
   /** For one: in cash, and by the hour. */
-  cost: Count;
-  upkeep: Count;
+  cost?: Count;
+  upkeep?: Count;
   /** Begins with `quests` when nobody sells it, and only a job brings it. */
-  link: string;
+  link?: string;
 }
 
-interface Mastery {
+export interface Mastery {
   /** The stars that were earned, of how many. */
-  current_completes: Count;
+  current_completes?: Count;
   star_count: Count;
   /** This run has reached the last one. */
   target_achieved: boolean;
@@ -33,16 +34,16 @@ export interface Quest {
   name: PlainText;
   /** What it takes: energy and things. */
   en: Count;
-  inv_in: QuestItem[];
+  inv_in?: QuestItem[];
   /** What it pays: "+8 XP". */
   cash_val: Count;
-  xp: PlainText;
+  xp?: Count;
   kills?: Count;
   /** What it may bring. */
   inv_out?: { src: string; name: PlainText };
   /** How far it is mastered, in percent. */
   rate: Count;
-  ach: Mastery;
+  ach?: Mastery;
   locked?: { msg: PlainText };
 }
 
@@ -55,7 +56,10 @@ export interface Location {
   /** Says what opens it. */
   locked?: PlainText;
   /** In percent. */
-  progress: Count;
+  progress?: Count;
+  /** Who waits at the player's location: their battles, or those that could begin. */
+  boss?: Maybe<Boss>;
+  single_boss?: Maybe<Boss>;
 }
 
 /** Where the player is, and where else they could be. */
@@ -64,29 +68,29 @@ export interface LocationData {
   loc_name: PlainText;
   loc_prog: Count;
   loc_complete: boolean;
-  loc_item: Location[];
+  loc_item?: Maybe<Location[]>;
 }
 
 /** The jobs of the player's location. */
 export interface JobList {
   quests: Quest[];
-  location: {
+  location?: {
     loc_name: PlainText;
     loc_img: string;
     /** In the tutorial: all but the first job stands in the shade. */
     intro?: boolean;
   };
-  loc_data: LocationData;
+  loc_data?: LocationData;
   /** Missing in the tutorial. */
   raid?: RaidKeys & {
     raid_keys_enabled: boolean;
     /** While raids run. 1 stands for one that the player is in: there is no progress to show. */
-    has_raid: Count | false;
+    has_raid: Flag;
     /** Keys are left over, which can be traded in. */
     has_turn_in: boolean;
   };
-  /** The player has just arrived there. */
-  travel?: true;
+  /** The player has just arrived there: whatever it says, it counts by being there. */
+  travel?: unknown;
   /** The job to look at, and its location. */
   l_id?: Count;
   q_id?: Count;
@@ -95,33 +99,36 @@ export interface JobList {
 export interface Ally {
   u_id: Count;
   name: PlainText;
-  alias: PlainText;
+  /** What they are called instead. */
+  alias?: PlainText;
   image: string;
 }
 
 /** Who of the squad lent a hand with a job, or that there would be room for one who does. */
 export interface AllianceAssist {
   squad_user?: Ally;
-  space_avail: Count;
+  /** The ally's, where their own record has none. */
+  alias?: PlainText;
+  space_avail?: Count;
 }
 
 /** What one run of a job came to. */
 export interface JobResult {
   /** As they are shown: "+$1,080", "+8 XP". */
-  cash: PlainText;
-  xp: PlainText;
+  cash?: PlainText;
+  xp?: PlainText;
   kills?: Count;
   kills_remaining?: Count;
-  gps: Count;
+  gps?: Count;
   inv_out?: { src: string; name: PlainText; qty?: Count; att?: Count; def?: Count; own?: Count };
   /** A key to a raid boss. Even when it's false, the result wants to be read before the next run. */
-  raid_drop?: boolean;
+  raid_drop?: Flag;
   /** How many keys the player has by now, and to whom. */
   raid_info?: { count: Count; name: PlainText };
-  alliance_assist?: AllianceAssist;
-  can_share_contract?: boolean;
-  /** The player can ask others for help with it. */
-  help_button?: boolean;
+  alliance_assist?: AllianceAssist | null;
+  can_share_contract?: Flag;
+  /** The player can ask others for help with it. It counts by being there. */
+  help_button?: unknown;
 }
 
 /** What helps after a refusal. */
@@ -142,7 +149,7 @@ export interface QuestsActions {
   /** Moves the player. What is asked for there comes with the answer: jobs or properties. */
   do_location_new: {
     segments: [location: Count, list: 'quest' | 'land'];
-    answer: ((JobList | LandList) & { travel: true }) | { travel: false; msg: PlainText };
+    answer: ((JobList | LandList) & { travel: true }) | { travel?: false; msg: PlainText };
   };
   /** From cards and links, which may name the job to look at. */
   do_location: {
@@ -152,23 +159,23 @@ export interface QuestsActions {
   do_quest: {
     segments: [job: Count];
     /** With the job as it is by now. */
-    answer: { quests?: Quest[]; quest_response: Result<JobResult, Refused> };
+    answer: { quests?: Quest[]; quest_response?: Result<JobResult, Refused> };
   };
   /** All that is missing for a job. */
   do_quest_buy: {
     segments: [job: Count];
-    answer: { quest_response: Result<{ itm_prchs: true }, Refused> };
+    answer: { quest_response: Result<{ itm_prchs?: Flag }, Refused> };
   };
   /** The job that an item comes from. Where it's on the list that is open, its id is enough. */
-  find_quest_by_item: { segments: [item: Count]; answer: JobList | { q_id: Count; quests?: undefined } };
+  find_quest_by_item: { segments: [item: Count]; answer: JobList | { q_id?: Count; quests?: undefined } };
   do_ask_for_quest_help: {
     form: { quest_id: Count };
-    answer: { response: Result<{ footer: PlainText }> };
+    answer: { response: Txn & { footer?: PlainText } };
   };
   do_quest_help: {
     segments: [player: Count, job: Count] | [player: Count, job: Count, 1];
     answer: { response: Result<{ xp: PlainText; cash: PlainText }> };
   };
   /** Calls others into the player's top squad. */
-  do_contract_request_help: { answer: { response: Txn } };
+  do_contract_request_help: { answer: { response?: Partial<Txn> } };
 }

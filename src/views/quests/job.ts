@@ -1,9 +1,9 @@
 import { formatNumber } from '../../app/controller/format';
-import type { Quest } from '../../contract/quests';
+import type { Mastery, Quest } from '../../contract/quests';
 import { QorLanguage } from '../../plugins/qor_language';
 import { html, type Markup } from '../../ui/markup';
 
-export const isShort = ({ inv_in }: Quest): boolean => inv_in.some(({ is_short }) => is_short);
+export const isShort = ({ inv_in = [] }: Quest): boolean => inv_in.some(({ is_short }) => is_short);
 
 /** What a job takes and what it pays, as the list and the result show it. */
 export const jobTerms = (quest: Quest): Markup =>
@@ -12,15 +12,12 @@ export const jobTerms = (quest: Quest): Markup =>
     QorLanguage.extend('quest_item', {
       ...quest,
       cash: formatNumber(quest.cash_val, { long_form: true }),
-      xp: quest.xp.replace('+', ''),
+      xp: String(quest.xp ?? '').replace('+', ''),
     }),
   );
 
 /** The stars of a job: the earned ones are lit. A mastered job shows no others. */
-export function starsOf({
-  current_completes,
-  star_count,
-}: Pick<Quest['ach'], 'current_completes' | 'star_count'>): { lit: boolean }[] {
+export function starsOf({ current_completes, star_count }: Partial<Mastery> = {}): { lit: boolean }[] {
   const earned = Number(current_completes);
   if (![0, 1, 2, 3].includes(earned)) return [];
   const all = earned === 3 ? 3 : Math.max(earned, Number(star_count) || 0);

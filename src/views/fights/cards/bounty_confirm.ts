@@ -1,24 +1,26 @@
 import { openScreen } from '../../../app/open_screen';
 import type { Bounty } from '../../../contract/fights';
 import type { Count, PlainText } from '../../../contract/values';
+import { some } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { askOnce } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
+import { notRefused } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { standingView } from '../../../ui/registered';
 import { type ResultRow, showPurchase } from '../../../ui/result_box';
 
 interface Quote {
-  profile: { u_id: Count; name: PlainText };
-  response: Bounty;
+  profile: { u_id: Count; name?: PlainText };
+  response: Partial<Bounty>;
   /** "chat": it came from a profile, which stays open. */
   src?: string;
 }
 
 export const bounty_confirm: CardKind<Quote> = {
   draw({ data: { profile, response } }) {
-    const { bounty_list_label: list } = response;
+    const { bounty_list_label: list = '' } = response;
     const card = { ...response, name: profile.name, title: list.toUpperCase(), inline: list.toLowerCase() };
     return html('bounty_confirm_template', QorLanguage.extend('inline_card', card));
   },
@@ -40,11 +42,14 @@ async function placeHit(card: Card<Quote>, button: HTMLElement): Promise<void> {
   });
   if (reply.state !== 'answered') return;
   card.close(src === 'chat');
-  const { txn, msg, bonus_xp, war_pts, war_xp, war_msg } = reply.answer.response;
+  const placed = some(reply.answer.response);
+  if (!placed) return;
+  const { txn, msg, bonus_xp, war_pts, war_xp, war_msg = '' } = placed;
+  const success = notRefused(txn);
   const gained = (text: string): ResultRow => ({ icon: 'currency-xp', text, look: 'gained' });
   const rows = [
     bonus_xp && gained(`Bounty Blitz Bonus +${bonus_xp} XP`),
-    war_pts && gained(`+${war_xp} XP +${war_pts} WP ${war_msg ?? ''}`),
+    war_pts && gained(`${war_xp ? `+${war_xp} XP ` : ''}+${war_pts} WP ${war_msg}`),
   ].filter(Boolean) as ResultRow[];
-  showPurchase({ txn, msg: msg || QorLanguage.fetch('header.hs_server_error'), rows });
+  showPurchase({ txn: success, msg: msg || (success ? '' : QorLanguage.fetch('header.hs_server_error')), rows });
 }

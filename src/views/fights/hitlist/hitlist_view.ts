@@ -19,7 +19,7 @@ export class HitlistView extends BattleListItemView {
 
   protected readonly list_name = 'HitlistView';
 
-  override render({ battle, disabled, locked }: Hitlist): void {
+  override render({ battle = [], disabled, locked }: Hitlist): void {
     setAnalyticsScreen('hitlist');
     const listed = battle.length > 0;
     const platforms = Object.entries(PLATFORMS).map(([type, name]) => ({ type, name }));

@@ -1,20 +1,18 @@
-import { fight } from '../../../app/fights';
+import { fight, quoteBounty } from '../../../app/fights';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openProfile } from '../../../app/profiles';
 import type { FightList, Hitlist, Rival } from '../../../contract/fights';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
 import { act, askOnce } from '../../../ui/action';
-import { openCard } from '../../../ui/cards';
 import { html, type Markup } from '../../../ui/markup';
-import { trueLike } from '../../../ui/outcome';
+import { exactlyTrue } from '../../../ui/outcome';
 import { openPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
 import { redrawRow, rows } from '../../../ui/rows';
-import { toast } from '../../../ui/toast';
 
 /** Somebody of any list. */
-type FightRow = FightList['battle'][number] | Hitlist['battle'][number] | Rival;
+type FightRow = NonNullable<FightList['battle'] | Hitlist['battle']>[number] | Rival;
 
 /** What a tap on a row of fighters does. One view answers for a whole list: hundreds of rows need no more. */
 export abstract class BattleListItemView extends QorView {
@@ -62,7 +60,7 @@ export abstract class BattleListItemView extends QorView {
 
   hitlistAttackPlayer(_event: Event, button: HTMLElement): void {
     const wanted = this.fighters.get(button.dataset.id!);
-    const code = wanted && 'hl_code' in wanted ? wanted.hl_code : undefined;
+    const code = wanted?.hitlist ? wanted.hl_code : undefined;
     this.attack(button, { type: 'bounty_attack', code, is_hitlist: true }, 'hitlistAttackPlayer');
   }
 
@@ -79,26 +77,22 @@ export abstract class BattleListItemView extends QorView {
     );
   }
 
-  /** Asks what it costs to have somebody hunted. */
-  async bountyPlayer(_event: Event, button: HTMLElement): Promise<void> {
-    const quote = await act(button, path('do_add_to_hitlist_target', button.dataset.id!, 0), {
-      req_id: 'BattleListItemView.bountyPlayer',
-      success: ['response.bounty_list_label', trueLike],
-    });
-    if (quote?.success) openCard('bounty_confirm', quote.answer);
-    else if (quote) toast.outcome(quote, QorLanguage.fetch('header.hs_server_error'));
+  bountyPlayer(_event: Event, button: HTMLElement): void {
+    const target = { u_id: button.dataset.id!, name: this.fighters.get(button.dataset.id!)?.name };
+    quoteBounty(button, target, { req_id: 'BattleListItemView.bountyPlayer' });
   }
 
   async punchPlayer(_event: Event, button: HTMLElement): Promise<void> {
-    const reply = await askOnce(button, path('do_punch_target', button.dataset.id!), {
+    const punch = await act(button, path('do_punch_target', button.dataset.id!), {
       req_id: 'BattleListItemView.punchPlayer',
+      success: ['response.txn', exactlyTrue],
     });
-    if (reply.state !== 'answered') return;
+    if (!punch) return;
     const target = { u_id: button.dataset.id };
     openPanel(
       'profile_response_panel_view',
       { target },
-      { show: (panel) => panel.response('punch', reply.answer) },
+      { show: (panel) => panel.response('punch', punch.record) },
     );
   }
 
@@ -111,14 +105,14 @@ export abstract class BattleListItemView extends QorView {
     const { id } = arrow.dataset;
     const fighter = this.fighters.get(id!);
     const row = arrow.closest('li');
-    if (!fighter || !('hide' in fighter) || !row) return;
+    if (!fighter?.rival || !row) return;
     const fold = (hide: boolean): HTMLElement | null => {
       fighter.hide = hide;
       const standing = this.el.querySelector(`li[data-fighter="${CSS.escape(id!)}"]`);
       redrawRow(standing, fighterRow(fighter, { game_lang: QorLanguage.getDictionary('fight_item') }));
       return this.el.querySelector(`li[data-fighter="${CSS.escape(id!)}"] .bb_hide_show_rival_details_arrow`);
     };
-    const before = fighter.hide;
+    const before = Boolean(fighter.hide);
     const reply = await askOnce(fold(!before), path('hide_show_rival', before ? 1 : 0, id!), {
       req_id: 'RivalsListView.hideShowRivalDetails',
       suppress_load_fn: true,
@@ -137,6 +131,6 @@ export abstract class BattleListItemView extends QorView {
 }
 
 function fighterRow(fighter: FightRow, language: object): Markup {
-  const kind = 'rival' in fighter ? 'rival' : 'hitlist' in fighter ? 'hitlist' : 'battle';
+  const kind = fighter.rival ? 'rival' : fighter.hitlist ? 'hitlist' : 'battle';
   return html(`${kind}_list_item_template`, [fighter, language]);
 }

@@ -4,6 +4,7 @@ import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import type { AnswerTo } from '../../../contract';
 import type { FightList } from '../../../contract/fights';
+import { some } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
@@ -38,18 +39,18 @@ export class FightListView extends BattleListItemView {
     const in_ftue = player && player.isInFtue();
     const min_level = hasAttackBoost();
     if (min_level) this.stamina = Math.max(1, integer(answer.stamina_boost) ?? 1);
-    const armed_items = Object.keys(answer.armed_items).length;
+    const { battle = [], armed_items = {} } = answer;
     const page = {
       ...answer,
       other_game: this.framework.config('slug') !== 'morvaine',
       min_level,
-      armed_items,
+      armed_items: Object.keys(armed_items).length,
       strip: !in_ftue,
     };
     draw('boss_collection', html('fight_list_template', QorLanguage.extend('fight', page)));
     this.setElement('#fight_list_content');
-    if (answer.battle.length > 0) {
-      this.drawFighters('battle_list', answer.battle);
+    if (battle.length > 0) {
+      this.drawFighters('battle_list', battle);
       if (!in_ftue) draw('random_fight', html('random_fight_template', QorLanguage.extend('fight', {})));
     } else this.showNobody();
     if (min_level && Number(answer.from_fight) === 1) this.showBoost();
@@ -68,7 +69,8 @@ export class FightListView extends BattleListItemView {
   }
 
   randomFightResponse(answer: AnswerTo<'random_fight'>): void {
-    if ('response' in answer) showFight(answer);
+    const found = answer.error !== 'empty' && some(answer.response);
+    if (found && 'txn' in found) showFight(answer);
     else if (byId('battle_list')) this.showNobody();
     else openScreen('fight_list_view');
   }
@@ -114,7 +116,8 @@ export class FightListView extends BattleListItemView {
         suppress_load_fn: true,
       },
     );
-    if (reply.state === 'answered') setText('pvp_list_attack_boost_span', `${reply.answer.total_boost}%`);
+    const boost = reply.state === 'answered' ? reply.answer.total_boost : undefined;
+    if (boost !== undefined) setText('pvp_list_attack_boost_span', `${boost}%`);
   }
 
   private showNobody(): void {

@@ -1,5 +1,6 @@
 import { formatNumber } from '../../../app/controller/format';
 import type { Count } from '../../../contract/values';
+import { some } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
@@ -45,8 +46,7 @@ export class ProfileDefensePanelView extends BottomPanel {
       req_id: 'DefensePanel.ambush',
       waits: true,
     });
-    const { action, cost = '' }: { action?: boolean; cost?: Count } =
-      again.state === 'answered' ? again.answer.response : {};
+    const { action, cost } = (again.state === 'answered' && some(again.answer.response)) || {};
     const price = action ? formatNumber(figure(cost), { truncate: true }) : undefined;
     this.offer('bb_ambush_confirm', 'counter_again', price);
   }
@@ -73,10 +73,14 @@ export class ProfileDefensePanelView extends BottomPanel {
       success: ['response.txn', exactlyTrue],
     });
     if (!done) return false;
+    if (!done.record) {
+      this.close();
+      return false;
+    }
     draw('defense_panel_button_msg', clean(done.success ? done.message : ''));
     if (!done.success) {
       const refusal =
-        done.record?.mobile_error || done.message || QorLanguage.fetch('header.hs_server_error');
+        done.record.mobile_error || done.message || QorLanguage.fetch('header.hs_server_error');
       draw('defense_panel_button_contents', clean(refusal));
     }
     return done.success;

@@ -1,9 +1,9 @@
-import type { Count, PlainText, Txn } from '../../../contract/values';
+import type { Count, Flag, MarkupText } from '../../../contract/values';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
 import { clean, html, plainText } from '../../../ui/markup';
-import { exactlyTrue } from '../../../ui/outcome';
+import { exactlyTrue, notRefused } from '../../../ui/outcome';
 import { BottomPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
 
@@ -15,7 +15,10 @@ export interface PanelTarget {
 type Kind = 'punch' | 'bounty_confirm';
 
 interface Told {
-  response: Txn & { cost?: PlainText; action?: boolean };
+  txn?: Flag;
+  msg?: MarkupText;
+  cost?: Count;
+  action?: boolean;
 }
 
 /** How a punch went. It may lead on to the hitlist. */
@@ -32,15 +35,21 @@ export class ProfileResponsePanelView extends BottomPanel {
     if (options.target) this.target = options.target;
   }
 
-  response(kind: Kind, { response }: Told): void {
-    const { txn, msg = '', cost, action } = response;
+  /** An answer that says nothing of it leaves nothing to show. */
+  response(kind: Kind, told: Told | undefined): void {
+    if (!told) {
+      this.close();
+      return;
+    }
+    const { txn, msg = '', cost, action } = told;
+    const success = kind === 'punch' ? exactlyTrue(txn) : notRefused(txn);
     const panel = {
-      msg: txn ? clean(msg) : undefined,
-      refusal: txn ? undefined : plainText(msg),
+      msg: success ? clean(msg) : undefined,
+      refusal: success ? undefined : plainText(msg),
       cost,
       // The deed itself offers nothing more.
-      confirm: txn && action && kind === 'punch',
-      success: txn,
+      confirm: success && action && kind === 'punch',
+      success,
     };
     this.slideIn(html('profile_response_panel_template', QorLanguage.extend('defense_panel', panel)));
   }
@@ -48,8 +57,8 @@ export class ProfileResponsePanelView extends BottomPanel {
   async confirmBountyPlayer(_event: Event, button: HTMLElement): Promise<void> {
     const placed = await act(button, path('do_add_to_hitlist_target', this.target!.u_id, 1), {
       req_id: 'ProfileResponsePanelView.confirmBountyPlayer',
-      success: ['response.txn', exactlyTrue],
+      success: ['response.txn', notRefused],
     });
-    if (placed) this.response('bounty_confirm', placed.answer);
+    if (placed) this.response('bounty_confirm', placed.record);
   }
 }

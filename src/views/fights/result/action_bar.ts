@@ -25,7 +25,7 @@ export function actionAfter(
 }
 
 interface Others {
-  target_id: Count;
+  target_id?: Count;
   /** Missing where somebody else can't be attacked from here. */
   random?: { possible: boolean };
 }

@@ -3,6 +3,7 @@ import type { AttackAnswer } from '../../../app/fights';
 import type { Attack } from '../../../contract/fights';
 import type { Count } from '../../../contract/values';
 import { framework } from '../../../plugins/framework';
+import { some } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { QorView } from '../../../plugins/qor_view';
 import { countUp } from '../../../ui/count_up';
@@ -20,11 +21,14 @@ interface Setting {
   min_level_boost: boolean;
 }
 
+export type Opponent = Partial<NonNullable<Attack['target']>>;
+
 export const texts = (variables: object) => QorLanguage.extend('fight_response', variables);
 
 export function drawScreen(
   view: QorView,
-  { user, target }: Pick<Attack, 'user' | 'target'>,
+  user: NonNullable<Attack['user']>,
+  target: Opponent,
   { undead }: FightOutcome,
 ): void {
   const picture = (target.psrc && user.psrc) || user.src;
@@ -41,8 +45,8 @@ export function drawParts(
   { guided, min_level_boost }: Setting,
 ): void {
   const { user, target, items, intro_active } = answer;
-  fill('fight_response_user_health', user?.hp_prog ?? 0);
-  fill('fight_response_target_health', undead ? 0 : (target?.hp_prog ?? 0));
+  fill('fight_response_user_health', user?.hp_prog);
+  fill('fight_response_target_health', undead ? 0 : target?.hp_prog);
   const language = QorLanguage.getDictionary('fight_response');
   draw(
     'pvp-elite-squad-buttons',
@@ -54,7 +58,7 @@ export function drawParts(
   );
   draw('pvp-tertiary-action-buttons', guided || intro_active ? new Markup('') : actions);
   if (!items) return;
-  const own_slots = armedSlots(items.user).map((item, index) => ({
+  const own_slots = armedSlots(some(items.user)).map((item, index) => ({
     ...item,
     free: framework.plugin('QorImageManager', 'getImagePath', [`no_slot_${index + 1}`]),
   }));
@@ -62,7 +66,7 @@ export function drawParts(
   const { hp, dam } = answer.response;
   const armed = {
     own_slots,
-    target_slots: armedSlots(items.target),
+    target_slots: armedSlots(some(items.target)),
     locked,
     hp: Number(hp) > 0 && hp,
     dam: Number(dam) > 0 && dam,
@@ -102,9 +106,9 @@ export function showFight(answer: AttackAnswer, outcome: FightOutcome, guided: b
   if (!outcome.invalid) slash(win ? 'battle_response_target_container' : 'battle_response_user_container');
 }
 
-/** How full a bar is, in percent. */
-export function fill(id: string, percent: Count): void {
-  byId(id)?.style.setProperty('width', `${percent}%`);
+/** How full a bar is, in percent. Without a figure it stays as it was. */
+export function fill(id: string, percent: Count | undefined): void {
+  if (percent !== undefined) byId(id)?.style.setProperty('width', `${percent}%`);
 }
 
 /** Falls on the loser, who reels from it. */

@@ -1,12 +1,14 @@
 import { setAnalyticsScreen } from '../../../app/controller/analytics';
 import { openScreen } from '../../../app/open_screen';
 import type { ActionPath, AnswerTo } from '../../../contract';
-import type { Rivals, Surprise } from '../../../contract/fights';
+import type { Rival, Surprise } from '../../../contract/fights';
+import type { Count } from '../../../contract/values';
+import { told } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
-import { removeById } from '../../../ui/dom';
 import { draw, drawLast, html } from '../../../ui/markup';
+import { sum } from '../../../ui/numbers';
 import { path } from '../../../ui/path';
 import { redrawRow, rows } from '../../../ui/rows';
 import { BattleListItemView } from '../list/battle_list_item_view';
@@ -27,24 +29,24 @@ export class RivalsListView extends BattleListItemView {
   protected readonly list_name = 'RivalsListView';
   /** How old an ambush has to be for the batch to take it. */
   private trap_del_days_selected = 7;
+  private surprises: Surprise[] = [];
 
-  override render(answer: AnswerTo<'load_rivals'>): void {
+  override render({ rivals, next_page, counter_attacks, metrics }: AnswerTo<'load_rivals'>): void {
     setAnalyticsScreen('rivals_list');
     const days = batchDeleteText(this.trap_del_days_selected);
-    const page =
-      'rivals' in answer
-        ? { top: true }
-        : { traps: true, metrics: answer.metrics, batch: answer.counter_attacks.length > 0 && { days } };
+    const page = {
+      top: rivals !== undefined,
+      traps: counter_attacks !== undefined,
+      metrics,
+      batch: counter_attacks && counter_attacks.length > 0 && { days },
+    };
     draw('boss_collection', html('rivals_list_template', QorLanguage.extend('counters', page)));
     this.setElement('#rivals_list_content');
-    if ('rivals' in answer) {
-      if (answer.rivals.length > 0) this.drawRivals(answer);
-      else this.showNobody('rivals');
-    } else if (answer.counter_attacks.length > 0) {
-      rows('rivals_items', answer.counter_attacks, trapRow);
-    } else {
-      this.showNobody('counters');
-    }
+    this.surprises = counter_attacks ?? [];
+    if (rivals?.length) this.drawRivals(rivals, next_page);
+    else if (rivals) this.showNobody('rivals');
+    else if (counter_attacks?.length) rows('rivals_items', counter_attacks, trapRow);
+    else if (counter_attacks) this.showNobody('counters');
   }
 
   loadTopRivals(_event: Event, tab: HTMLElement): void {
@@ -59,10 +61,11 @@ export class RivalsListView extends BattleListItemView {
     const reply = await askOnce(button, path('load_rivals', 'top_rivals', button.dataset.next!), {
       req_id: 'RivalsListView.moreRivals',
     });
-    if (reply.state !== 'answered' || !('rivals' in reply.answer) || !button.isConnected) return;
-    removeById(`more_page_${reply.answer.last_page}`);
-    this.drawRivals(reply.answer, true);
-    if (!reply.answer.next_page) {
+    if (reply.state !== 'answered' || !button.isConnected) return;
+    const { rivals = [], next_page } = reply.answer;
+    button.closest('li')?.remove();
+    this.drawRivals(rivals, next_page, true);
+    if (!next_page) {
       drawLast('rivals_items', html('rivals_list_no_more_template', QorLanguage.extend('rivals', {})));
     }
   }
@@ -78,12 +81,15 @@ export class RivalsListView extends BattleListItemView {
       req_id: 'CounterTrapListItemView.removeCounterTrap',
     });
     if (reply.state !== 'answered') return;
-    const { answer } = reply;
-    const counts = QorLanguage.extend('counters', answer.metrics);
-    draw('counters_header', html('rivals_list_counter_template', counts));
-    if (answer.returned_target_data) {
-      redrawRow(button.closest('li'), trapRow({ ...answer, user: answer.returned_target_data }));
+    const { metrics, returned_target_data: user, counter_show, counter_obj, trap_show } = reply.answer;
+    if (metrics) {
+      const counts = QorLanguage.extend('counters', metrics);
+      draw('counters_header', html('rivals_list_counter_template', counts));
     }
+    const known = this.surprises.find((surprise) => String(surprise.user.u_id) === id);
+    if (!known) return;
+    Object.assign(known, told({ user, counter_show, counter_obj, trap_show }));
+    redrawRow(button.closest('li'), trapRow(known));
   }
 
   toggleBatchDelete(): void {
@@ -104,7 +110,7 @@ export class RivalsListView extends BattleListItemView {
     if (reply.state === 'answered') this.render(reply.answer);
   }
 
-  private drawRivals({ rivals, next_page }: Rivals, append = false): void {
+  private drawRivals(rivals: Rival[], next_page?: Count, append = false): void {
     this.drawFighters('rivals_items', rivals, append);
     if (next_page) drawLast('rivals_items', html('rivals_list_more_template', { next_page }));
   }
@@ -121,7 +127,7 @@ const trapRow = ({ user, counter_show, counter_obj, trap_show }: Surprise) =>
       ...user,
       counter_show,
       trap_show,
-      ambushes: counter_show ? counter_obj.attack_trap_set : 0,
+      ambushes: counter_show ? sum(counter_obj?.attack_trap_set) : 0,
       traps: Number(trap_show),
     }),
   );

@@ -137,7 +137,7 @@ export class SocialFeedView extends QorView {
   private async chooseGift(button: Element | null, player: string): Promise<void> {
     const reply = await askOnce(button, path('view_profile', player), { req_id: 'NewsPanelView.sendGift' });
     const profile = reply.state === 'answered' && reply.answer.profile;
-    if (profile) findView('gifts_view').renderSingleTarget(profile);
+    if (profile) findView('gifts_view').renderSingleTarget({ ...profile, u_id: player });
   }
 
   private showFilter(events: string[], chosen?: string): void {

@@ -2,7 +2,7 @@ import type { Achievements } from '../../../contract/profiles';
 import { percentOf } from '../../../ui/numbers';
 
 /** What is won and what isn't yet, group by group; the feats come last. */
-export function achievementPage({ data, feats, user_count, total }: Achievements) {
+export function achievementPage({ data = [], feats = [], user_count = 0, total = 0 }: Achievements) {
   return {
     groups: data.map(({ name, count, total, a_data }, idx) => ({ idx, name, count, total, data: a_data })),
     feats: feats.map((list) => ({ data: list })),
@@ -12,5 +12,5 @@ export function achievementPage({ data, feats, user_count, total }: Achievements
   };
 }
 
-export const achievementFilter = ({ filter: { filters } }: Achievements) =>
-  filters.map(({ title, type, current }) => ({ name: title, key: type, default: current || undefined }));
+export const achievementFilter = ({ filter }: Achievements) =>
+  (filter?.filters ?? []).map(({ title, type, current }) => ({ name: title, key: type, default: current || undefined }));

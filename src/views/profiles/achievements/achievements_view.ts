@@ -22,11 +22,13 @@ export class AchievementsView extends QorView {
     const title = QorLanguage.fetch('profile.achievements');
     this.setElement(showInfoModal(title, html('achievements_modal_template'), () => this.close()));
     this.drawList(reply);
+    const filter_item_list = achievementFilter(reply);
+    if (filter_item_list.length === 0) return;
     findView('filter_view', {
       view_name: 'profile',
       filter_div: 'achievement_filter',
       target_div: 'profile_modal_wrapper',
-      filter_item_list: achievementFilter(reply),
+      filter_item_list,
       callback: (type: string | number) => this.switchType(type),
     }).render();
   }

@@ -20,7 +20,7 @@ const STATS = {
 /** For players who come from a game of the same family: what they did there, whom they know, and their reward. */
 export const og_modal: CardKind<Returning> = {
   draw({ data }) {
-    const stats = Object.entries(STATS).map(([key, name]) => ({ name, value: data.stats[key] ?? 0 }));
+    const stats = Object.entries(STATS).map(([key, name]) => ({ name, value: data.stats?.[key] ?? 0 }));
     return html('sister_app_modal_template', { ...data, stats });
   },
   taps: {

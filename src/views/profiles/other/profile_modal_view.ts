@@ -1,5 +1,5 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
-import { showFight } from '../../../app/fights';
+import { quoteBounty, showFight } from '../../../app/fights';
 import { writeTo } from '../../../app/messages';
 import { openScreen } from '../../../app/open_screen';
 import { shareLink } from '../../../app/share';
@@ -11,7 +11,7 @@ import { act, askOnce } from '../../../ui/action';
 import { dismissCard, openCard } from '../../../ui/cards';
 import { closeLayer, openLayer } from '../../../ui/layers';
 import { html } from '../../../ui/markup';
-import { exactlyTrue, notRefused, trueLike } from '../../../ui/outcome';
+import { exactlyTrue, notRefused } from '../../../ui/outcome';
 import { openPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
@@ -38,13 +38,14 @@ export class ProfileModalView extends QorView {
     'click .bb_view_faction': 'viewFaction',
   };
 
-  private profile!: OtherProfile;
+  private profile: Partial<OtherProfile> = {};
 
+  /** Without one, there is nothing on the page that would need it. */
   get id(): Count {
-    return this.profile.u_id;
+    return this.profile.u_id!;
   }
 
-  setUser({ profile }: { profile: OtherProfile | null }): void {
+  setUser({ profile }: { profile?: Partial<OtherProfile> | null }): void {
     if (!profile) {
       toast.failure(QorLanguage.fetch('profile_modal.nobody'));
       return;
@@ -76,7 +77,7 @@ export class ProfileModalView extends QorView {
     });
     if (reply.state !== 'answered') return;
     logAnalyticsEvent('profile', { action: 'attack' });
-    showFight(reply.answer);
+    showFight(reply.answer, { opponent: this.id });
   }
 
   async punchPlayer(_event: Event, button: HTMLElement): Promise<void> {
@@ -90,7 +91,7 @@ export class ProfileModalView extends QorView {
       return;
     }
     openPanel('profile_response_panel_view', this.panelOptions(), {
-      show: (panel) => panel.response('punch', punch.answer),
+      show: (panel) => panel.response('punch', punch.record),
     });
   }
 
@@ -98,13 +99,9 @@ export class ProfileModalView extends QorView {
     openPanel('profile_defense_panel_view', this.panelOptions());
   }
 
-  async bountyPlayer(_event: Event, button: HTMLElement): Promise<void> {
-    const quote = await act(button, path('do_add_to_hitlist_target', this.id, 0), {
-      req_id: 'ProfileModalView.bountyPlayer',
-      success: ['response.bounty_list_label', trueLike],
-    });
-    if (quote?.success) openCard('bounty_confirm', { ...quote.answer, src: 'chat' });
-    else if (quote) toast.outcome(quote, QorLanguage.fetch('header.hs_server_error'));
+  bountyPlayer(_event: Event, button: HTMLElement): void {
+    const target = { u_id: this.id, name: this.profile.name };
+    quoteBounty(button, target, { req_id: 'ProfileModalView.bountyPlayer', src: 'chat' });
   }
 
   async invitePlayer(_event: Event, button: HTMLElement): Promise<void> {
@@ -146,7 +143,7 @@ export class ProfileModalView extends QorView {
 
   sendGift(): void {
     logAnalyticsEvent('profile', { action: 'send_gift' });
-    this.framework.getPersistentView('gifts_view').renderSingleTarget(this.profile);
+    this.framework.getPersistentView('gifts_view').renderSingleTarget({ ...this.profile, u_id: this.id });
   }
 
   sendBoost(): void {

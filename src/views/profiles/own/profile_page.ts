@@ -15,7 +15,7 @@ const VITALS = ['en', 'st', 'hp', 'att', 'def', 'squad'] as const;
 export const striped = <Row extends object>(rows: Row[]) =>
   rows.map((row, index) => ({ ...row, stripe: Math.floor(index / 2) % 2 === 0 }));
 
-export const contractCards = (slots: ContractSlot[]) =>
+export const contractCards = (slots: ContractSlot[] = []) =>
   slots.map((slot) => ({
     ...slot,
     seconds: slot.timer && (integer(slot.time) ?? 0),
@@ -25,26 +25,25 @@ export const contractCards = (slots: ContractSlot[]) =>
 
 /** The player's own page, from their record and from what was asked for it. */
 export function profilePage(player: Partial<UserFields>, answer: OwnProfile, texts: Words<'profile'>) {
-  const { desc, acct_age, cnt, faction, stat, contracts, hon_hit_range } = answer.profile;
+  const { profile = {} } = answer;
+  const { faction, stat, contracts } = profile;
+  const { data: slots = [] } = contracts ?? {};
   return {
     ...player,
     bank: (player.bank ?? 0).toLocaleString('en-US'),
-    desc,
-    acct_age,
-    tag: faction?.tag,
-    in_faction: Boolean(faction),
+    desc: profile.desc ?? player.desc,
+    acct_age: profile.acct_age ?? player.acct_age,
+    tag: faction?.tag ?? player.faction,
+    in_faction: Boolean(answer.profile ? faction : player.in_faction),
     skill_points: (integer(player.skl) ?? 0) > 0 && skillBadge(player.skl),
     vitals: VITALS.map((name) => ({
       name: texts[name],
       copy: texts[`${name}_copy`],
       id: name === 'squad' ? 'profile_clan_count' : `profile_${name}`,
-      value: name === 'squad' ? cnt : player[name],
+      value: name === 'squad' ? (profile.cnt ?? player.squad) : player[name],
     })),
-    stats: { range: hon_hit_range, rows: striped(stat) },
-    contracts: {
-      filled: contracts.data.filter(({ timer }) => timer).length,
-      count: contracts.data.length,
-    },
+    stats: stat && { range: profile.hon_hit_range, rows: striped(stat) },
+    contracts: contracts && { filled: slots.filter(({ timer }) => timer).length, count: slots.length },
     sister_app: 'sister_app' in answer,
     day_played_badge: 'day_played_badge' in answer,
     sister_can_collect: 'sister_can_collect' in answer,

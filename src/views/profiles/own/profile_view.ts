@@ -1,3 +1,4 @@
+import { publishContracts } from '../../../app/allies/contracts';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { shareLink } from '../../../app/share';
@@ -66,7 +67,7 @@ export class ProfileView extends QorView {
       QorLanguage.fetch('header.profile'),
       html('profile_content_container_template', texts(page)),
     );
-    this.drawContracts(answer.profile.contracts.data);
+    this.drawContracts(answer.profile?.contracts?.data);
   }
 
   updateSkillPoints(points: unknown): void {
@@ -113,12 +114,8 @@ export class ProfileView extends QorView {
     );
   }
 
-  async publishContracts(_event: Event, button: HTMLElement): Promise<void> {
-    const published = await act(button, 'do_contract_request_help/', {
-      req_id: 'ProfileView.publishContracts',
-      success: ['response.txn', exactlyTrue],
-    });
-    if (published?.record) toast.outcome(published, QorLanguage.fetch('header.hs_server_error'));
+  publishContracts(_event: Event, button: HTMLElement): void {
+    publishContracts(button);
   }
 
   shareRecruitLink(): void {
@@ -179,7 +176,7 @@ export class ProfileView extends QorView {
     this.answerFor(showInfoModal(text, contents, removeInfoModal));
   }
 
-  private drawContracts(slots: ContractSlot[]): void {
+  private drawContracts(slots?: ContractSlot[]): void {
     rows('profile_contracts_inner_content', contractCards(slots), (slot) =>
       html('profile_contract_template', texts(slot)),
     );

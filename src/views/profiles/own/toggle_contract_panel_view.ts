@@ -3,9 +3,10 @@ import type { ContractSlot } from '../../../contract/profiles';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
-import { html } from '../../../ui/markup';
+import { html, plainText } from '../../../ui/markup';
 import { BottomPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
+import { toast } from '../../../ui/toast';
 
 interface Options {
   /** Gets all slots as they stand then. */
@@ -37,8 +38,10 @@ export class ToggleContractPanel extends BottomPanel {
       req_id: 'ToggleContractPanel.toggleContract',
     });
     if (reply.state !== 'answered') return;
+    const { data, msg } = reply.answer;
     this.close();
-    this.updated?.(reply.answer.data);
+    if (data) this.updated?.(data);
+    else if (msg) toast.failure(plainText(msg));
   }
 
   viewProfile(_event: Event, button: HTMLElement): void {

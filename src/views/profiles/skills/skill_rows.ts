@@ -56,7 +56,7 @@ export function skillRows(
     dimmed: guided !== undefined && guided !== id,
     highlight: highlight && !['en', 'st'].includes(id),
     is_health: id === 'hp',
-    buttons: skills[`${id}_action`].map((button) => {
+    buttons: (skills[`${id}_action`] ?? []).map((button) => {
       const small = button.type.endsWith('min');
       const lesson = guided === id && small;
       return {

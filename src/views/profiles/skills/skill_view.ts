@@ -10,6 +10,8 @@ import { QorView, type Taps } from '../../../plugins/qor_view';
 import { byId, removeById, setText } from '../../../ui/dom';
 import { draw, drawFirst, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
+import { notRefused, readResponse } from '../../../ui/outcome';
+import { toast } from '../../../ui/toast';
 import { Allocation, ATTRIBUTES, type Attribute } from './allocation';
 import { SHOWN, skillRows } from './skill_rows';
 
@@ -43,8 +45,10 @@ export class SkillView extends QorView {
     if (event === 'skill_allocator_closed') this.saveAttributes();
   }
 
-  override render(skills: Skills | undefined, balance: SkillView['balance']): void {
+  /** An answer that leaves the skills out has changed nothing: the player's record has them. */
+  override render(answered: Skills | undefined, balance: SkillView['balance']): void {
     const player = loadedPlayer();
+    const skills = answered ?? (player && player.get('skills'));
     if (!player || !skills) return;
     this.balance = balance;
     this.choice = new Allocation(integer(player.get('skl')) ?? 0);
@@ -98,12 +102,14 @@ export class SkillView extends QorView {
       can_queue: true,
       data,
     });
-    const player = loadedPlayer();
-    if (!player) return;
-    const saved = reply.state === 'answered';
-    this.render(saved ? reply.answer.skill : player.get('skills'), this.balance);
+    if (!loadedPlayer()) return;
+    const answer = reply.state === 'answered' ? reply.answer : undefined;
+    this.render(answer?.skill, this.balance);
     setText('alert_user_skill_points', this.choice.available);
-    if (saved) playSoundEffect('button_skills');
+    if (!answer) return;
+    const saved = readResponse(answer, 'txn', notRefused);
+    if (saved.success) playSoundEffect('button_skills');
+    else toast.outcome(saved, QorLanguage.fetch('header.hs_server_error'));
   }
 
   warnOfFights(): void {

@@ -16,16 +16,16 @@ import { waysToJobs } from './ways';
 interface MissingItems {
   q_id: Count;
   /** All that the job takes. */
-  items: QuestItem[];
+  items?: QuestItem[];
   /** What the player was about to do. */
   bought?: () => void;
 }
 
 /** What a player still has to get for a job. Some of it can't be bought, only found: then that comes first. */
-export function shoppingList(items: QuestItem[]) {
+export function shoppingList(items: QuestItem[] = []) {
   const missing = items.flatMap((item) => {
     const count = integer(item.need) ?? 0;
-    return count > 0 ? [{ ...item, count, drop: item.link.startsWith('quests') }] : [];
+    return count > 0 ? [{ ...item, count, drop: Boolean(item.link?.startsWith('quests')) }] : [];
   });
   const drops = missing.filter(({ drop }) => drop);
   return {
@@ -42,7 +42,7 @@ export const missing_quest_items: CardKind<MissingItems> = {
     const { missing, sum, ...list } = shoppingList(data.items);
     const card = {
       ...list,
-      missing: missing.map((item) => ({ ...item, cost: commaSplitNumber(item.cost) })),
+      missing: missing.map((item) => ({ ...item, cost: item.cost && commaSplitNumber(item.cost) })),
       sum: commaSplitNumber(sum),
     };
     return html('missing_quest_items_template', QorLanguage.extend('inline_card', card));

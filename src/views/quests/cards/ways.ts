@@ -26,6 +26,7 @@ async function findQuest(link: string): Promise<void> {
   if (reply.state !== 'answered') return;
   const { quests, q_id } = reply.answer;
   if (quests) redirect(reply.answer);
+  else if (q_id === undefined) return;
   else if (byId(`quest_entry_${q_id}`) || (await openScreen('quest_list_view'))) highlight(String(q_id));
 }
 

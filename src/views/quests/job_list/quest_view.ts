@@ -12,7 +12,7 @@ import { scrollPageTo, scrollPageUp, showPage } from '../../../ui/page';
 import { findView, standingView } from '../../../ui/registered';
 import { rows } from '../../../ui/rows';
 import { isShort, jobTerms } from '../job';
-import { nextLocation, pictureOf } from '../travel/location';
+import { currentLocation, nextLocation, pictureOf } from '../travel/location';
 import { travel } from '../travel/travel_view';
 import { raidBanners } from './raid_keys';
 
@@ -29,7 +29,7 @@ export class QuestView extends QorView {
   private quests: Quest[] = [];
 
   load(answer: JobList): void {
-    const { quests, location, loc_data, raid } = answer;
+    const { quests = [], location, loc_data, raid } = answer;
     this.quests = quests;
     scrollPageUp();
     const page = { ...location, ...(raid && raidBanners(raid)) };
@@ -42,7 +42,7 @@ export class QuestView extends QorView {
     findView('travel_view').load(loc_data);
     const list = quests.map(jobRow);
     const next = nextRow(loc_data);
-    if (next) list.splice(loc_data.loc_complete ? 0 : list.length, 0, next);
+    if (next) list.splice(loc_data?.loc_complete ? 0 : list.length, 0, next);
     rows('quest_collection', list, (row) => row);
 
     this.announceTravel(answer);
@@ -96,9 +96,10 @@ export class QuestView extends QorView {
   }
 
   /** Those who came by the bar of locations know. */
-  private announceTravel({ travel, location }: JobList): void {
+  private announceTravel({ travel, location, loc_data }: JobList): void {
     if (travel !== undefined && !this.framework.isFlagSet('direct_travel')) {
-      openCard('travel', { name: location.loc_name, img: location.loc_img });
+      const { loc_name: name, loc_img: img } = { ...currentLocation(loc_data), ...location };
+      openCard('travel', { name, img });
     }
     this.framework.deleteItem('direct_travel');
   }
@@ -110,7 +111,7 @@ const jobRow = (quest: Quest): Markup =>
     QorLanguage.extend('quest_item', { ...quest, terms: jobTerms(quest), short: isShort(quest) }),
   );
 
-function nextRow(data: LocationData): Markup | undefined {
+function nextRow(data?: LocationData): Markup | undefined {
   const next = nextLocation(data);
   return (
     next &&
@@ -119,7 +120,7 @@ function nextRow(data: LocationData): Markup | undefined {
       QorLanguage.extend('travel', {
         ...next,
         loc_src: pictureOf(next),
-        loc_complete: data.loc_complete,
+        loc_complete: data?.loc_complete,
       }),
     )
   );

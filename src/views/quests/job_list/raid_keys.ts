@@ -6,6 +6,6 @@ export function raidBanners(raid: NonNullable<JobList['raid']>): object {
     // A raid that already runs, which 1 stands for, has no progress to show.
     shows_progress: Boolean(raid.has_raid) && Number(raid.has_raid) !== 1,
     shows_turn_in: raid.raid_keys_enabled && raid.has_turn_in,
-    keys: [raid.key_0, raid.key_1, raid.key_2, raid.key_3],
+    keys: [raid.key_0, raid.key_1, raid.key_2, raid.key_3].filter(Boolean),
   };
 }

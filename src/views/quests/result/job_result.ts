@@ -3,6 +3,7 @@ import type { Count } from '../../../contract/values';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
 import { nounFor } from '../../../ui/numbers';
+import { trueLike } from '../../../ui/outcome';
 import { type ResultRow, resultBox } from '../../../ui/result_box';
 
 /** What helps after a refusal, when the server names something that the player can get. */
@@ -15,7 +16,7 @@ export function remedyOf(act: Remedy | null | undefined): 'items' | 'energy' | u
 
 /** The box that tells what a run gave and took. */
 export function jobResultBox(result: JobResult, energy: Count): Markup {
-  const isKey = result.raid_drop;
+  const isKey = trueLike(result.raid_drop);
   const template = isKey ? 'quest_response_key_template' : 'quest_response_drop_template';
   return resultBox({
     color: isKey ? 'blue' : 'green',
@@ -31,8 +32,8 @@ export function gainsAndLosses(
   const word = (key: TextOf<'quest_response'>) => QorLanguage.fetch(`quest_response.${key}`);
   const left = kills_remaining === undefined ? '' : ` (${kills_remaining} ${word('left')})`;
   const rows: (ResultRow | false)[] = [
-    { icon: 'currency-cash', text: cash, look: 'gained' },
-    { icon: 'currency-xp', text: xp, look: 'gained' },
+    Boolean(cash) && { icon: 'currency-cash', text: `${cash}`, look: 'gained' },
+    Boolean(xp) && { icon: 'currency-xp', text: `${xp}`, look: 'gained' },
     Boolean(kills) && {
       icon: 'icon-shambling-zombie',
       text: `+${kills} ${nounFor(kills, word('kills'))}${left}`,

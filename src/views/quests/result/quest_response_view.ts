@@ -96,7 +96,11 @@ export class QuestResponseView extends QorView {
       this.tell(done.record, quest);
       return;
     }
-    const remedy = remedyOf(done.record?.act);
+    if (!done.record) {
+      this.showProgress(quest);
+      return;
+    }
+    const remedy = remedyOf(done.record.act);
     if (remedy === 'energy') openCard('no_energy');
     else if (remedy) openCard('missing_quest_items', { q_id: quest.id, items: this.quest.inv_in });
     else answerRefusal(done);
@@ -185,7 +189,7 @@ export class QuestResponseView extends QorView {
   }
 
   private tell(result: JobResult, before: Quest): void {
-    if (result.raid_drop) draw('quest_response_buttons', fill('quest_response_raid_buttons_template'));
+    if (trueLike(result.raid_drop)) draw('quest_response_buttons', fill('quest_response_raid_buttons_template'));
     else if (result.raid_drop !== undefined) this.againButton?.classList.add('disabled');
     this.showAssistStrip(result);
     showStrip('quest_response_results_container', jobResultBox(result, this.quest.en));
@@ -194,14 +198,17 @@ export class QuestResponseView extends QorView {
     this.showProgress(before);
     playSoundEffect('quest_success');
     this.framework.notify('quest_completed', 'goals');
-    if (result.help_button) draw('quest_response_ask_for_help', fill('quest_response_help_button_template'));
+    if (result.help_button !== undefined) {
+      draw('quest_response_ask_for_help', fill('quest_response_help_button_template'));
+    }
     const { ach } = this.quest;
-    if (ach.target_achieved && ach.is_complete) this.leaveSoon();
+    if (ach?.target_achieved && ach.is_complete) this.leaveSoon();
   }
 
   /** Tells who helped, or that somebody could. */
   private showAssistStrip({ alliance_assist: assist, can_share_contract }: JobResult): void {
-    if (!assist?.squad_user && !(Number(assist?.space_avail) === 1 && can_share_contract)) return;
+    const isWanted = Number(assist?.space_avail) === 1 && trueLike(can_share_contract);
+    if (!assist || !(assist.squad_user || isWanted)) return;
     this.assist = assist;
     this.el.classList.add('assisted');
     drawLast(this.el, fill('quest_ally_assist_template', assist));
@@ -211,8 +218,8 @@ export class QuestResponseView extends QorView {
   private showProgress(before: Quest): void {
     const { ach, rate } = this.quest;
     const badge = byId('quest_response_mastery') as HTMLImageElement | null;
-    if (badge && ach.img !== before.ach.img) badge.src = ach.img;
-    badge?.classList.toggle('mastered', ach.is_complete);
+    if (badge && ach && ach.img !== before.ach?.img) badge.src = ach.img;
+    badge?.classList.toggle('mastered', Boolean(ach?.is_complete));
     byId('quest_response_progress')?.style.setProperty('width', `${rate}%`);
     draw('quest_response_progress_text', progressOf(this.quest, before));
   }

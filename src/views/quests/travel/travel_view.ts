@@ -9,7 +9,7 @@ import { byId } from '../../../ui/dom';
 import { draw, html, plainText } from '../../../ui/markup';
 import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
-import { currentIndex, pictureOf } from './location';
+import { currentIndex, locationsOf, pictureOf } from './location';
 
 /** Tiles are 100 points wide, with 5 between them. */
 const TILE = 105;
@@ -18,14 +18,17 @@ const TILE = 105;
 export class TravelView extends QorView {
   override events: Taps<TravelView> = { 'click .bb_travel_location': 'doTravel' };
 
-  load(data: LocationData): void {
+  load(data?: LocationData): void {
+    const locations = locationsOf(data);
+    if (locations.length === 0) return;
     const current = currentIndex(data);
     const bar = {
       ...data,
-      locations: data.loc_item.map((location, index) => ({
+      locations: locations.map((location, index) => ({
         ...location,
         current: index === current,
         picture: pictureOf(location),
+        bar: location.progress !== undefined && { percent: location.progress },
       })),
     };
     draw('travel_content_container', html('travel_nav_template', QorLanguage.extend('quest', bar)));
