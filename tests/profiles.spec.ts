@@ -57,3 +57,17 @@ test('skill points that were chosen are kept, wherever the player goes on', asyn
   await page.locator('#daily_reward_icon').click();
   await expect.poll(() => rook.skillPoints).toBe(7);
 });
+
+test('skill points that the server refuses go back to what is true', async ({ page, sandbox }) => {
+  const rook = veteranOf(sandbox);
+  rook.skillPoints = 5;
+  await startAtHome(page);
+  await page.evaluate(() => void _framework!.getPersistentView('inline_card').render('skills'));
+  const energy = page.locator('#en_val');
+  const before = await energy.innerText();
+  rook.skillPoints = 4;
+  await page.locator('[data-attribute=en][data-points="5"]').click();
+  await expect(page.getByRole('status')).toHaveText("You don't have that many skill points.");
+  await expect(energy).toHaveText(before);
+  await expect(page.locator('#alert_user_skill_points')).toHaveText('4');
+});

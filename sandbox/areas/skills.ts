@@ -11,13 +11,12 @@ export const skillActions = answering<PlayerAsk>()({
       points: Number(text(form[name])) || 0,
     }));
     const price = wanted.reduce((sum, skill) => sum + skill.points * skill.price, 0);
-    if (
-      price <= player.skillPoints &&
-      wanted.every(({ points }) => Number.isInteger(points) && points >= 0)
-    ) {
-      player.skillPoints -= price;
-      for (const { raise, points } of wanted) raise(player, points);
+    const sound = wanted.every(({ points }) => Number.isInteger(points) && points >= 0);
+    if (!sound || price > player.skillPoints) {
+      return { txn: false, msg: "You don't have that many skill points." };
     }
+    player.skillPoints -= price;
+    for (const { raise, points } of wanted) raise(player, points);
     if (player.stage?.startsWith('skill_')) leaveStage(player, player.stage);
     return { skill: skillsOf(player) };
   },

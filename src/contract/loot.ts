@@ -187,7 +187,7 @@ interface MissionReward {
   name: PlainText;
   image: string;
   quantity: Count;
-  level: Count;
+  level?: Count;
 }
 
 export interface Mission {
@@ -213,7 +213,8 @@ export interface MissionList {
   time_to_next_day: SecondsLeft;
   time_to_second_day: SecondsLeft;
   time_to_third_day: SecondsLeft;
-  quest_history: (Mission & { rerolled: boolean; ts: PlainText })[];
+  quest_history: (Partial<Mission> &
+    Pick<Mission, 'name' | 'subname' | 'rewards'> & { rerolled?: boolean; ts: PlainText })[];
 }
 
 interface MissionActions {

@@ -125,7 +125,7 @@ export interface ProfilesActions {
   /** How many points go to each. */
   do_allocate_stats: {
     form: { [skill in 'en' | 'st' | 'hp' | 'att' | 'def']?: Count };
-    answer: { skill?: Skills };
+    answer: Partial<Txn> & { skill?: Skills };
   };
   get_ot_reward_data: { answer: Returning };
   collect_ot_reward: { answer: Txn };

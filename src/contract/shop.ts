@@ -2,7 +2,7 @@ import type { Item, ItemActions, ItemType } from './items';
 import type { BoughtCrate, LootActions } from './loot';
 import type { PlayerRecord } from './player';
 import type { HiredOffer } from './squad';
-import type { Count, Flag, MarkupText, Moment, PlainText, Result, SecondsLeft } from './values';
+import type { Count, Flag, MarkupText, Maybe, Moment, PlainText, Result, SecondsLeft } from './values';
 import type { FactionWarFigures } from './wars';
 
 /** The upgrade that runs for a property or an item. */
@@ -334,15 +334,15 @@ export interface WaitingBoost {
 /** What stands on the card of a player who has run out. */
 export interface RefillTerms {
   /** In credits. */
-  cost: { cost: Count };
-  free_refill: boolean;
+  cost?: { cost: Count };
+  free_refill?: boolean;
   /** Those that fill what has run out, and whether none can be used yet. */
-  boosts: {
-    energy?: WaitingBoost[];
+  boosts?: Maybe<{
+    energy?: Maybe<WaitingBoost[]>;
     energy_blocked?: boolean;
-    stamina?: WaitingBoost[];
+    stamina?: Maybe<WaitingBoost[]>;
     stamina_blocked?: boolean;
-  };
+  }>;
 }
 
 export interface HealPrices {
@@ -352,7 +352,7 @@ export interface HealPrices {
   canPHeal: boolean;
   medic_enabled: boolean;
   raw_p_cost: Count;
-  formatted_p_cost: PlainText;
+  formatted_p_cost?: PlainText;
   /** The player's cash. */
   raw_cash_flow: Count;
   hp_timer: PlainText;

@@ -51,5 +51,9 @@ async function placeHit(card: Card<Quote>, button: HTMLElement): Promise<void> {
     bonus_xp && gained(`Bounty Blitz Bonus +${bonus_xp} XP`),
     war_pts && gained(`${war_xp ? `+${war_xp} XP ` : ''}+${war_pts} WP ${war_msg}`),
   ].filter(Boolean) as ResultRow[];
-  showPurchase({ txn: success, msg: msg || (success ? '' : QorLanguage.fetch('header.hs_server_error')), rows });
+  showPurchase({
+    txn: success,
+    msg: msg || (success ? '' : QorLanguage.fetch('header.hs_server_error')),
+    rows,
+  });
 }

@@ -79,8 +79,7 @@ export class ProfileDefensePanelView extends BottomPanel {
     }
     draw('defense_panel_button_msg', clean(done.success ? done.message : ''));
     if (!done.success) {
-      const refusal =
-        done.record.mobile_error || done.message || QorLanguage.fetch('header.hs_server_error');
+      const refusal = done.record.mobile_error || done.message || QorLanguage.fetch('header.hs_server_error');
       draw('defense_panel_button_contents', clean(refusal));
     }
     return done.success;

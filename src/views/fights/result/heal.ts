@@ -22,8 +22,7 @@ export async function healPanel(): Promise<Markup | undefined> {
     copy: QorLanguage.fetch('inline_card.insufficent_health'),
     action: true,
     heal_cost: formatted_cost,
-    p_heal_enabled: canPHeal,
-    p_heal_cost: formatted_p_cost,
+    p_heal_cost: canPHeal && formatted_p_cost,
     medic_enabled,
   };
   return html('panel_heal_template', QorLanguage.extend('inline_card', panel));

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Words } from '../../../plugins/qor_language';
 import { breakdown, decideOutcome, type FightOutcome } from './outcome';
-import { armedSlots } from './page_parts';
+import { armedSlots, battleDrop, eliteSquad } from './page_parts';
 
 const plain = { is_hitlist: false, is_rival: false };
 const hitlist = { is_hitlist: true, is_rival: false };
@@ -63,6 +63,12 @@ const cases: [what: string, answer: object, kind: typeof plain, expected: Partia
     plain,
     { battle: false, heal_user: true, random: false },
   ],
+  [
+    'something new',
+    { response: { txn: true, action: { state: 'rest' } } },
+    plain,
+    { battle: false, buy_stamina: false, heal_user: false, disable_target_attack: false },
+  ],
   ['refused', { response: { msg: 'No' } }, plain, { battle: false, invalid: true, random: true }],
   [
     'blocked',
@@ -102,10 +108,28 @@ test('the breakdown keeps what it cannot read, and equal counts by being there',
   expect(rows[3]!.left.value).toBe(1);
 });
 
+test.each([
+  [[{ name: 'Crowbar' }], true],
+  [false, false],
+  [{ 0: { name: 'Crowbar' } }, false],
+])('of the drops %j one is shown: %j', (inv_out, shown) => {
+  const answer = { response: { has_drop: true, inv_out } } as never;
+  expect(Boolean(battleDrop(answer, {} as Words<'fight_response'>))).toBe(shown);
+});
+
+test('only who is there stands in the elite squad', () => {
+  const members = (elite_squad: unknown) =>
+    eliteSquad({ response: { elite_squad } } as never, {} as Words<'fight_response'>).length;
+  expect([members(false), members([]), members({ attack: { title: 'Guard' }, defense: false })]).toEqual([
+    0, 0, 1,
+  ]);
+});
+
 test('what is missing in a slot is replaced by what fits there', () => {
   const [soldier, armor] = [
     { path: 's', name: '' },
     { path: 'a', name: '' },
   ];
   expect(armedSlots({ armor, soldier })).toEqual([{}, {}, armor, soldier]);
+  expect(armedSlots(undefined)).toEqual([{}, {}, {}, {}]);
 });

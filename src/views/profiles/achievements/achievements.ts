@@ -13,4 +13,8 @@ export function achievementPage({ data = [], feats = [], user_count = 0, total =
 }
 
 export const achievementFilter = ({ filter }: Achievements) =>
-  (filter?.filters ?? []).map(({ title, type, current }) => ({ name: title, key: type, default: current || undefined }));
+  (filter?.filters ?? []).map(({ title, type, current }) => ({
+    name: title,
+    key: type,
+    default: current || undefined,
+  }));

@@ -30,10 +30,20 @@ test.each<[string, Partial<OtherProfile>, object | false, boolean]>([
     { attack: false, defend: true, open: true },
     false,
   ],
+  [
+    'somebody without a word of what can be done',
+    { attack_action: false, defend_action: [] },
+    { attack: false, defend: false, open: true },
+    false,
+  ],
   ['an ally', { hide_action: true }, false, true],
   ['an enemy in a civil war', { faction_civil_war: true }, { attack: true, open: false }, true],
 ])('%s', (_who, profile, combat, squad) => {
   expect(profileModalPage({ ...somebody, ...profile })).toMatchObject({ combat, squad });
+});
+
+test('of nobody there is nothing to show', () => {
+  expect(profileModalPage({})).toMatchObject({ known: false, stat: [], items: [], contracts: [] });
 });
 
 test('rows are striped in pairs', () => {

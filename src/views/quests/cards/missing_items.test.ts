@@ -24,6 +24,13 @@ test('the list holds what is missing, and all that it costs', () => {
   expect(list).toMatchObject({ can_buy: true, sum: 250 });
 });
 
+test('what a server leaves out is neither missing nor hard to get', () => {
+  const { need, ...crowbar } = item('Crowbar', 2);
+  const { link, cost, ...jeep } = item('Jeep', 1);
+  expect(shoppingList([crowbar, jeep])).toMatchObject({ missing: [{ name: 'Jeep' }], can_buy: true, sum: 0 });
+  expect(shoppingList(undefined).missing).toEqual([]);
+});
+
 test('one thing that nobody sells sends the player to the job that brings it', () => {
   const mask = item('Mask', 1, { link: 'quests/item/22#' });
   const light = item('Light', 0, { link: 'quests/item/23#' });

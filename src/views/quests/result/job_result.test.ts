@@ -27,4 +27,5 @@ test('the result tells what the run gave and took, and nothing that the answer l
     '50 gp',
   ]);
   expect(texts({ cash: '+$90', xp: '+2 XP', gps: 0 })).toEqual(['+$90', '+2 XP', '- 4 energy']);
+  expect(texts({})).toEqual(['- 4 energy']);
 });

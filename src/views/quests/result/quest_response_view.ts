@@ -189,7 +189,8 @@ export class QuestResponseView extends QorView {
   }
 
   private tell(result: JobResult, before: Quest): void {
-    if (trueLike(result.raid_drop)) draw('quest_response_buttons', fill('quest_response_raid_buttons_template'));
+    if (trueLike(result.raid_drop))
+      draw('quest_response_buttons', fill('quest_response_raid_buttons_template'));
     else if (result.raid_drop !== undefined) this.againButton?.classList.add('disabled');
     this.showAssistStrip(result);
     showStrip('quest_response_results_container', jobResultBox(result, this.quest.en));

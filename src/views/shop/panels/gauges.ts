@@ -27,7 +27,7 @@ export function heals(prices: HealPrices): Heal[] {
     price: prices.formatted_cost,
     affordable: cash >= Number(prices.cost),
   };
-  if (!prices.canPHeal) return [plain];
+  if (!prices.canPHeal || prices.formatted_p_cost === undefined) return [plain];
   const power: Heal = {
     id: 'bb_health_panel_power_heal',
     label: 'power_heal_for',

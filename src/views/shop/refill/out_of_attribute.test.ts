@@ -21,6 +21,8 @@ test.each<[string, RefillTerms['boosts'], object, string[]]>([
   ],
   ['a boost of the last ally takes its place', { energy: boosts }, {}, ['2 of 9']],
   ['boosts may be blocked', { energy: boosts, energy_blocked: true }, {}, ['bb_buy_energy_inline_card 10']],
+  ['a server may know of no boosts', false, {}, ['bb_buy_energy_inline_card 10']],
+  ['nor name them one by one', { energy: {} as [] }, {}, ['bb_buy_energy_inline_card 10']],
   ["boosts of another kind don't count", { stamina: boosts }, {}, ['bb_buy_energy_inline_card 10']],
   [
     'a power attack can be swapped',

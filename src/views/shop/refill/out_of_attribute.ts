@@ -1,4 +1,5 @@
 import type { RefillTerms, WaitingBoost } from '../../../contract/shop';
+import { some } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 
 /** What may run out, and comes back with credits. */
@@ -47,8 +48,8 @@ const text = (key: TextOf<'inline_card'>): string => QorLanguage.fetch(`inline_c
 
 /** The last boost of those that allies have sent comes first. */
 const waitingBoosts = (attribute: Attribute, { boosts }: RefillTerms): WaitingBoost[] => {
-  const { [attribute]: list = [], [`${attribute}_blocked` as const]: blocked } = boosts;
-  return blocked ? [] : list;
+  const { [attribute]: list, [`${attribute}_blocked` as const]: blocked } = some(boosts) ?? {};
+  return blocked || !Array.isArray(list) ? [] : list;
 };
 
 /** What the card says and offers. An ally's boost costs nothing, so it takes the place of the refill. */
@@ -74,7 +75,7 @@ export function outOfAttribute(
           id: `bb_buy_${attribute}_inline_card`,
           face: 'yellow-button',
           label: text(`refill_${attribute}`),
-          price: free ? undefined : answer.cost.cost,
+          price: free ? undefined : answer.cost?.cost,
         },
   ];
   const { bubble, ...instead } = INSTEAD[attribute];

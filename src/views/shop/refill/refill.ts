@@ -35,5 +35,5 @@ export async function buyRefill(
     return;
   }
   setAnalyticsScreen(`${name}_insufficient_fp`);
-  answerRefusal(refill, free ? 0 : card.answer.cost.cost, (msg) => showPurchase({ txn: false, msg }));
+  answerRefusal(refill, free ? 0 : card.answer.cost?.cost, (msg) => showPurchase({ txn: false, msg }));
 }
