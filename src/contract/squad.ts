@@ -1,4 +1,4 @@
-import type { Count, MarkupText, Moment, PlainText, Result, Txn } from './values';
+import type { Count, Flag, MarkupText, Maybe, Moment, PlainText, Result, Txn } from './values';
 
 /** A player in few words. */
 export interface Ally {
@@ -58,8 +58,8 @@ export interface HiredMember extends Partial<Training> {
 
 /** Somebody who fights for credits. */
 export interface HiredOffer {
-  /** The request that hires them. */
-  target: `do_hire/${string}`;
+  /** The request that hires them, such as `do_hire/3`. */
+  target: string;
   name: PlainText;
   cost: Count;
   src: string;
@@ -69,12 +69,12 @@ export interface HiredOffer {
   att: Count;
   def: Count;
   /** What the whole top squad gains with them, in percent. */
-  ability?: { top_squad_attack: boolean; top_squad_defense: boolean; bonus_percent: Count };
+  ability?: { top_squad_attack?: boolean; top_squad_defense?: boolean; bonus_percent: Count };
 }
 
 /** Those hired who fight in support, a page of them. */
 interface HiredSupport {
-  hired_support_squad_list: (HiredMember & { top: boolean })[];
+  hired_support_squad_list?: (HiredMember & { top: boolean })[];
 }
 
 export interface HiredSquad extends HiredSupport {
@@ -87,11 +87,11 @@ export interface HiredSquad extends HiredSupport {
   hired_count_max: Count;
   hired_support_count: Count;
   /** The best come first. */
-  hired_squad_atk_list: HiredMember[];
-  hired_squad_def_list: HiredMember[];
+  hired_squad_atk_list?: HiredMember[];
+  hired_squad_def_list?: HiredMember[];
   /** Places that open later. */
-  locked_hired: { items: { img: string; text: PlainText }[] };
-  generals: HiredOffer[];
+  locked_hired?: { items?: { img: string; text: PlainText }[] };
+  generals?: HiredOffer[];
 }
 
 /** How large the squad is, at a glance. */
@@ -101,7 +101,7 @@ export interface SquadTip {
   hired_percent: Count;
   can_hire: boolean;
   /** The request that hires two. */
-  target: `do_hire/${string}`;
+  target: string;
   friend_count: Count;
   friend_max: Count;
   recruited_percent: Count;
@@ -133,24 +133,32 @@ interface HiredActions {
     segments: [kind: Count];
     form: { from_tip_modal?: true };
     /** The figures come when the tip has asked. */
-    answer: { offer_response: Result<{ cost: Count }> } & Partial<SquadTip>;
+    answer: { offer_response?: Result<{ cost: Count }> } & Partial<SquadTip>;
   };
-  hired_upgrade: { segments: [member: Count]; answer: Result<{ cost: Count }, { cost?: Count }> };
+  hired_upgrade: {
+    segments: [member: Count];
+    /** A refusal may have its reason one step below. */
+    answer: Result<{ cost: Count }, { cost?: Count; offer_response?: { msg: MarkupText } }>;
+  };
   generals_tip_modal: { answer: SquadTip };
 }
 
 /** An ally, and what the player can do for them now. */
-export interface Supporter extends Ally {
+export interface Supporter extends Omit<Ally, 'src'> {
   pa_id?: undefined;
-  online: boolean;
+  /** Without a picture, their attack and defense are shown. */
+  src?: string;
+  att?: Count;
+  def?: Count;
+  online?: boolean;
   recent_activity: Moment;
   /** The same in words. */
-  c_date: PlainText;
-  in_top: boolean;
+  c_date?: PlainText;
+  in_top?: boolean;
   in_faction: boolean;
-  can_gift: boolean;
-  can_en_boost: boolean;
-  can_stm_boost: boolean;
+  can_gift?: boolean;
+  can_en_boost?: boolean;
+  can_stm_boost?: boolean;
 }
 
 /** Somebody hired, with their trade and their rank where allies have their names. */
@@ -166,32 +174,40 @@ export type SquadMember = Supporter | HiredSupporter;
 /** A place in the top squad. Allies have their picture in `csrc`. Those hired go by a number of their own there. */
 export type TopMember =
   | { empty: true; u_id?: undefined; pa_id?: undefined }
-  | (Omit<Ally, 'src'> & { csrc: string; empty?: undefined; pa_id?: undefined })
-  | (Omit<HiredSupporter, 'in_top' | 'u_id'> & { u_id: Count; src: string; empty?: undefined });
+  | (Omit<Ally, 'src'> & { csrc: string; src?: string; empty?: undefined; pa_id?: undefined })
+  | (Omit<HiredSupporter, 'in_top' | 'u_id'> & {
+      u_id: Count;
+      src: string;
+      csrc?: undefined;
+      empty?: undefined;
+    });
 
 /** A page of all who belong to the squad. */
 export interface SquadList<Member = SquadMember> {
-  alliance: Member[];
+  alliance?: Maybe<Member[]>;
   p_curr: Count;
   p_max: Count;
   count: Count;
 }
 
-export interface WholeSquad extends SquadList {
-  top_alliance: TopMember[];
-  stats: SquadItems;
+export interface WholeSquad extends Partial<SquadList> {
+  top_alliance?: TopMember[];
+  stats?: Partial<SquadItems>;
   /** What the top squad is worth in attack and in defense. */
-  att_tot: Count;
-  att_max: Count;
+  att_tot?: Count;
+  att_max?: Count;
   /** What it could be worth: in attack, too, and in defense. */
-  def_tot: Count;
-  def_max: Count;
+  def_tot?: Count;
+  def_max?: Count;
   /** What those hired add to it. */
-  bonus_bars: { att_percent: Count; def_percent: Count };
-  purchasable_squad: HiredOffer[];
+  bonus_bars?: { att_percent: Count; def_percent: Count };
+  purchasable_squad?: HiredOffer[];
 }
 
-/** Somebody joins the top squad or leaves it. The page is that of the list on which the player is. */
+/**
+ * Somebody joins the top squad or leaves it. The page is that of the list on which the player is. What is left out stays
+ * as it was.
+ */
 interface TopChange {
   segments: [member: Count, page: Count];
   answer: (WholeSquad & { txn?: undefined }) | (Txn & { txn: false });
@@ -242,7 +258,7 @@ interface AllyActions {
     segments: [page: Count] | [page: Count, order: 'level', member?: Count];
     /** Whoever chooses allies for a gift names a group, and gets no hired ones. */
     form: { mobile_filter?: 'all' | 'top' | 'faction' };
-    answer: SquadList & { target_id?: Count; stats?: SquadItems };
+    answer: SquadList & { target_id?: Count; stats?: Partial<SquadItems> };
   };
 }
 
@@ -258,21 +274,25 @@ interface ReferralReward {
   collected_time?: PlainText;
 }
 
-/** An achievement has no picture. */
-export type PromisedReward =
-  { achievement: true; name: PlainText } | { chest: true; name: PlainText; image: string };
+/** One of the two is set. An achievement has no picture. */
+export interface PromisedReward {
+  achievement?: Flag;
+  chest?: Flag;
+  name: PlainText;
+  image?: string;
+}
 
 /** Those who came by the player's link, and what they have earned for the player. */
 export interface Referrals {
-  referrals: {
+  referrals?: {
     profile_pic: string;
     name: PlainText;
     level: Count;
     join_date: PlainText;
-    rewards: ReferralReward[];
+    rewards?: ReferralReward[];
   }[];
   /** What whoever calls a friend gets for it, and what the friend gets. */
-  rewards: { referrer: PromisedReward[]; referree: PromisedReward[] };
+  rewards?: { referrer?: PromisedReward[]; referree?: PromisedReward[] };
 }
 
 interface ReferralActions {

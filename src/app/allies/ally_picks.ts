@@ -1,4 +1,4 @@
-import type { Ally } from '../../contract/squad';
+import type { Ally, Supporter } from '../../contract/squad';
 import { framework } from '../../plugins/framework';
 import { QorLanguage, type TextOf } from '../../plugins/qor_language';
 import { byId, setText, toggle } from '../../ui/dom';
@@ -35,7 +35,7 @@ export class AllyPicks {
   }
 
   /** Nobody in a new list is picked yet. */
-  draw(allies: Ally[], empty: Markup): void {
+  draw(allies: (Ally | Supporter)[], empty: Markup): void {
     const level = text('level');
     rows(this.place.list, allies, (ally) => html('ally_pick_template', { ...ally, level }), { empty });
     toggle(this.place.all, allies.length > 0);

@@ -1,6 +1,7 @@
 import { AllyPicks } from '../../../app/allies/ally_picks';
 import { openScreen } from '../../../app/open_screen';
 import type { Gift } from '../../../contract/gifts';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { act, askOnce } from '../../../ui/action';
@@ -102,7 +103,8 @@ export class FriendInviterActiveView extends QorView {
       if (!byId('bb_more_allies')) this.offerPage(page);
       return;
     }
-    const { alliance, p_curr, p_max } = reply.answer;
+    const { p_curr, p_max } = reply.answer;
+    const alliance = listOf(reply.answer.alliance);
     // Allies may have left since the page was counted.
     if (alliance.length === 0 && page > 1) return this.load(1, button);
     this.ingame_page = page;

@@ -3,7 +3,7 @@ import { integer } from '../../../ui/numbers';
 
 export type AllyFilter = 'all' | 'top' | 'faction';
 
-const belongs: Record<AllyFilter, (ally: Supporter) => boolean> = {
+const belongs: Record<AllyFilter, (ally: Supporter) => unknown> = {
   all: () => true,
   top: ({ in_top }) => in_top,
   faction: ({ in_faction }) => in_faction,
@@ -20,5 +20,7 @@ const orders: Record<string, (a: Supporter, b: Supporter) => number> = {
 /** Those who can get a gift now, in the order that the player wants. */
 export const giftable = (squad: SquadMember[], filter: AllyFilter, sort: string): Supporter[] =>
   squad
-    .filter((one): one is Supporter => one.pa_id === undefined && one.can_gift && belongs[filter](one))
+    .filter(
+      (one): one is Supporter => one.pa_id === undefined && Boolean(one.can_gift && belongs[filter](one)),
+    )
     .sort(orders[sort]);

@@ -10,7 +10,9 @@ const grouped = (points: Points) => formatNumber(points ?? 0, { truncate: false,
 export const strengthTable = (part: 'hired' | 'top', now: Points[], most: Points[]): Markup =>
   html('squad_strength_template', {
     rows: [
-      { name: QorLanguage.fetch(`squad.current_${part}`), points: now.map(grouped) },
-      { name: QorLanguage.fetch(`squad.max_${part}`), points: most.map(grouped), quiet: true },
-    ].map(({ points: [attack, defense], ...row }) => ({ ...row, attack, defense })),
+      { name: QorLanguage.fetch(`squad.current_${part}`), points: now },
+      { name: QorLanguage.fetch(`squad.max_${part}`), points: most, quiet: true },
+    ]
+      .filter(({ points }) => points.some((value) => value !== undefined))
+      .map(({ points, ...row }) => ({ ...row, attack: grouped(points[0]), defense: grouped(points[1]) })),
   });

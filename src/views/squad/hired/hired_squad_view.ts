@@ -1,4 +1,5 @@
 import type { HiredMember, HiredSquad } from '../../../contract/squad';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { askOnce } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
@@ -16,7 +17,7 @@ export class HiredSquadView extends SquadPage<'get_hired_squad_view_data/'> {
   override events: SquadTaps = {
     ...squadTaps,
     'click #bb_buy_generals_open': () =>
-      openCard('hired_purchase', { generals: this.answer.generals, hired: this.refresh }),
+      openCard('hired_purchase', { generals: listOf(this.answer.generals), hired: this.refresh }),
     'click .hired-order': (_event, { dataset }) => this.showOrder(dataset.order as Order),
     'click .hired-member': (_event, { dataset }) => this.upgradeHired(dataset.id!),
     'click .load-more': (_event, button) => this.loadMore(button),
@@ -45,15 +46,15 @@ export class HiredSquadView extends SquadPage<'get_hired_squad_view_data/'> {
     const page = QorLanguage.extend('squad', { ...answer, strength });
     this.showInSquad(html('hired_template', page), 'hired');
     this.showOrder(this.order);
-    this.addSupport(answer.hired_support_squad_list);
+    this.addSupport(listOf(answer.hired_support_squad_list));
   }
 
   /** Who is best depends on what for. */
   private showOrder(order: Order): void {
     this.order = order;
     markTab(this.el.querySelector(`.hired-order[data-order="${order}"]`));
-    const members = this.answer[`hired_squad_${order}_list`];
-    const locked = this.answer.locked_hired.items;
+    const members = listOf(this.answer[`hired_squad_${order}_list`]);
+    const locked = listOf(this.answer.locked_hired?.items);
     rows('hired_squad_list_contents', [...members, ...locked], (one) =>
       'pa_id' in one ? memberCard(one) : html('hired_locked_template', one),
     );
@@ -68,13 +69,14 @@ export class HiredSquadView extends SquadPage<'get_hired_squad_view_data/'> {
 
   private async loadMore(button: HTMLElement): Promise<void> {
     const reply = await askOnce(button, path('load_hired_support_squad', this.page + 1));
-    if (reply.state !== 'answered' || !button.isConnected) return;
+    const members = reply.state === 'answered' && reply.answer.hired_support_squad_list;
+    if (!members || !button.isConnected) return;
     this.page += 1;
-    this.addSupport(reply.answer.hired_support_squad_list);
+    this.addSupport(members);
   }
 
   private upgradeHired(id: string): void {
-    const { hired_squad_atk_list, hired_squad_def_list } = this.answer;
+    const { hired_squad_atk_list = [], hired_squad_def_list = [] } = this.answer;
     const everybody = [...hired_squad_atk_list, ...hired_squad_def_list, ...this.support];
     const member = everybody.find(({ pa_id }) => String(pa_id) === id)!;
     openCard('hired_upgrade', { member, upgraded: this.refresh });

@@ -1,6 +1,7 @@
 import { commaSplitNumber } from '../../../app/controller/format';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { ftuePostStage, GLOW } from '../../../app/tutorial/highlight';
+import type { ActionPath } from '../../../contract';
 import type { HiredOffer } from '../../../contract/squad';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
@@ -17,7 +18,7 @@ export const offerRows = (offers: HiredOffer[]): Markup =>
 /** Hires whoever the button stands for. `answered` makes way for what the server says. */
 export async function hire(button: HTMLElement, answered?: () => void): Promise<void> {
   const { target, cost } = button.dataset;
-  const hired = await act(button, target as HiredOffer['target'], {
+  const hired = await act(button, target as ActionPath<'do_hire'>, {
     req_id: 'HiredAllianceItemView.acceptOffer',
     success: ['offer_response.txn', equalsOne],
   });
@@ -45,7 +46,10 @@ export const hired_purchase: CardKind<Offers> = {
   draw: ({ data }) =>
     html(
       'hired_purchase_template',
-      QorLanguage.extend('squad', { credits: balance(), rows: offerRows(data.generals) }),
+      QorLanguage.extend('squad', {
+        credits: balance(),
+        rows: data.generals.length > 0 ? offerRows(data.generals) : '',
+      }),
     ),
   drawn({ element }) {
     const player = loadedPlayer();

@@ -1,5 +1,6 @@
 import { loadedPlayer } from '../../../app/loaded_player';
 import { postInChat } from '../../../app/share';
+import type { ActionPath } from '../../../contract';
 import type { SquadTip } from '../../../contract/squad';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
@@ -47,13 +48,13 @@ async function recruit(_card: Card, button: HTMLElement): Promise<void> {
 }
 
 async function hire(card: Card<undefined, SquadTip>, button: HTMLElement): Promise<void> {
-  const hired = await act(button, button.dataset.target as SquadTip['target'], {
+  const hired = await act(button, button.dataset.target as ActionPath<'do_hire'>, {
     req_id: 'GeneralsTipModal.buyGenerals',
     method: 'POST',
     data: { from_tip_modal: true },
     success: ['offer_response.txn', exactlyTrue],
   });
-  if (!hired?.record) return;
+  if (!hired) return;
   toast.outcome(hired);
   if (hired.success) draw('generals_tip_contents', content({ ...card.answer, ...hired.answer }));
 }

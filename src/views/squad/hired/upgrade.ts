@@ -34,7 +34,10 @@ async function upgrade(card: Card<Chosen>, button: HTMLElement): Promise<void> {
   card.close();
   upgraded();
   if (answered.success) showGain(member);
-  else refuse(answered, training(member)?.cost);
+  else {
+    const message = answered.record?.offer_response?.msg ?? answered.message;
+    refuse({ ...answered, message }, training(member)?.cost);
+  }
 }
 
 function showGain(member: HiredMember): void {

@@ -1,16 +1,18 @@
 import { inviteFriends } from '../../../app/share';
 import type { PromisedReward, Referrals } from '../../../contract/squad';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { askOnce } from '../../../ui/action';
 import type { CardKind } from '../../../ui/card_kind';
 import { openCard } from '../../../ui/cards';
 import { html, plainText } from '../../../ui/markup';
+import { trueLike } from '../../../ui/outcome';
 import { type ItemRecord, itemReward, type Reward, rewardTiles } from '../../../ui/rewards';
 import { toast } from '../../../ui/toast';
 import { SquadPage, type SquadTaps, squadTaps } from '../frame/squad_page';
 
 const promised = (reward: PromisedReward): Reward =>
-  'achievement' in reward ? { icon: 'icon-achievement', name: reward.name } : itemReward(reward);
+  trueLike(reward.achievement) ? { icon: 'icon-achievement', name: reward.name } : itemReward(reward);
 
 /** Those who came by the player's link, and what they have earned for the player. */
 export class ReferralsView extends SquadPage<'load_referrals/'> {
@@ -22,17 +24,17 @@ export class ReferralsView extends SquadPage<'load_referrals/'> {
 
   protected readonly source = 'load_referrals/';
 
-  override render({ referrals, rewards }: Referrals): void {
+  override render({ referrals = [], rewards = {} }: Referrals): void {
     const page = {
       friends: referrals.map((friend) => ({
         ...friend,
-        rewards: friend.rewards.map((reward) => ({
+        rewards: listOf(friend.rewards).map((reward) => ({
           ...reward,
           waits: reward.can_collect && !reward.has_collected,
         })),
       })),
-      referrer: rewardTiles(rewards.referrer.map(promised)),
-      referree: rewardTiles(rewards.referree.map(promised)),
+      referrer: rewardTiles(listOf(rewards.referrer).map(promised)),
+      referree: rewardTiles(listOf(rewards.referree).map(promised)),
     };
     this.showInSquad(
       html('referrals_template', QorLanguage.extend(['squad', 'invite', 'referrals'], page)),

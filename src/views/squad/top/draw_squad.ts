@@ -23,7 +23,7 @@ export function drawSquad(squad: Squad): void {
     member.empty
       ? html('top_slot_template', language)
       : html('top_member_template', [
-          { ...member, key: keyOf(member), face: 'csrc' in member ? member.csrc : member.src },
+          { ...member, key: keyOf(member), face: member.src ?? member.csrc },
           language,
         ]);
   rows('inner_circle_members', free ? [free, ...taken] : taken, topCard);

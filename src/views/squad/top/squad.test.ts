@@ -45,10 +45,12 @@ test.each([
       ],
     },
   ],
+  ['nothing but a figure has changed', { att_tot: 12 }, { ...squad, att_tot: 12 }],
+  ['the list is told without its pages', { alliance: [ada] }, { members: [ada], pages: 2 }],
 ])('%s', (_what, fields, expected) => expect(renewed(squad, answer(fields))).toMatchObject(expected));
 
 test.each([
   [{}, true],
-  [{ weapon_count: '3', max_weapons: 3, slot_count: 4 }, true],
+  [{ weapon_count: '3', max_weapons: 3, slot_count: 4, armor_count: 2 }, true],
   [{ weapon_count: 3, max_weapons: 3, user_armed_count: 2, slot_count: 4 }, false],
 ])('%j is fully armed: %s', (stats, armed) => expect(isArmed(stats)).toBe(armed));

@@ -2,6 +2,7 @@ import { boostType, sendBoosts } from '../../../app/allies/boosts';
 import { openProfile } from '../../../app/profiles';
 import type { AnswerTo } from '../../../contract';
 import type { WholeSquad } from '../../../contract/squad';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { act, askOnce, QUIETLY } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
@@ -28,7 +29,7 @@ export class SquadView extends SquadPage<'load_squad/'> {
     ...squadTaps,
     'click #squad_callout': () => openCard('armed_squad', { ...this.squad.stats, button: true }),
     'click #hired_top_boosts': () =>
-      openCard('hired_purchase', { generals: this.squad.purchasable_squad, hired: this.refresh }),
+      openCard('hired_purchase', { generals: listOf(this.squad.purchasable_squad), hired: this.refresh }),
     'click #bb_add_to_inner_circle': () => (this.isAdding ? this.stopAdding() : this.startAdding()),
     'click #bb_cancel_adding': () => this.stopAdding(),
     'click .remove-from-top': (_event, button) => this.changeTop(button, 'remove'),
@@ -49,8 +50,8 @@ export class SquadView extends SquadPage<'load_squad/'> {
     drawSquad(this.squad);
   }
 
-  protected override renew(answer: WholeSquad | AnswerTo<'load_support_squad'>): void {
-    this.squad = renewed(this.squad, answer);
+  protected override renew(answer: WholeSquad | AnswerTo<'load_support_squad'>, page?: number): void {
+    this.squad = renewed(this.squad, answer, page);
     drawSquad(this.squad);
   }
 
@@ -60,7 +61,7 @@ export class SquadView extends SquadPage<'load_squad/'> {
       const from = page === 1 ? this.source : path('load_support_squad', page, SORTED_BY);
       const reply = await this.framework.ask(from, QUIETLY);
       if (reply.state !== 'answered' || !this.el.isConnected) return;
-      this.renew(reply.answer);
+      this.renew(reply.answer, page);
     }
   };
 
@@ -88,14 +89,15 @@ export class SquadView extends SquadPage<'load_squad/'> {
     const placed = this.squad.top_alliance.find((member) => keyOf(member) === key)?.u_id;
     const id = (change === 'remove' && placed) || listed;
     const action = `do_${change}_top_${kind}` as const;
-    const changed = await act(button, path(action, id, this.squad.listed.length), {
+    const page = this.squad.listed.length || 1;
+    const changed = await act(button, path(action, id, page), {
       success: ['txn', notRefused],
       req_id: `SquadView.${change === 'add' ? 'addToInnerCircle' : 'removeFromInnerCircle'}`,
     });
     if (!changed) return;
     if (!changed.success) toast.outcome(changed, QorLanguage.fetch('shop.refused'));
     if (!this.el.isConnected) return;
-    if (changed.success) this.renew(changed.record);
+    if (changed.success) this.renew(changed.record, page);
     if (this.isAdding) this.stopAdding();
   }
 
