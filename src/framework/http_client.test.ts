@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { encodeFields, type HttpRequest, send } from './http_client';
 
-/** Answers what the path says: `/<status>/<content type>/<body>`. */
+/** Answers what the path says: `/|<status>|<content type>|<body>`. */
 const server = createServer(async (request, response) => {
   const [, status, type, body = ''] = decodeURIComponent(request.url!.split('?')[0]!).split('|');
   if (status === 'never') return;

@@ -33,6 +33,7 @@ export type FormFields = Record<string, unknown>;
 
 /** A flag counts only when it is exactly true. */
 export interface RequestOptions {
+  /** Who asks: reports to the error service name the last one. A request without it works, and they name the one before. */
   req_id?: string;
   data?: FormFields;
   method?: string;

@@ -92,8 +92,8 @@ export async function validatePayment(
     framework.err('DrovekMobile :: Missing receipt for purchase transaction_id ', {
       transaction_id: transaction,
     });
+    // Only the book forgets it. At the store the sale was never closed, so it will be told again.
     framework.plugin('QorPurchase', 'completePurchase', [transaction]);
-    // The sale stays open, and the store tells it again.
     if (result) triggerLoadedFn();
     result?.({ product: false, response: null });
     return;
