@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './game';
-import { startAtHome } from './roads';
+import { followFromOutside, startAt, startAtHome } from './roads';
 
 test.use({ hasTouch: true });
 
@@ -81,4 +81,18 @@ test('a choice in each category, and a tap from one to the next', async ({ page 
     [2, 0],
     [2, 1],
   ]);
+});
+
+test('a link from outside leads on from an open list, which stays behind', async ({ page }) => {
+  await startAt(page, 'news_view');
+  const bar = page.locator('#filter_header');
+  const list = page.getByRole('listbox');
+  await bar.tap();
+  await expect(list).toBeInViewport();
+  await followFromOutside(page, 'battle');
+  await page.locator('.fighter-row').first().waitFor();
+  await expect(list).toHaveCount(0);
+  await page.locator('#header_back').click();
+  await bar.tap();
+  await expect(list).toBeInViewport();
 });

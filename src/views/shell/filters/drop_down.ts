@@ -1,7 +1,7 @@
 import type { Callback } from '../../../framework/types';
 import { QorView } from '../../../plugins/qor_view';
 import { byId, removeById } from '../../../ui/dom';
-import { closeOnBack } from '../../../ui/layers';
+import { closeLayer, closeOnBack, openLayer } from '../../../ui/layers';
 import { drawFirst, type Markup } from '../../../ui/markup';
 
 /** Who hears of a choice: a deferred call, else a function. */
@@ -38,11 +38,12 @@ export abstract class DropDown<Choice> extends QorView {
   }
 
   close(): void {
-    removeById(this.layer);
-    this.setElement(byId(this.place));
-    this.opener?.setAttribute('aria-expanded', 'false');
-    this.opener?.focus();
+    const { opener } = this;
     this.opener = undefined;
+    closeLayer(this.layer);
+    this.setElement(byId(this.place));
+    opener?.setAttribute('aria-expanded', 'false');
+    opener?.focus();
   }
 
   /** Arrows walk through the options; Escape and Tab leave the choice as it was. */
@@ -62,14 +63,18 @@ export abstract class DropDown<Choice> extends QorView {
     this.setElement(byId(this.place));
   }
 
-  protected openList(opener: HTMLElement, container: HTMLElement, list: Markup): void {
-    drawFirst(container, list);
-    this.setElement(container);
+  /** Over the page, or within a layer that has the bar. */
+  protected openList(opener: HTMLElement, list: Markup, within?: HTMLElement): void {
+    const close = () => this.close();
+    if (within) {
+      drawFirst(within, list);
+      closeOnBack(byId(this.layer), close);
+    } else openLayer(list, { leaves: 'page', close, over: () => this.opener && close() });
+    this.setElement(byId(this.layer));
     this.opener = opener;
     opener.setAttribute('aria-expanded', 'true');
     const options = this.optionElements();
     (options.find((option) => option.matches('[aria-selected=true]')) ?? options[0])?.focus();
-    closeOnBack(byId(this.layer), () => this.close());
   }
 
   protected report(choice: Choice): void {

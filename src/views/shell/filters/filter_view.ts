@@ -19,7 +19,7 @@ export interface FilterOptions extends ChoiceListener<FilterItem['key']> {
   filter_item_list?: FilterItem[];
   /** Names the language section, `filter_<view_name>`. */
   view_name?: FilterName;
-  /** The elements that get the bar and, if it isn't the whole game area, the open list. */
+  /** The elements that get the bar and, within a layer, the open list. */
   filter_div?: string;
   target_div?: string;
   /** Where the list begins and ends in its element. Without a top it hangs from the bar. */
@@ -87,8 +87,8 @@ export class FilterView extends DropDown<FilterItem['key']> {
   }
 
   openFilter(_event: Event, bar: HTMLElement): void {
-    const { target_div = 'game_container', top_position } = this.options;
-    const container = byId(target_div);
+    const { target_div, top_position } = this.options;
+    const container = byId(target_div ?? 'game_container');
     if (byId(this.layer) || !container) return;
     // A place that its screen has measured is that on the unscrolled page.
     if (top_position === undefined) scrollPageTo(bar, 10);
@@ -97,8 +97,8 @@ export class FilterView extends DropDown<FilterItem['key']> {
     const items = this.filter_item_list.map((item) => ({ ...item, active: item === this.active_filter }));
     this.openList(
       bar,
-      container,
       html('filter_content_template', this.withTexts({ items, height: this.height, below })),
+      target_div ? container : undefined,
     );
   }
 

@@ -71,7 +71,7 @@ export class MultiDropdownView extends DropDown<MultiDropdownCategory[]> {
       top: bar.getBoundingClientRect().bottom - game.top,
       arrow_offset: left + width / 2 - game.left,
     };
-    this.openList(item, container, html('multi_dropdown_content_template', { ...category, ...place }));
+    this.openList(item, html('multi_dropdown_content_template', { ...category, ...place }));
   }
 
   setActive(_event: Event, row: HTMLElement): false {
