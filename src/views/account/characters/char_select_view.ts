@@ -53,7 +53,11 @@ export class CharSelectView extends CharacterList {
       type_icon: typeIconOf(entry.type),
       still: shouldDisableAnimations(),
     };
+    const beneath = [...this.el.children] as HTMLElement[];
     drawFirst(this.el, html('char_selection_response_template', QorLanguage.extend('char', choice)));
+    // The keyboard would reach the others there, and choose a second time.
+    for (const element of beneath) element.inert = true;
+    this.el.focus({ preventScroll: true });
     playSoundEffect('button_regular');
 
     const reply = await this.framework.ask(path('do_char_select', entry.id), {
@@ -65,6 +69,7 @@ export class CharSelectView extends CharacterList {
     if (!outcome.success) {
       this.framework.err('DrovekMobile :: selectChar failed', reply);
       removeById('char_selection_response');
+      for (const element of beneath) element.inert = false;
       toast.outcome(outcome, QorLanguage.fetch('char.unchanged'));
       return;
     }
