@@ -3,6 +3,7 @@
 import type { ActionPath, AnswerTo } from '../src/contract';
 import type { MatchTarget } from '../src/contract/royale_match';
 import { adoptFramework } from '../src/plugins/framework';
+import { listOf, some } from '../src/plugins/given';
 import { QorTimer } from '../src/plugins/qor_timer';
 import { clocks } from '../src/ui/clocks';
 import { Markup } from '../src/ui/markup';
@@ -70,7 +71,9 @@ async function drawing(): Promise<Record<string, number>> {
 /** All of one type, which is more than players have. */
 async function inventory(): Promise<Record<string, number>> {
   const answer = await ask('load_inventory_new/1');
-  const [weapon] = answer.inventory.items.filter(({ type }: { type: string }) => type === 'weapon');
+  const [weapon] = listOf(some(answer.inventory)?.items).filter(
+    ({ type }: { type: string }) => type === 'weapon',
+  );
   const items = Array.from({ length: 300 }, (_, index) => ({ ...weapon!, id: 1000 + index }));
   const page = globalThis._framework!.getPersistentView('inventory_page');
   const [time, ratio] = againstBare(() => page.render({ ...answer, inventory: { items } }));

@@ -19,7 +19,7 @@ answering<PlayerAsk>()({
 
 answering<PlayerAsk>()({
   // @ts-expect-error: a field too few
-  load_land: () => ({ cashflow }),
+  load_land: () => ({ land, cashflow: { total_income: '1' } }),
 });
 answering<PlayerAsk>()({
   // @ts-expect-error: a field too many
@@ -31,7 +31,7 @@ answering<PlayerAsk>()({
 });
 answering<PlayerAsk>()({
   // @ts-expect-error: a success without what it brings
-  do_land_buy_new: () => ({ response: { txn: true } }),
+  get_starter_pack: () => ({ txn: true }),
 });
 answering<PlayerAsk>()({
   // @ts-expect-error: nobody can tell what is answered

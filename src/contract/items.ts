@@ -1,6 +1,6 @@
-import type { Short, Upgrade, UpgradeTerms } from './shop';
+import type { PurchaseAnswer, Short, Upgrade, UpgradeTerms } from './shop';
 import type { SquadItems } from './squad';
-import type { Count, PlainText, Result, SecondsLeft } from './values';
+import type { Count, Flag, List, Maybe, None, PlainText, SecondsLeft } from './values';
 
 export type ItemType = 'weapon' | 'armor' | 'vehicle' | 'consumable';
 
@@ -39,21 +39,21 @@ export interface Item extends ItemOffer {
   /** A value, a blank and a word: "9 Attack". */
   att: PlainText;
   def: PlainText;
-  own: Count;
+  own?: Count;
   /** How far it was upgraded, and the player's level that unlocks it. */
-  lvl: PlainText;
-  level: Count;
+  lvl?: PlainText;
+  level?: Count;
   locked?: boolean;
   /** Left out for what nobody sells. */
   cost?: Price;
   /** In cash by the hour. */
   upkeep?: PlainText;
-  /** It can be sold. */
-  sell?: boolean;
+  /** It can be sold, whatever stands there: it may be the price. */
+  sell?: unknown;
   /** As for properties. */
-  up: boolean;
-  up_max: boolean;
-  next: { src: string; lvl: PlainText; atk: Count; def: Count };
+  up?: boolean;
+  up_max?: boolean;
+  next?: { src: string; lvl: PlainText; atk: Count; def: Count };
   time?: PlainText;
   upgrade?: Upgrade;
 }
@@ -69,27 +69,19 @@ export interface Gain {
 /** Why somebody can't buy an item. */
 export interface Obstacle extends Short {
   /** "2": its upkeep is more than the properties earn. */
-  error_code?: '2';
+  error_code?: string;
 }
 
-/** What was paid with: credits, loyalty points or cash. */
-export type PaidWith = 'offer' | 'loyalty' | 'cash';
-
-export interface Traded extends Partial<Gain> {
+export interface Traded {
   id: Count;
-  image: string;
   own: Count;
-  up?: boolean;
-  up_max?: boolean;
-  /** Of what there are few of. */
-  is_qty?: 1;
-  rem?: Count;
-  cost?: PlainText;
-  purchase_type?: PaidWith;
-  /** Worth arming, and not armed yet. */
-  should_arm?: boolean;
+  up: boolean;
+  up_max: boolean;
+  /** Of what there are few of: 0 or false once it's sold out. */
+  is_qty: Flag;
+  rem: Count | false;
   /** The loyalty points that are left, where it was paid with them. */
-  user_lp_available?: Count;
+  user_lp_available: Count;
 }
 
 /** What the squad carries into a fight. */
@@ -99,25 +91,24 @@ export interface InventoryStats extends SquadItems {
 }
 
 /** After a purchase or a sale. */
-export interface ItemTrade {
-  response: Result<Traded, Obstacle & { purchase_type?: PaidWith }>;
+export interface ItemTrade extends PurchaseAnswer<Traded> {
   stats?: InventoryStats;
 }
 
 export interface Inventory {
-  stats: InventoryStats;
-  inventory: { items: Item[] };
+  stats?: Maybe<InventoryStats>;
+  inventory?: Maybe<{ items?: List<Item> }>;
 }
 
 export interface ItemStats extends Item, Gain {
-  can_buy: Obstacle & { txn_result: 0 | 1; msg?: PlainText };
+  can_buy?: Obstacle & { txn_result: 0 | 1; msg?: PlainText };
   /** What unlocks an offer for loyalty points. */
   tier?: PlainText;
 }
 
 export interface ItemInfo {
   /** They add up to the total. */
-  player_stats: {
+  player_stats?: {
     /** The player with what they hold, but for items of this type. */
     personal_att: PlainText;
     personal_def: PlainText;
@@ -154,22 +145,17 @@ export interface UpgradedItem extends Omit<Item, 'cost'> {
 }
 
 export interface ItemUpgradeDone {
-  item: UpgradedItem;
-}
-
-interface ItemUpgradeAnswer {
-  response: Result<ItemUpgradeDone, Short>;
+  item: Maybe<UpgradedItem>;
 }
 
 /** The items that are being upgraded, by type: exactly false where there are none. */
 export interface ItemUpgrades {
   txn: boolean;
-  types: readonly ItemType[];
+  types?: readonly ItemType[] | None;
   /** Upgrade parts that the player owns. */
-  parts: Record<ItemType, { qty: Count }>;
-  in_progress: Record<
-    ItemType,
-    { id: Count; name: PlainText; next: { lvl: PlainText }; upgrade: Upgrade }[] | false
+  parts?: Partial<Record<ItemType, { qty: Count }>>;
+  in_progress?: Partial<
+    Record<ItemType, { id: Count; name: PlainText; next: { lvl: PlainText }; upgrade: Upgrade }[] | false>
   >;
 }
 
@@ -184,8 +170,8 @@ interface ItemUpgradeActions {
     };
   };
   /** As for properties. */
-  do_inventory_upgrade: { segments: [item: Count]; answer: ItemUpgradeAnswer };
-  do_inventory_quick_upgrade: { segments: [item: Count]; answer: ItemUpgradeAnswer };
+  do_inventory_upgrade: { segments: [item: Count]; answer: PurchaseAnswer<ItemUpgradeDone> };
+  do_inventory_quick_upgrade: { segments: [item: Count]; answer: PurchaseAnswer<ItemUpgradeDone> };
   inventory_upgrades: { answer: ItemUpgrades };
 }
 
@@ -199,8 +185,8 @@ export interface OwnedItem {
 
 /** A place of the loadout. An empty one is called "Empty Slot", and has the id 0 and a picture of its own. */
 export interface ArmSlot extends OwnedItem {
-  /** Until the player may use it. */
-  type?: 'lock';
+  /** `lock` until the player may use it. All else, such as the kind of item, leaves it open. */
+  type?: string;
 }
 
 export interface ArmBlock {
@@ -224,9 +210,9 @@ interface ArmingActions {
   /** Makes a loadout, counted from 0, the one in use. */
   toggle_loadout_and_get_arming_data: {
     segments: [loadout: number, tab: ArmTab];
-    answer: { arming_array: { arm: ArmBlock }; arming_data: { data: OwnedItem[] } };
+    answer: { arming_array: { arm: ArmBlock }; arming_data?: Maybe<{ data?: List<OwnedItem> }> };
   };
-  load_arming_data: { segments: [tab: ArmTab]; answer: { data: OwnedItem[] } };
+  load_arming_data: { segments: [tab: ArmTab]; answer: { data?: List<OwnedItem> } };
   /** Puts an item into the place of another. 0 stands for an empty place, and for nothing to put there. */
   do_arm_item: { segments: [item: Count, instead: Count]; answer: { arm: ArmBlock } };
   /** Fills the loadout with the strongest, or empties it. */

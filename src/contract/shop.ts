@@ -1,8 +1,19 @@
-import type { Item, ItemActions, ItemType } from './items';
+import type { Gain, Item, ItemActions, ItemType } from './items';
 import type { BoughtCrate, LootActions } from './loot';
 import type { PlayerRecord } from './player';
 import type { HiredOffer } from './squad';
-import type { Count, Flag, MarkupText, Maybe, Moment, PlainText, Result, SecondsLeft } from './values';
+import type {
+  Count,
+  Flag,
+  List,
+  MarkupText,
+  Maybe,
+  Moment,
+  PlainText,
+  Result,
+  SecondsLeft,
+  Txn,
+} from './values';
 import type { FactionWarFigures } from './wars';
 
 /** The upgrade that runs for a property or an item. */
@@ -26,7 +37,7 @@ export interface UpgradeTerms {
   kits_required: Count;
   kit_qty: Count;
   /** Nothing else can be begun now. */
-  in_progress_max: boolean;
+  in_progress_max?: boolean;
   /** While the upgrade runs. */
   total_upgrade_time?: Count;
   remaining_upgrade_time?: SecondsLeft;
@@ -35,6 +46,34 @@ export interface UpgradeTerms {
 /** What a refusal for lack of money says besides: how much is missing. */
 export interface Short {
   diff?: Count;
+}
+
+/** What came of a purchase, a sale or an upgrade: players see as much of it as there is. */
+export interface Purchase extends Short, Partial<Gain> {
+  /** 1 and 0 are a yes and a no too, also as texts. */
+  txn: Flag;
+  msg?: MarkupText;
+  /** What was paid, and with what: `offer` means credits, `loyalty` its points, and all else cash. */
+  cost?: Count;
+  purchase_type?: string;
+  image?: string;
+  /** The name of a feature's icon. */
+  icon?: string;
+  /** The colour of the box, where `purchase_type` doesn't say it. */
+  success_color?: string;
+  msg_style?: string;
+  footer?: MarkupText;
+  /** Shown in the place of the picture and the price. */
+  html_content?: MarkupText;
+  /** Worth arming, and not armed yet. */
+  should_arm?: boolean;
+  /** "2": its upkeep is more than the properties earn. */
+  error_code?: string;
+}
+
+/** With what has changed by it. */
+export interface PurchaseAnswer<Changes = unknown> {
+  response?: Maybe<Purchase & Partial<Changes>>;
 }
 
 export interface Land {
@@ -56,7 +95,8 @@ export interface Land {
   /** It can be upgraded, unless it's at its highest level. */
   up?: boolean;
   up_max?: boolean;
-  next: { src: string; lvl: PlainText; inc: PlainText };
+  /** Left out on the last one. */
+  next?: { src: string; lvl: PlainText; inc: PlainText };
   /** While an upgrade runs: how long it still takes, in words and in figures. */
   time?: PlainText;
   upgrade?: Upgrade;
@@ -65,13 +105,13 @@ export interface Land {
 export interface CashFlow {
   total_income: PlainText;
   upkeep: PlainText;
-  /** The sign of what is left, and its class. */
-  prefix: '+' | '-';
+  /** The sign of what is left, and its class: `gained` or `lost`. */
+  prefix?: string;
   adjusted_income: PlainText;
-  class: 'gained' | 'lost';
+  class?: string;
 }
 
-interface Location {
+export interface LandLocation {
   loc_id: Count;
   loc_name: PlainText;
   loc_img: string;
@@ -80,9 +120,9 @@ interface Location {
 
 /** The properties of the location where the player is. */
 export interface LandList {
-  land: { units: Land[] };
+  land?: Maybe<{ units?: List<Land> }>;
   /** Where the player is, and where else they can go. */
-  loc_data?: { current: Count; loc_item: Location[] };
+  loc_data?: { current: Count; loc_item?: List<LandLocation> };
   cashflow?: CashFlow;
 }
 
@@ -99,8 +139,15 @@ export interface LandUpgrades {
   /** Upgrade parts that the player owns. */
   kit_qty: Count;
   /** Where upgrades run, and where none does. */
-  locations: { active: UpgradePlace[]; idle: UpgradePlace[] };
-  upgrades: { id: Count; loc_id: Count; name: PlainText; lvl: PlainText; img: string; upgrade: Upgrade }[];
+  locations?: Maybe<{ active: UpgradePlace[]; idle: UpgradePlace[] }>;
+  upgrades?: List<{
+    id: Count;
+    loc_id: Count;
+    name: PlainText;
+    lvl: PlainText;
+    img: string;
+    upgrade: Upgrade;
+  }>;
 }
 
 /** Its cost is that of the upgrade. */
@@ -111,7 +158,7 @@ export interface UpgradedLand extends Land {
 }
 
 export interface LandUpgradeDone {
-  unit: UpgradedLand;
+  unit: Maybe<UpgradedLand>;
   cashflow: CashFlow;
 }
 
@@ -119,9 +166,7 @@ interface PropertyActions {
   load_land: { answer: LandList };
   do_land_buy_new: {
     segments: [land: Count, quantity: 1];
-    answer: {
-      response: Result<{ image: string; cost: PlainText; unit: Land; cashflow: CashFlow }, Short>;
-    };
+    answer: PurchaseAnswer<{ unit: Maybe<Land>; cashflow: CashFlow }>;
   };
   get_land_upgrade_cost: {
     segments: [land: Count];
@@ -132,9 +177,9 @@ interface PropertyActions {
     };
   };
   /** Takes its time. */
-  do_land_upgrade: { segments: [land: Count]; answer: { response: Result<LandUpgradeDone, Short> } };
+  do_land_upgrade: { segments: [land: Count]; answer: PurchaseAnswer<LandUpgradeDone> };
   /** Done at once, for credits. */
-  do_land_quick_upgrade: { segments: [land: Count]; answer: { response: Result<LandUpgradeDone, Short> } };
+  do_land_quick_upgrade: { segments: [land: Count]; answer: PurchaseAnswer<LandUpgradeDone> };
   land_upgrades: { answer: LandUpgrades };
 }
 
@@ -161,16 +206,14 @@ export interface CreditPack {
   most_popular?: boolean;
 }
 
-type Deal = 'bonus' | 'discount';
-
 /** The Lock Box: a part of the credits that were spent, to be bought back at any time. */
 export interface CreditVault {
   id: Count;
   /** Names its picture. */
-  tier: Count;
+  tier?: Count;
   amount: Count;
   cost: PlainText;
-  loyalty_points: Count;
+  loyalty_points?: Count;
 }
 
 /** The same, to be bought back once it's full. */
@@ -182,11 +225,11 @@ export interface PiggyBank {
   max: Count;
   percent: Count;
   /** What is missing until it's full. */
-  required: Count;
-  start_amount: Count;
-  first_bank: boolean;
-  can_redeem: boolean;
-  e_ts: SecondsLeft;
+  required?: Count;
+  start_amount?: Count;
+  first_bank?: boolean;
+  can_redeem?: boolean;
+  e_ts?: SecondsLeft;
 }
 
 interface PackItem {
@@ -204,7 +247,7 @@ export interface PayPack {
   cost: PlainText;
   reg_cost?: PlainText;
   total_items_qty: Count;
-  payout_array: { fp: { value: Count }; items: PackItem[] };
+  payout_array: { fp?: Maybe<{ value: Count }>; items?: List<PackItem> };
   loyalty_points: Count;
 }
 
@@ -212,7 +255,7 @@ export interface PromoSale {
   title: PlainText;
   desc?: MarkupText;
   image_path?: string;
-  e_ts: SecondsLeft;
+  e_ts?: SecondsLeft;
   pay_packs?: PayPack[];
   /** How many packs its card shows: one unless it's said. */
   modal_pack_count?: number;
@@ -244,16 +287,17 @@ export interface DiscountRange {
 
 export interface Offers {
   /** Left out, there are only credits to buy. */
-  offers?: {
-    items: Item[];
-    vitals: VitalOffer[];
-    generals: HiredOffer[];
-    discount_range: DiscountRange;
-  };
-  credit_vault?: CreditVault;
-  piggy_bank?: PiggyBank;
-  promo?: PromoSale;
-  has_deal?: Deal;
+  offers?: Maybe<{
+    items?: List<Item>;
+    vitals?: List<VitalOffer>;
+    generals?: List<HiredOffer>;
+    discount_range?: Maybe<DiscountRange>;
+  }>;
+  credit_vault?: Maybe<CreditVault>;
+  piggy_bank?: Maybe<PiggyBank>;
+  promo?: Maybe<PromoSale>;
+  /** `bonus`, or whatever else the server calls a discount. */
+  has_deal?: string;
   discount_time_left?: SecondsLeft;
   /** Opens the sale's card at once. */
   scroll_flag?: 'singleton';
@@ -263,10 +307,10 @@ export interface CreditPacks {
   user_credits: Count;
   credit_list: CreditPack[];
   /** The pile that is drawn at each place of the list. */
-  icon_ids_per_num_offers: Count[];
-  discount_time_left: SecondsLeft;
-  credit_vault?: CreditVault;
-  has_deal?: Deal;
+  icon_ids_per_num_offers?: Count[];
+  discount_time_left?: SecondsLeft;
+  credit_vault?: Maybe<CreditVault>;
+  has_deal?: string;
 }
 
 interface Points {
@@ -283,9 +327,9 @@ export interface StarterPack {
   discount: Count;
   payout_count: Count;
   pack_id: Count;
-  offer_expiry: SecondsLeft;
+  offer_expiry?: SecondsLeft;
   payout_array: Partial<Record<'energy' | 'stamina' | 'cash' | 'fp' | 'hired', Points>> & {
-    items: (PackItem & { inventory_type: ItemType })[];
+    items?: List<PackItem & { inventory_type: ItemType }>;
   };
 }
 
@@ -301,8 +345,9 @@ interface StoreActions {
   /** After a purchase it's asked for with a 1, and where a banner leads to the sale, with its name. */
   load_offers_new: { segments: [] | [1] | ['sale']; answer: Offers };
   load_credits: { segments: [target: string, all: 0 | 1, 1]; answer: CreditPacks };
-  get_credit_vault_data: { answer: { credit_vault?: CreditVault } };
-  get_starter_pack: { answer: Result<StarterPack> };
+  get_credit_vault_data: { answer: { credit_vault?: Maybe<CreditVault> } };
+  /** Without `txn` there is none. */
+  get_starter_pack: { answer: Result<StarterPack> | { txn?: undefined } };
   /** The server asks the store whether it was paid for. What was credited before isn't credited again. */
   validate_payment: {
     form: {
@@ -315,7 +360,7 @@ interface StoreActions {
     };
     answer: {
       /** Left out, or with `failed_fulfillment`, the client asks again later. */
-      response?: Result<Credited, { failed_fulfillment?: Flag }>;
+      response?: Result<Credited, { failed_fulfillment?: Flag }> | null;
     };
   };
 }
@@ -367,13 +412,13 @@ interface RefillActions {
   do_offer_accept: {
     /** The last 1 where the player was told that it's free. */
     segments: [offer: Count, quantity: 1] | [offer: Count, quantity: 1, free: 1];
-    answer: { offer_response: Result<{ purchase_type: 'offer'; cost: Count }, { purchase_type?: 'offer' }> };
+    answer: { offer_response?: Maybe<Purchase> };
   };
   do_get_heal_cost: { answer: HealPrices };
   do_heal_user: {
     /** The `hp_code` of the player's record. Half of what is missing is healed, or all of it. */
     segments: [code: string] | [code: string, all: 1];
-    answer: { response: Result<unknown, Short> };
+    answer: PurchaseAnswer;
   };
 }
 
@@ -382,16 +427,17 @@ interface WarTokenActions {
   do_refill_war_tokens: {
     segments: [receiver: Count];
     answer: {
-      response: Result<
-        { header: Partial<FactionWarFigures>; data: { u_id: Count; token: Count } },
-        { insufficient_funds?: 1 }
-      >;
+      response?: Txn & {
+        header?: Partial<FactionWarFigures>;
+        data?: { u_id: Count; token: Count };
+        insufficient_funds?: 1;
+      };
     };
   };
   /** Somebody else's record, in the place of the player's own. */
   load_user_data: {
     segments: [player: Count];
-    answer: { user: Pick<PlayerRecord, 'u_id' | 'src' | 'name' | 'lvl'> };
+    answer: { user?: Pick<PlayerRecord, 'u_id' | 'src' | 'name' | 'lvl'> };
   };
 }
 

@@ -1,18 +1,12 @@
-import type { Gain, PaidWith } from '../../contract/items';
-import type { Count, Flag } from '../../contract/values';
-import { equalsOne } from '../../ui/outcome';
+import type { Traded } from '../../contract/items';
+import type { Purchase } from '../../contract/shop';
+import type { Count, Maybe } from '../../contract/values';
+import { equalsOne, trueLike } from '../../ui/outcome';
 import type { PurchaseResponse } from '../../ui/result_box';
 
 /** What the server answers to a purchase in the shop. */
-export interface ShopResult
-  extends Omit<PurchaseResponse, 'item_stats' | 'is_offer' | 'is_loyalty'>,
-    Partial<Gain> {
-  purchase_type?: PaidWith;
-  /** What is left of something that there are few of. */
-  id?: Count;
-  is_qty?: Flag;
-  rem?: Count;
-  unit?: { id: Count };
+export interface ShopResult extends Purchase, Partial<Pick<Traded, 'id' | 'is_qty' | 'rem'>> {
+  unit?: Maybe<{ id: Count }>;
 }
 
 const CLOSING = 'Close&nbsp;';
@@ -25,7 +19,7 @@ export function shopResult(result: ShopResult): PurchaseResponse {
   const { att_diff_neg, def_diff_neg } = rest;
   return {
     ...rest,
-    msg: result.txn === false ? msg.replace(CLOSING, '') : msg,
+    msg: !trueLike(result.txn) ? msg.replace(CLOSING, '') : msg,
     is_offer,
     is_loyalty,
     success_color: is_offer || is_loyalty ? 'yellow' : purchase_type ? 'green' : success_color,
@@ -34,11 +28,9 @@ export function shopResult(result: ShopResult): PurchaseResponse {
   };
 }
 
-/** How many are left, for the rows that say so. */
+/** How many are left, for the rows that say so. Those of what is sold out say that. */
 export function stockLeft({ txn, id, is_qty, rem }: ShopResult): { rows: string; left: string } | false {
   return (
-    equalsOne(txn) &&
-    equalsOne(is_qty) &&
-    rem !== undefined && { rows: `bb_shop_rem_${id}`, left: String(rem) }
+    equalsOne(txn) && equalsOne(is_qty) && Number(rem) > 0 && { rows: `bb_shop_rem_${id}`, left: String(rem) }
   );
 }

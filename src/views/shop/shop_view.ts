@@ -3,6 +3,7 @@ import type { Inventory } from '../../contract/items';
 import type { CaseList, CrateList, Loyalty, MissionList } from '../../contract/loot';
 import type { LandList, Offers } from '../../contract/shop';
 import type { RequestOptions } from '../../framework/types';
+import { some } from '../../plugins/given';
 import { QorView } from '../../plugins/qor_view';
 import { byId } from '../../ui/dom';
 import { showPurchase } from '../../ui/result_box';
@@ -69,12 +70,13 @@ export class ShopView extends QorView {
     if (this.framework.currentTarget() !== 'web') await this.store.loadCredits(true, prompted === true);
   }
 
-  /** Shows what came of a purchase anywhere in the shop. */
-  renderResponse(result: ShopResult): void {
+  /** Shows what came of a purchase anywhere in the shop, if the server has told it. */
+  renderResponse(result?: ShopResult): void {
+    if (!result) return;
     const stock = stockLeft(result);
     if (stock) for (const row of document.getElementsByClassName(stock.rows)) row.textContent = stock.left;
     // The tutorial's first property is bought.
-    byId(`land_list_entry_${result.unit?.id}`)?.classList.remove('ftue-yellow-glow-highlight');
+    byId(`land_list_entry_${some(result.unit)?.id}`)?.classList.remove('ftue-yellow-glow-highlight');
     showPurchase(shopResult(result));
   }
 

@@ -2,6 +2,7 @@ import { setInlineContext } from '../../../app/controller/contexts';
 import { isInTutorial } from '../../../app/loaded_player';
 import type { ActionPath, AnswerTo } from '../../../contract';
 import type { ArmBlock, ArmSlot, ArmTab, OwnedItem } from '../../../contract/items';
+import { listOf, some } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
@@ -80,7 +81,7 @@ export class ArmingView extends QorView {
     const reply = await askOnce(list, path('load_arming_data', tab));
     if (reply.state !== 'answered' || this.shown?.tab !== tab) return;
     const key = (list as HTMLSelectElement).value as 'att' | 'def';
-    this.update({ owned: sortedBy(reply.answer.data, key) });
+    this.update({ owned: sortedBy(listOf(reply.answer.data), key) });
   }
 
   autofillLoadout(_event: Event, button: HTMLElement): void {
@@ -97,7 +98,7 @@ export class ArmingView extends QorView {
     const reply = await askOnce(control, path('toggle_loadout_and_get_arming_data', loadout, tab));
     if (reply.state !== 'answered') return false;
     const { arming_array, arming_data } = reply.answer;
-    this.shown = { loadout, tab, arm: arming_array.arm, owned: arming_data.data };
+    this.shown = { loadout, tab, arm: arming_array.arm, owned: listOf(some(arming_data)?.data) };
     this.drawPage(this.shown);
     return true;
   }

@@ -9,11 +9,13 @@ import type {
   ItemUpgrades,
   UpgradedItem,
 } from '../../../contract/items';
+import type { Count, Maybe } from '../../../contract/values';
 import type { AskOptions } from '../../../framework/types';
+import { listOf, some } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { askOnce, QUIETLY } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
-import { byId } from '../../../ui/dom';
+import { byId, show } from '../../../ui/dom';
 import { draw, html, type Markup } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
@@ -60,19 +62,23 @@ export class InventoryView extends ItemPage {
     return listMarkup(item, this.amountOf(item));
   }
 
-  protected override traded(answer: ItemTrade): void {
-    super.traded(answer);
-    if (answer.stats) this.updateStats(answer.stats);
+  protected override traded(id: Count, answer: ItemTrade): void {
+    super.traded(id, answer);
+    this.updateStats(answer.stats);
     this.pointOutVehicle();
   }
 
   private take({ inventory, stats }: Inventory): void {
-    this.items = inventory.items;
+    this.items = listOf(some(inventory)?.items);
     this.updateStats(stats);
   }
 
-  private updateStats(stats: InventoryStats): void {
+  /** Above the items, once the server has told them. */
+  private updateStats(told?: Maybe<InventoryStats>): void {
+    const stats = some(told);
+    if (!stats) return;
     this.stats = stats;
+    show('bb_inventory_callout');
     const full = integer(stats.user_item_count) === integer(stats.max_items);
     draw(
       'bb_inventory_callout',
@@ -113,7 +119,7 @@ export class InventoryView extends ItemPage {
     const before = this.type;
     const reply = await askOnce(list, 'inventory_upgrades/', options);
     if (this.type !== before || !this.el.isConnected) return;
-    if (reply.state === 'answered' && trueLike(reply.answer.txn)) {
+    if (reply.state === 'answered' && trueLike(reply.answer.txn) && Array.isArray(reply.answer.types)) {
       this.type = UPGRADES;
       this.drawUpgrades(reply.answer);
     }
@@ -128,12 +134,12 @@ export class InventoryView extends ItemPage {
   private openUpgrade({ dataset }: HTMLElement): void {
     openCard('inventory_upgrade', {
       id: dataset.id,
-      upgraded: ({ item }: ItemUpgradeDone) => this.upgraded(item),
+      upgraded: ({ item }: Partial<ItemUpgradeDone>) => this.upgraded(some(item)),
     });
   }
 
-  private upgraded(item: UpgradedItem): void {
-    const kept = this.findItem(item.id);
+  private upgraded(item?: UpgradedItem): void {
+    const kept = item && this.findItem(item.id);
     if (!kept) return;
     this.keep(withUpgrade(kept, item));
     if (this.type === UPGRADES) this.drawUpgrades(withoutItem(this.running!, kept.type, item.id));

@@ -67,12 +67,18 @@ test('offers stand in the block of the first sort that fits', () => {
   ]);
 });
 
+const gun = item({ rem: 1, sale_type: 'qty' });
+
 test('the last one of a small stock is sold out once it is bought', () => {
-  const gun = item({ rem: 1, sale_type: 'qty' });
   expect(offerRow(gun)).toMatchObject({ sold_out: false, stock: true });
-  expect(offerRow(afterTrade(gun, { id: 2, image: '', own: '1', rem: 0 }))).toMatchObject({
+  expect(offerRow(afterTrade(gun, { own: '1', rem: 0 }))).toMatchObject({
     sold_out: true,
     stock: false,
     own: '1',
   });
+});
+
+test('what a trade says nothing of stays as it was', () => {
+  const owned = { ...gun, own: '3', up: true };
+  expect(afterTrade(owned, { up: undefined })).toEqual(owned);
 });

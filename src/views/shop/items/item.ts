@@ -1,4 +1,5 @@
 import type { Item, Traded } from '../../../contract/items';
+import { told } from '../../../plugins/given';
 import { integer } from '../../../ui/numbers';
 import { progressOf } from '../upgrades/upgrade';
 
@@ -31,6 +32,7 @@ export function itemRow(item: Item, amount = 1) {
     att_val: firstWord(item.att),
     def_val: firstWord(item.def),
     has_item: owns(item),
+    counted: item.own !== undefined,
     premium: isPremium(item),
     running,
     upgrade: can_upgrade && !running,
@@ -54,6 +56,7 @@ export function offerRow(item: Item) {
     ends: item.e_ts !== undefined,
     sold_out: item.sale_type === 'qty' && rem === false,
     stock: rem !== undefined && rem !== false,
+    counted: item.own !== undefined && !item.stockpile_sale,
     price: item.stockpile_sale ? item.cost?.price_num : item.cost?.price,
   };
 }
@@ -74,7 +77,7 @@ export function sortOffers(items: Item[]) {
 }
 
 /** What a purchase or a sale changes in an item's record. */
-export function afterTrade(item: Item, { own, up = item.up, up_max = item.up_max, rem }: Traded): Item {
+export function afterTrade(item: Item, { own, up, up_max, rem }: Partial<Traded>): Item {
   const stock = rem === undefined ? {} : { rem: (integer(rem) ?? 0) > 0 && rem };
-  return { ...item, own, up, up_max, ...stock };
+  return { ...item, ...told({ own, up, up_max }), ...stock };
 }

@@ -4,7 +4,9 @@ import { openScreen } from '../../../app/open_screen';
 import { GLOW } from '../../../app/tutorial/highlight';
 import type { Item, ItemInfo, ItemStats, ItemTrade, Obstacle, Traded } from '../../../contract/items';
 import type { AskOptions } from '../../../framework/types';
+import { findAll } from '../../../plugins/elements';
 import { framework } from '../../../plugins/framework';
+import { told } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act, QUIETLY } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
@@ -33,7 +35,7 @@ export function obstacleTo({ locked, level, tier, rem, e_ts, can_buy }: Offered)
   if (locked) return { closed: true, locked: { level, tier } };
   if (rem !== undefined && Number(rem) <= 0) return { closed: true, sold_out: true };
   if (e_ts !== undefined && Number(e_ts) <= 0) return { closed: true, expired: true };
-  if (equalsOne(can_buy.txn_result)) return {};
+  if (!can_buy || equalsOne(can_buy.txn_result)) return {};
   if (can_buy.diff !== undefined) return { missing: can_buy.diff };
   return { needs_income: String(can_buy.error_code) === NEEDS_INCOME };
 }
@@ -67,7 +69,8 @@ const load = (id: number | string, options?: AskOptions) =>
     ...options,
   });
 
-const strengthTable = ({ item_stats: { type }, player_stats }: ItemInfo): Markup =>
+const strengthTable = ({ item_stats: { type }, player_stats }: ItemInfo): Markup | undefined =>
+  player_stats &&
   html(
     'item_info_strength_template',
     texts({ ...player_stats, type_name: QorLanguage.fetch(`inventory.${type}`) }),
@@ -118,14 +121,16 @@ async function buy(card: Card<Data, ItemInfo>, button: HTMLElement): Promise<voi
   }
   showBought(bought.record, item, amount);
   const now = await load(id, QUIETLY);
-  if (now.state === 'answered' && card.open) draw('item_info_strength', strengthTable(now.answer));
+  const strength = now.state === 'answered' && strengthTable(now.answer);
+  if (strength && card.open) draw('item_info_strength', strength);
 }
 
-function showBought({ own, rem }: Traded, item: ItemStats, amount: number): void {
-  setText('item_info_own', own);
-  if (rem !== undefined) setText('item_info_rem', rem);
+function showBought({ own, rem }: Partial<Traded>, item: ItemStats, amount: number): void {
+  if (own !== undefined) setText('item_info_own', own);
+  if (Number(rem) > 0) setText('item_info_rem', Number(rem));
+  else if (rem !== undefined) for (const part of findAll('.item-info-stock')) part.remove();
   draw('inv_item_purchased_response', html('item_info_bought_template', { amount }));
-  const next = { ...item, own, rem: rem ?? item.rem, can_buy: { txn_result: 1 as const } };
+  const next = { ...item, ...told({ own, rem }), can_buy: { txn_result: 1 as const } };
   draw('inventory_item_buy_button_content', buyArea(next, amount));
   const arming = byId('inventory_item_info_go_to_arming');
   arming?.classList.remove('disabled');

@@ -1,4 +1,6 @@
 import type { Item, ItemTrade } from '../../../contract/items';
+import type { Count } from '../../../contract/values';
+import { some } from '../../../plugins/given';
 import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
@@ -44,10 +46,11 @@ export abstract class ItemPage extends ShopPage {
     redrawRow(byId(`inventory_list_entry_${next.id}`), this.itemMarkup(next));
   }
 
-  /** What a purchase or a sale has changed. */
-  protected traded({ response }: ItemTrade): void {
-    const item = response.txn && this.findItem(response.id);
-    if (item) this.keep(afterTrade(item, response));
+  /** What a purchase or a sale of an item has changed. */
+  protected traded(id: Count, { response }: ItemTrade): void {
+    const item = this.findItem(id);
+    const trade = some(response);
+    if (item && equalsOne(trade?.txn)) this.keep(afterTrade(item, trade!));
   }
 
   private choose(list: HTMLSelectElement): void {
@@ -61,10 +64,10 @@ export abstract class ItemPage extends ShopPage {
       req_id: deed === 'remove' ? 'InventoryItemView.removeItem' : 'InventoryItemView.buyItem',
     });
     if (!traded) return;
-    this.traded(traded.answer);
+    this.traded(item.id, traded.answer);
     const shop = this.framework.getPersistentView('shop_view');
-    const show = () => shop.renderResponse(traded.record ?? { txn: false });
-    if (traded.success || !isPremium(item)) show();
+    const show = () => shop.renderResponse(traded.record);
+    if (traded.success || !traded.record || !isPremium(item)) show();
     else answerRefusal(traded, item.cost?.price_num, show);
   }
 
@@ -72,7 +75,7 @@ export abstract class ItemPage extends ShopPage {
     openCard('inventory_item_info', {
       id: item.id,
       amount: this.amountOf(item),
-      traded: (answer: ItemTrade) => this.traded(answer),
+      traded: (answer: ItemTrade) => this.traded(item.id, answer),
     });
   }
 }

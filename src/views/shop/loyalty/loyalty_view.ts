@@ -1,6 +1,8 @@
 import { formatNumber } from '../../../app/controller/format';
 import type { Item, ItemTrade } from '../../../contract/items';
 import type { Loyalty } from '../../../contract/loot';
+import type { Count } from '../../../contract/values';
+import { some } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { openCard } from '../../../ui/cards';
 import { setText } from '../../../ui/dom';
@@ -43,9 +45,9 @@ export class LoyaltyView extends ItemPage {
     return html('loyalty_item_template', texts(itemRow(item, this.amountOf(item))));
   }
 
-  protected override traded(answer: ItemTrade): void {
-    super.traded(answer);
-    const left = answer.response.user_lp_available;
+  protected override traded(id: Count, answer: ItemTrade): void {
+    super.traded(id, answer);
+    const left = some(answer.response)?.user_lp_available;
     if (left !== undefined) setText('shop_loyalty_available_text', whole(left));
   }
 }

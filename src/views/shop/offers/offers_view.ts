@@ -2,6 +2,7 @@ import type { Item } from '../../../contract/items';
 import type { DiscountRange, Offers, PromoSale, VitalOffer } from '../../../contract/shop';
 import type { HiredOffer } from '../../../contract/squad';
 import { framework } from '../../../plugins/framework';
+import { listOf, some } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act, QUIETLY } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
@@ -36,15 +37,17 @@ function drawBlock(name: string, title: string, rows: Markup, note = '', timer =
   draw(`${name}_offer_items`, html('shop_block_template', block));
 }
 
-const saleNote = (words: string, { low, high }: DiscountRange): string =>
-  words.replace('%low', String(low)).replace('%high', String(high));
+const saleNote = (words: string, range?: DiscountRange): string =>
+  range ? words.replace('%low', String(range.low)).replace('%high', String(range.high)) : '';
 
 function drawSale(promo: PromoSale): void {
   const packs = salePacks(promo);
   if (!packs) return;
   const timer = 'shop_promo_sale_expire_timer';
-  drawBlock('promo_sale', promo.title, packs, QorLanguage.fetch('promo.shop_sale_expires_in'), timer);
-  countdown({ id: timer, element: timer, seconds: Number(promo.e_ts) });
+  const seconds = Number(promo.e_ts) || 0;
+  const note = seconds > 0 ? QorLanguage.fetch('promo.shop_sale_expires_in') : '';
+  drawBlock('promo_sale', promo.title, packs, note, timer);
+  if (seconds > 0) countdown({ id: timer, element: timer, seconds });
 }
 
 function vitalRows(offers: VitalOffer[]): Markup {
@@ -68,14 +71,15 @@ export class OffersView extends ItemPage {
   private vitals: VitalOffer[] = [];
 
   override render(answer: Offers, target?: Target): void {
-    const { offers } = answer;
-    this.vitals = offers?.vitals ?? [];
+    const { items, vitals, generals, discount_range } = some(answer.offers) ?? {};
+    const promo = some(answer.promo);
+    this.vitals = listOf(vitals);
     store().keep(answer);
     const seconds = Number(answer.discount_time_left) || 0;
     const page = {
       balance: store().balance(),
       has_payments: takesPayments(),
-      piggy_bank: answer.piggy_bank,
+      piggy_bank: some(answer.piggy_bank),
       badge: answer.has_deal && picture(answer.has_deal === 'bonus' ? 'bonus_corner_50' : 'sale_corner_50'),
       ends: Boolean(answer.has_deal) && seconds > 0,
       blocks: blockOrder(target),
@@ -83,13 +87,11 @@ export class OffersView extends ItemPage {
     this.showInShop(html('shop_sub_view_template', QorLanguage.extend('shop', page)), 'offers');
     if (page.ends) countdown({ id: 'discount_points_timer', element: 'discount_points_timer', seconds });
     this.drawCreditVault();
-    if (answer.promo) drawSale(answer.promo);
-    if (offers) {
-      this.drawItems(offers);
-      this.drawVitals(offers.generals);
-    }
+    if (promo) drawSale(promo);
+    this.drawItems(listOf(items), some(discount_range));
+    this.drawVitals(listOf(generals));
     if (target) scrollPageTo(byId(`${target}_offer_items`));
-    if (answer.scroll_flag === 'singleton' && answer.promo) openCard('promo_sale', answer.promo);
+    if (answer.scroll_flag === 'singleton' && promo) openCard('promo_sale', promo);
   }
 
   /** Asks again once something was bought, if the player still looks at the page. */
@@ -118,14 +120,14 @@ export class OffersView extends ItemPage {
   }
 
   /** Rare things: for a while, while there are some, or for less. */
-  private drawItems({ items, discount_range }: NonNullable<Offers['offers']>): void {
+  private drawItems(items: Item[], range?: DiscountRange): void {
     const sorted = sortOffers(items);
     const kinds = (Object.keys(sorted) as (keyof typeof sorted)[]).filter((kind) => sorted[kind].length > 0);
     this.items = kinds.flatMap((kind) => sorted[kind]);
     for (const kind of kinds) {
       const note = QorLanguage.fetch(`shop.${kind}_note`);
       const offered = new Markup(drawEach(sorted[kind], offerMarkup).join(''));
-      const about = kind === 'remaining' ? saleNote(note, discount_range) : note;
+      const about = kind === 'remaining' ? saleNote(note, range) : note;
       drawBlock(kind, QorLanguage.fetch(`shop.${kind}`), offered, about);
     }
     clocks('shop_offers');
@@ -146,6 +148,7 @@ export class OffersView extends ItemPage {
       req_id: 'VitalItemView.acceptOffer',
     });
     if (taken?.success) showPurchase({ ...shopResult(taken.record), icon });
-    else if (taken) answerRefusal(taken, offer.cost, (msg) => showPurchase({ txn: false, msg, icon }));
+    else if (taken?.record)
+      answerRefusal(taken, offer.cost, (msg) => showPurchase({ txn: false, msg, icon }));
   }
 }

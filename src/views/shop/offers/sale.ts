@@ -1,5 +1,6 @@
 import type { PayPack, PromoSale } from '../../../contract/shop';
 import { framework } from '../../../plugins/framework';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { countdown } from '../../../ui/countdown';
@@ -21,7 +22,7 @@ export function salePacks(promo: PromoSale, most?: number): Markup | undefined {
     : undefined;
 }
 
-const thingsIn = ({ payout_array: { items } }: PayPack): Markup => rewardTiles(items.map(itemReward));
+const thingsIn = ({ payout_array: { items } }: PayPack): Markup => rewardTiles(listOf(items).map(itemReward));
 
 const store = () => framework.getPersistentView('shop_sub_view');
 

@@ -60,6 +60,6 @@ export class HealthPanelView extends GaugePanel {
     if (healed.success) {
       this.framework.notify('health_earned', 'app_user');
       this.framework.notify('health_purchased', 'app_user');
-    } else showRefusal(plainText(healed.message) || QorLanguage.fetch('shop.refused'));
+    } else if (healed.record) showRefusal(plainText(healed.message));
   }
 }

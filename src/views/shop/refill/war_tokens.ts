@@ -1,5 +1,6 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { framework } from '../../../plugins/framework';
+import { some } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { askOnce } from '../../../ui/action';
 import { byId } from '../../../ui/dom';
@@ -23,12 +24,12 @@ export async function refillTokens(control: Element, receiver = ''): Promise<boo
     );
     return true;
   }
-  const { header, data } = reply.answer.response;
+  const { header, data } = some(reply.answer.response) ?? {};
   logAnalyticsEvent('war', { action: 'token_refill' });
   framework.notify('tokens_purchased', 'faction_wars', refill.message);
   framework.notify('wars_header_change', 'faction_wars', header);
-  if (byId('fw_user_profile_contents')) {
-    framework.notify('tokens_gifted', 'faction_wars', { u_id: data?.u_id, qty: data?.token });
+  if (data && byId('fw_user_profile_contents')) {
+    framework.notify('tokens_gifted', 'faction_wars', { u_id: data.u_id, qty: data.token });
   }
   return true;
 }

@@ -1,4 +1,5 @@
 import type { CreditPacks } from '../../../contract/shop';
+import { some } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { callback } from '../../../ui/callback';
 import { countdown } from '../../../ui/countdown';
@@ -16,9 +17,10 @@ export function openPacks(answer: CreditPacks, lacking: boolean, closed: () => u
     desc: html('credits_balance_template', { credits: answer.user_credits }),
   });
   const time = Number(answer.discount_time_left);
+  const vault = some(answer.credit_vault);
   const page = {
     packs: drawPacks(packRows(answer.credit_list, answer), 'credit-select'),
-    vault: answer.credit_vault && vaultOffer(answer.credit_vault),
+    vault: vault && vaultOffer(vault),
     ends: time > 0,
   };
   draw(

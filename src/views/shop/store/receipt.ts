@@ -2,6 +2,7 @@ import { formatNumber } from '../../../app/controller/format';
 import { openScreen } from '../../../app/open_screen';
 import type { Credited, PayPack } from '../../../contract/shop';
 import type { Count, MarkupText } from '../../../contract/values';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
@@ -17,8 +18,8 @@ export interface Receipt extends Pick<Credited, 'offer_points' | 'items'> {
 }
 
 export function bought({ offer_points, items, pay_pack }: Receipt): Reward[] {
-  const packed = pay_pack?.payout_array.items;
-  if (packed) return packed.map(itemReward);
+  const packed = listOf(pay_pack?.payout_array.items);
+  if (packed.length > 0) return packed.map(itemReward);
   const credits = { icon: 'currency-credit', name: `${offer_points} ${QorLanguage.fetch('global.credit')}` };
   return [...(offer_points ? [credits] : []), ...(items || []).map(itemReward)];
 }

@@ -5,6 +5,7 @@ import type { Credited, CreditPacks, CreditVault, Offers, PayPack, PiggyBank } f
 import type { Txn } from '../../../contract/values';
 import type { EventName } from '../../../events';
 import type { AskOptions } from '../../../framework/types';
+import { some } from '../../../plugins/given';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { QUIETLY } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
@@ -62,9 +63,9 @@ export class ShopSubView extends QorView {
 
   /** Takes in what the shop's first page offers. */
   keep({ credit_vault, piggy_bank, promo }: Offers): void {
-    this.credit_vault = credit_vault ?? this.credit_vault;
-    this.piggy_bank = piggy_bank ?? false;
-    this.item_packs = promo?.pay_packs ?? [];
+    this.credit_vault = some(credit_vault) ?? this.credit_vault;
+    this.piggy_bank = some(piggy_bank) ?? false;
+    this.item_packs = some(promo)?.pay_packs ?? [];
   }
 
   /** Opens the packs: from the shop, or because credits were lacking. */
@@ -112,7 +113,7 @@ export class ShopSubView extends QorView {
         req_id: 'ShopSubView.showCreditVault',
         ignore_lock: true,
       });
-      if (reply.state === 'answered') this.credit_vault = reply.answer.credit_vault ?? false;
+      if (reply.state === 'answered') this.credit_vault = some(reply.answer.credit_vault) ?? false;
     }
     if (this.credit_vault) openCard('credit_vault', this.credit_vault);
   }
@@ -143,7 +144,7 @@ export class ShopSubView extends QorView {
   }
 
   private showPacks(packs: CreditPacks): void {
-    this.credit_vault = packs.credit_vault ?? this.credit_vault;
+    this.credit_vault = some(packs.credit_vault) ?? this.credit_vault;
     openPacks(packs, this.lacking, () => {
       this.insufficient_funds = false;
       if (!this.lacking) this.refreshOffers();

@@ -1,6 +1,7 @@
 import type { AnswerTo } from '../../../contract';
 import type { StarterPack } from '../../../contract/shop';
 import { framework } from '../../../plugins/framework';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { countdown } from '../../../ui/countdown';
@@ -16,17 +17,20 @@ export function packContents({ items, ...refills }: StarterPack['payout_array'])
   const type = QorLanguage.fetch('starter.type');
   return [
     ...pointRewards(refills, 'energy', 'fp', 'hired', 'stamina', 'cash'),
-    ...items.map((item) => ({
+    ...listOf(items).map((item) => ({
       ...itemReward(item),
       note: `${type} ${item.inventory_type}`,
     })),
   ];
 }
 
+const secondsLeft = ({ offer_expiry }: Partial<StarterPack>): number => integer(offer_expiry) ?? 0;
+
 /** The offer, or what came of it: then the pack is shown once more, and nothing is left to buy. */
 function drawPack(answer: StarterPack, result?: { color: string; msg: string }) {
   const pack = {
     ...answer,
+    ends: secondsLeft(answer) > 0,
     ordered: ordered(answer.pack_id, 'starterpk'),
     sale: picture(`sale_corner_${answer.discount}`),
     contents: rewardTiles(packContents(answer.payout_array)),
@@ -38,9 +42,9 @@ function drawPack(answer: StarterPack, result?: { color: string; msg: string }) 
 
 export const starter_pack: CardKind<unknown, AnswerTo<'get_starter_pack'>> = {
   load: () => framework.ask('get_starter_pack/', { req_id: 'InlineCardView.renderStarterPack' }),
-  draw: ({ answer }) => answer.txn && drawPack(answer),
+  draw: ({ answer }) => (answer.txn ? drawPack(answer) : false),
   drawn({ answer }) {
-    const seconds = integer(answer.offer_expiry) ?? 0;
+    const seconds = answer.txn ? secondsLeft(answer) : 0;
     if (seconds > 0) countdown({ id: 'starter_pack_timer', element: 'starter_pack_timer', seconds });
   },
   taps: {

@@ -21,6 +21,10 @@ test('a location is idle once its last upgrade has ended', () => {
   expect(idle).toEqual([[3], [3, 2], [3, 1, 2]]);
 });
 
+test('without locations, none is idle', () => {
+  expect(idlePlaces({ txn: true, kit_qty: 0 })).toEqual([]);
+});
+
 test('so is a type of items', () => {
   const running = (id: number) => ({ id, name: '', next: { lvl: '' }, upgrade });
   const none = { qty: 0 };
@@ -32,5 +36,5 @@ test('so is a type of items', () => {
   };
   const one = withoutItem(list, 'weapon', '1');
   expect(one.in_progress).toMatchObject({ weapon: [running(2)], armor: false });
-  expect(withoutItem(one, 'weapon', 2).in_progress.weapon).toBe(false);
+  expect(withoutItem(one, 'weapon', 2).in_progress).toMatchObject({ weapon: false });
 });

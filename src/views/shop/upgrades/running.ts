@@ -2,6 +2,7 @@ import type { ItemType, ItemUpgrades } from '../../../contract/items';
 import type { LandUpgrades, Upgrade, UpgradePlace } from '../../../contract/shop';
 import type { Count } from '../../../contract/values';
 import { framework } from '../../../plugins/framework';
+import { listOf, some } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
 import { progressOf } from './upgrade';
@@ -26,12 +27,13 @@ const partsRow = (kinds: { type: ItemType | 'land'; qty: Count }[]): Markup =>
 
 export const withoutLand = (list: LandUpgrades, done: Count): LandUpgrades => ({
   ...list,
-  upgrades: list.upgrades.filter(({ id }) => String(id) !== String(done)),
+  upgrades: listOf(list.upgrades).filter(({ id }) => String(id) !== String(done)),
 });
 
 /** Where nothing is upgraded: those whose last upgrade has just ended come last. */
-export function idlePlaces({ locations: { active, idle }, upgrades }: LandUpgrades): UpgradePlace[] {
-  const busy = new Set(upgrades.map(({ loc_id }) => String(loc_id)));
+export function idlePlaces({ locations, upgrades }: LandUpgrades): UpgradePlace[] {
+  const { active = [], idle = [] } = some(locations) ?? {};
+  const busy = new Set(listOf(upgrades).map(({ loc_id }) => String(loc_id)));
   return [...idle, ...active.filter(({ id }) => !busy.has(String(id)))];
 }
 
@@ -39,7 +41,7 @@ export function landUpgradeRows(list: LandUpgrades): Markup[] {
   const { kit_qty, upgrades } = list;
   return [
     partsRow([{ type: 'land', qty: kit_qty }]),
-    ...upgrades.map(({ id, name, lvl, img, upgrade }) =>
+    ...listOf(upgrades).map(({ id, name, lvl, img, upgrade }) =>
       shown('upgrade_in_progress_template', {
         row: `land_upgrade_in_progress_location_${id}`,
         view: 'land_view_upgrade_progress',
@@ -63,14 +65,15 @@ export function landUpgradeRows(list: LandUpgrades): Markup[] {
 }
 
 export function withoutItem(list: ItemUpgrades, type: ItemType, done: Count): ItemUpgrades {
-  const left = list.in_progress[type] || [];
+  const left = list.in_progress?.[type] || [];
   const others = left.filter(({ id }) => String(id) !== String(done));
   return { ...list, in_progress: { ...list.in_progress, [type]: others.length > 0 && others } };
 }
 
-export function itemUpgradeRows({ parts, in_progress }: ItemUpgrades): Markup[] {
+/** A type of which the server says nothing has no row. */
+export function itemUpgradeRows({ parts, in_progress = {} }: ItemUpgrades): Markup[] {
   return [
-    partsRow(TYPES.map((type) => ({ type, qty: parts[type].qty }))),
+    partsRow(TYPES.map((type) => ({ type, qty: parts?.[type]?.qty ?? 0 }))),
     ...TYPES.flatMap((type) => in_progress[type] || []).map(({ id, name, next, upgrade }) =>
       shown('upgrade_in_progress_template', {
         row: `inventory_upgrade_in_progress_item_${id}`,

@@ -51,6 +51,10 @@ test('what has begun is shown as it will be, and its row as it is', () => {
     price: 5,
     level: { inc: '150' },
   });
+  expect(upgradeNews({ ...depot, next: undefined }, false)).toMatchObject({
+    to: 'Level 2',
+    level: { inc: '150' },
+  });
   const row = withUpgrade({ inc: '120', cost: '1,500', time: '9 min' }, depot);
   expect(row).toMatchObject({ inc: '150', cost: '1,500', time: undefined });
 });

@@ -17,11 +17,13 @@ export type Upgraded = UpgradedLand | UpgradedItem;
 export function upgradeNews(goods: Upgraded, quick: boolean) {
   const { name, lvl, next, prev, cost, upgrade_cost, time } = goods;
   const now = 'att' in goods ? { ...goods, atk: integer(goods.att), def: integer(goods.def) } : goods;
+  // The last level has none after it.
+  const level = (!quick && next) || now;
   return {
     name,
-    level: quick ? now : next,
+    level,
     from: quick ? prev.lvl : lvl,
-    to: quick ? lvl : next.lvl,
+    to: level.lvl,
     quick,
     price: quick ? upgrade_cost : typeof cost === 'object' ? cost.price : cost,
     time,

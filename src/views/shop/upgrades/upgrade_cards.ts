@@ -2,9 +2,10 @@ import { setAnalyticsScreen } from '../../../app/controller/analytics';
 import { formatCountdownTime } from '../../../app/controller/format';
 import type { AnswerTo } from '../../../contract';
 import type { ItemType, ItemUpgradeDone } from '../../../contract/items';
-import type { LandUpgradeDone } from '../../../contract/shop';
+import type { LandUpgradeDone, Purchase } from '../../../contract/shop';
 import type { Count } from '../../../contract/values';
 import { framework } from '../../../plugins/framework';
+import { some } from '../../../plugins/given';
 import { QorLanguage, type Token } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
@@ -18,7 +19,7 @@ import { upgradeClocks } from './clocks';
 import { percentDone, upgradeNews } from './upgrade';
 
 type Terms = AnswerTo<'get_land_upgrade_cost'> | AnswerTo<'get_inventory_upgrade_cost'>;
-type Done = LandUpgradeDone | ItemUpgradeDone;
+type Done = Partial<LandUpgradeDone> | Partial<ItemUpgradeDone>;
 
 interface Data {
   id: string;
@@ -108,8 +109,13 @@ async function upgrade(
     refuse(done, quick && card.answer.fp_cost);
     return;
   }
-  card.data.upgraded(done.record);
-  const goods = 'unit' in done.record ? done.record.unit : done.record.item;
+  const { record } = done;
+  card.data.upgraded(record);
+  const goods = some('unit' in record ? record.unit : 'item' in record && record.item);
+  if (!goods) {
+    showPurchase(shopResult(record));
+    return;
+  }
   const news = QorLanguage.extend('land', upgradeNews(goods, quick));
   showPurchase({
     msg: fetch(quick ? 'land.youve_upgraded' : 'land.youve_started'),
@@ -120,8 +126,9 @@ async function upgrade(
 }
 
 /** What is missing for a quick upgrade are credits, whatever the amount is called. */
-function refuse(refused: Outcome, credits: Count | false): void {
-  if (credits === false) showPurchase(shopResult(refused.record ?? { txn: false }));
-  else if (refused.record?.diff === undefined) answerRefusal(refused, credits);
+function refuse(refused: Outcome & { record?: Purchase }, credits: Count | false): void {
+  if (!refused.record) return;
+  if (credits === false) showPurchase(shopResult(refused.record));
+  else if (refused.record.diff === undefined) answerRefusal(refused, credits);
   else offerCredits(credits);
 }
