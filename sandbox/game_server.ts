@@ -3,6 +3,7 @@ import type { Ask } from './areas/area';
 import { decodeForm, type Form } from './form';
 import { CONTENT } from './localise';
 import { json, type Reply } from './reply';
+import type { Sparing } from './sparing';
 import { payIncome } from './world/goods';
 import { playerRecord } from './world/record';
 import { finishUpgrades } from './world/upgrades';
@@ -22,7 +23,10 @@ export interface SeenRequest {
 export class GameServer {
   readonly requests: SeenRequest[] = [];
 
-  constructor(private readonly world: World) {}
+  constructor(
+    private readonly world: World,
+    private readonly sparing?: Sparing,
+  ) {}
 
   answer(platform: string, path: string, body: string, origin: string): Reply {
     const form = decodeForm(body);
@@ -44,8 +48,9 @@ export class GameServer {
     payIncome(player, player.seenAt);
     finishUpgrades(player, player.seenAt);
     this.world.seasons.settle();
-    const answer = actions[action]!({ ...ask, player }) as { user?: { u_id?: number } } | null;
-    if (!answer) return null;
+    const whole = actions[action]!({ ...ask, player });
+    if (!whole) return null;
+    const answer: { user?: { u_id?: number } } = this.sparing?.answer(action, whole) ?? whole;
     const renewed = ask.form.signed_request !== signedRequest && { signed_request: signedRequest };
     const shown = answer.user;
     // Somebody else was asked for.

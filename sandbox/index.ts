@@ -13,6 +13,7 @@ import { Pages } from './pages';
 import { json, type Reply } from './reply';
 import { createRoutes, isAction, type Listener, type Request, shortPath } from './routes';
 import { openRoyale, type RoyaleServer } from './royale';
+import { type Leaves, Sparing } from './sparing';
 import { World, type WorldOptions } from './world/world';
 
 interface SandboxOptions extends WorldOptions {
@@ -24,6 +25,8 @@ interface SandboxOptions extends WorldOptions {
   release?: LaidOut;
   /** People of the cast talk in the chat, and answer. */
   company?: boolean;
+  /** Answers as little as the contract lets it; a function chooses which fields go, by their way. */
+  sparing?: boolean | Leaves;
   errors?: Listener;
   /** The address of another game server, which answers the actions in place of this one. */
   gameServer?: string;
@@ -51,7 +54,8 @@ export interface Sandbox {
 export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbox> {
   const { port = 8000, dir = buildFolder, gameServer } = options;
   const world = new World(options);
-  const game = new GameServer(world);
+  const { sparing } = options;
+  const game = new GameServer(world, sparing ? new Sparing(sparing) : undefined);
   const content = await openContent(dir, options.release);
   const pages = new Pages(dir, content.releaseKey);
   const answer = createRoutes({ world, game, content, pages, errors: options.errors });

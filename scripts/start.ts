@@ -5,8 +5,11 @@ import { build, buildFolder, root } from './build';
 import { Mistake } from './mistake';
 import { watchFolder } from './watch_folder';
 
+const words = process.argv.slice(2);
+/** The game server answers as little as the contract lets it. */
+const sparing = words.includes('sparing');
 /** A release to try on a phone, named as to `npm run release`. */
-const [version, folder = 'releases'] = process.argv.slice(2);
+const [version, folder = 'releases'] = words.filter((word) => word !== 'sparing');
 const port = Number(process.env.PORT ?? 8000);
 /** The address of a game server of one's own, to which the actions are handed on. */
 const gameServer = process.env.GAME_SERVER;
@@ -22,7 +25,15 @@ if (gameServer && !/^https?:\/\/\S+$/.test(gameServer)) {
 const release = version ? await readLaidOut(version, folder) : undefined;
 // An edit in sandbox/ starts all of this anew, also while something in src/ is half written.
 const mistake = await tryToBuild();
-const options = { port, dir: buildFolder, company: true, release, errors: console.error, gameServer };
+const options = {
+  port,
+  dir: buildFolder,
+  company: true,
+  release,
+  sparing,
+  errors: console.error,
+  gameServer,
+};
 const sandbox = await startSandbox(options).catch((error) => {
   const why = UNUSABLE[error.code];
   if (!why) throw error;

@@ -1,0 +1,33 @@
+import { startSandbox } from '../sandbox';
+import { type ScreenName, screens } from '../src/app/screens';
+import { test as base, expect } from './game';
+import { startAtHome, veteranOf } from './roads';
+
+const test = base.extend({
+  // biome-ignore lint/correctness/noEmptyPattern: the runner reads the names a fixture asks for
+  sandbox: async ({}, use) => {
+    const sandbox = await startSandbox({ port: 0, sparing: true });
+    await use(sandbox);
+    await sandbox.close();
+  },
+});
+
+/** They show what a screen before has asked for, or write to somebody. */
+const LED_TO = ['quest_response_view', 'public_message', 'private_message'];
+
+test('every screen stands on the least that the game server may answer', async ({ page, sandbox }) => {
+  test.slow();
+  // Nothing is locked any more.
+  veteranOf(sandbox).level = 40;
+  await startAtHome(page);
+  for (const [name, { load, open }] of Object.entries(screens)) {
+    if (!(load || open) || LED_TO.includes(name)) continue;
+    const opened = await page.evaluate(async (screen) => {
+      const came = await DrovekMobile.openScreen(screen);
+      await new Promise<void>((done) => _framework!.inTurn(done));
+      return came;
+    }, name as ScreenName);
+    expect.soft(opened, name).toBe(true);
+    expect.soft(await page.locator('#mobile_wrapper').innerText(), name).not.toMatch(/undefined|NaN|null/);
+  }
+});
