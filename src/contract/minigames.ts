@@ -1,4 +1,4 @@
-import type { Count, MarkupText, Moment, PlainText, SecondsLeft, Txn } from './values';
+import type { Count, Either, List, MarkupText, Maybe, Moment, PlainText, SecondsLeft, Txn } from './values';
 
 export interface GameClock {
   time: SecondsLeft;
@@ -20,7 +20,7 @@ export interface WonItem {
 /** What a turn or a round brings. Credits are called differently from answer to answer. */
 export interface Winnings {
   xp?: Count;
-  cash?: Count;
+  cash?: Count | false;
   points?: Count;
   fps?: Count;
   item?: WonItem;
@@ -32,7 +32,8 @@ export interface Minigame {
   id: Count;
   /** The player. */
   u_id: Count;
-  game_type: 'calendar' | 'high_roller' | 'shooter';
+  /** `calendar`, `high_roller` or `shooter`: others are listed, but can't be played. */
+  game_type: string;
   game_name: PlainText;
   /** Keys, chips or shots, and what one is called. */
   num_shots: Count;
@@ -62,7 +63,7 @@ export interface CalendarGame extends Minigame {
   /** What the doors are called. */
   targets_label: PlainText;
   /** The picture behind them. */
-  background_img: string;
+  background_img?: string;
 }
 
 /** What playing cards counts towards. */
@@ -106,9 +107,9 @@ type AnyGame = CalendarGame | CardGame | ShooterGame;
 export interface ListedGame extends Minigame {
   loc_name?: PlainText;
   list_view?: string;
-  rewards?: { points: { xp: Count; cash: Count; fp?: Count }; items: WonItem[] };
-  /** Its figures can be read. */
-  status: boolean;
+  rewards?: { points?: { xp: Count; cash: Count; fp?: Count }; items?: WonItem[] };
+  /** Its figures can be read. A record says so too. */
+  status?: boolean | object;
   shots_title: PlainText;
   targets_title: PlainText;
   time_left_text?: PlainText;
@@ -126,21 +127,21 @@ export interface ListedGame extends Minigame {
 export interface Door {
   door: Count;
   row?: Count;
-  open: boolean;
+  /** Only false is closed. */
+  open?: boolean;
   /** How much has to happen before it can be opened. */
   target_locks?: Count;
 }
 
 export interface Doors {
-  /** A list, or a record of them by their places. */
-  doors: Door[] | Record<string, Door>;
+  doors?: List<Door>;
   /** As digits. The first door is an even one. */
   even_color: string;
   even_border: string;
   odd_color: string;
   odd_border: string;
   /** Four of them. */
-  door_imgs: string[];
+  door_imgs?: string[];
   /** The picture behind them, and the calendar's name as a picture. */
   bg_src: string;
   header_src: string;
@@ -153,10 +154,10 @@ export interface Doors {
 
 export interface OpenedDoor {
   txn: true;
-  message: PlainText;
+  message?: PlainText;
   payout: Winnings;
-  /** An empty list until the last door is open. */
-  clear_payout: Winnings | [];
+  /** None until the last door is open. */
+  clear_payout?: Maybe<Winnings>;
   /** How often the player has cleared it, and may. */
   completed: Count;
   max_plays: Count;
@@ -168,46 +169,46 @@ export interface PlayingCard {
   symbol: Count;
 }
 
-export interface DealtHand {
+/** Without the card that was asked for, a hand counts as refused. */
+export interface Hand {
   txn: true;
-  cards: { dealer: PlayingCard };
+  /** The dealer's for a wager, and the player's besides for a bet. */
+  cards?: { dealer?: PlayingCard; player?: PlayingCard | null };
+  process?: { game_won: boolean };
+  data?: { chips?: Count; wins_earned?: Count; wins_required?: Count };
   achievement?: CardAchievement;
   game_timer?: GameClock;
-  data?: { chips: Count };
-}
-
-export interface PlayedHand {
-  txn: true;
-  cards: { dealer: PlayingCard; player: PlayingCard };
-  process?: { game_won: boolean };
-  data: { chips?: Count; wins_earned: Count; wins_required: Count };
   /** Of a hand that was won. */
   payout?: { response_array: Winnings };
   /** Of the last hand that the round asked for. */
-  complete?: { response_message: Winnings };
+  complete?: { response_message?: Winnings };
 }
 
 export interface RefusedHand {
   txn: false;
-  msg: { err: 'no_shots' | 'not_enough_shots' | 'out_of_time' | 'wager' | 'no_hand'; msg: PlainText };
+  msg?: Maybe<{
+    err: 'no_shots' | 'not_enough_shots' | 'out_of_time' | 'wager' | 'no_hand';
+    msg: PlainText;
+  }>;
 }
 
 export interface ShotOutcome {
-  txn: boolean;
-  message: PlainText;
+  /** Null: there is nothing to say. */
+  txn: boolean | null;
+  message?: PlainText;
   /** The target has fallen, with something behind it or without. */
   state?: { won_payout?: boolean; missed_payout?: boolean };
   payout?: Winnings;
   /** Of the last target. */
-  clear_payout?: Winnings & { title: PlainText };
+  clear_payout?: Winnings & { title?: PlainText };
   /** None are left. */
   buy_shots?: true;
 }
 
 interface RangeAnswer {
-  minigame: ShooterGame;
+  minigame?: ShooterGame;
   /** Null where there was nothing to shoot at: then there are words for it. */
-  response: ShotOutcome | null;
+  response?: ShotOutcome | null;
   generic_response?: Txn;
 }
 
@@ -243,35 +244,35 @@ interface TurnActions {
   get_calendar_doors: { segments: [game: Count]; answer: Doors };
   do_minigame_shoot_target: {
     segments: [...GameAndPlayer, door: Count, row: Count];
-    answer: { minigame?: CalendarGame; response: OpenedDoor | { txn: false; message: PlainText } };
+    answer: { minigame?: CalendarGame; response?: OpenedDoor | { txn: false; message?: PlainText } };
   };
   /** Deals the dealer's card for a wager, and the player's for a bet. */
   deal_card: {
     form: { game: Count; wager: Count } | { game: Count; bet_type: 'higher' | 'lower' };
-    answer: DealtHand | PlayedHand | RefusedHand;
+    answer: Hand | RefusedHand;
   };
   /** Begins the round anew, however far it is. */
   reset_minigame: {
     form: { minigame_id: Count };
-    answer: { minigame: CardGame; status?: Partial<CardGame>; game_timer?: GameClock };
+    answer: { minigame?: CardGame; status?: Partial<CardGame>; game_timer?: GameClock };
   };
   do_minigame_start: { segments: GameAndPlayer; answer: RangeAnswer };
   do_minigame_shoot: { segments: GameAndPlayer; answer: RangeAnswer };
 }
 
 interface TurnsActions {
-  do_minigame_store: { segments: [game: Count]; answer: { items: TurnsOffer[] } };
+  do_minigame_store: { segments: [game: Count]; answer: { items?: Maybe<TurnsOffer[]> } };
   do_minigame_buyshots: {
     segments: [game: Count, tier: Count];
     answer:
-      | { minigame: AnyGame; response: { txn: true; message: PlainText; cost: Count } }
+      | { minigame?: AnyGame; response: { txn: true; message: PlainText; cost: Count } }
       | { minigame?: undefined; response: { txn: false; message: PlainText; cost?: Count } };
   };
   load_minigame_help_data: {
     segments: [game: Count];
     answer: { help?: { helping: Count; required: Count } };
   };
-  do_minigame_request_help: { segments: [game: Count]; answer: { response: Txn } };
+  do_minigame_request_help: { segments: [game: Count]; answer: { response?: Txn } };
   do_minigame_help: { segments: [game: Count, friend: Count, asked: Moment]; answer: Txn };
   minigame_help_friend: { segments: [game: Count, friend: Count, asked: Moment]; answer: Txn };
 }
@@ -287,8 +288,8 @@ interface GuideActions {
       clear_payout?: { items: (WonItem & Winnings)[] };
       single_payout_title?: PlainText;
       /** A list for each wager, the highest first, where a game has wagers. */
-      single_payout?: SinglePayout[] | SinglePayout[][];
-      help: GameRules & { intro_2?: { body: MarkupText } };
+      single_payout?: Maybe<SinglePayout[] | SinglePayout[][]>;
+      help?: GameRules & { intro_2?: { body: MarkupText } };
     };
   };
   do_minigame_payoutlist_shooter: {
@@ -307,9 +308,10 @@ interface GuideActions {
 }
 
 export interface MinigamesActions extends TurnActions, TurnsActions, GuideActions {
-  load_minigame_list: { segments: ['all']; answer: { minigames: ListedGame[] } };
+  load_minigame_list: { segments: ['all']; answer: { minigames?: ListedGame[] } };
   load_minigame: {
     segments: [game: Count];
-    answer: { minigame: AnyGame } | { minigame?: undefined; response: { txn: false; msg: PlainText } };
+    /** What the record leaves out is as the list has it. */
+    answer: Either<{ minigame?: Partial<AnyGame> }, { response: { txn: false; msg: PlainText } }>;
   };
 }

@@ -41,7 +41,7 @@ export interface Table<Game extends Minigame = Minigame> {
   readonly kind: GameKind;
   /** Asks for something about the game. Undefined when it didn't come, or the player has left meanwhile. */
   ask<Name extends Action>(action: Name): Promise<AnswerTo<ActionPath<Name>> | undefined>;
-  /** Takes in what an answer says, and shows the new figures. */
+  /** Takes in what an answer says, and shows the new figures. What it doesn't name stays. */
   update(changes: Partial<Game> | undefined): void;
   /** Asks how the game stands. */
   refresh(): Promise<void>;

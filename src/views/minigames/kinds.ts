@@ -1,11 +1,10 @@
-import type { Minigame } from '../../contract/minigames';
 import { Calendar } from './calendar/calendar';
 import { HighLow } from './high_low/high_low';
 import type { GameKind } from './kind';
 import { Shooter } from './shooter/shooter';
 
 /** Every game, by the name that the server gives its kind. */
-export const kinds: Record<Minigame['game_type'], GameKind> = {
+export const kinds: Record<string, GameKind> = {
   calendar: {
     icon: 'icon-key',
     units: 'keys',

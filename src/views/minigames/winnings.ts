@@ -2,12 +2,12 @@ import { commaSplitNumber } from '../../app/controller/format';
 import type { Winnings, WonItem } from '../../contract/minigames';
 import type { Count } from '../../contract/values';
 import { QorLanguage } from '../../plugins/qor_language';
-import { figure } from '../../ui/numbers';
+import { sum } from '../../ui/numbers';
 import type { ResultRow } from '../../ui/result_box';
 import { itemReward, type Reward } from '../../ui/rewards';
 
-function gained(icon: string, amount?: Count, unit = ''): ResultRow[] {
-  const count = figure(amount) ?? 0;
+function gained(icon: string, amount?: Count | false, unit = ''): ResultRow[] {
+  const count = sum(amount);
   return count > 0 ? [{ icon, text: `+${commaSplitNumber(Math.floor(count))}${unit}`, look: 'gained' }] : [];
 }
 
@@ -17,9 +17,6 @@ export const gains = ({ xp, cash, points, fps }: Winnings): ResultRow[] => [
   ...gained('currency-xp', xp, ' XP'),
   ...gained('currency-credit', points || fps, ` ${QorLanguage.fetch('global.credit')}`),
 ];
-
-const sum = (...amounts: (Count | undefined)[]): number =>
-  amounts.reduce<number>((total, amount) => total + (figure(amount) ?? 0), 0);
 
 /** The last turn of a round brings its own, and the bonus on top. */
 export const together = (turn: Winnings = {}, bonus: Winnings = {}): Winnings => ({

@@ -117,7 +117,8 @@ export class Calendar implements Board {
   }
 
   private viewPicture(): void {
-    framework.openWebPage(this.table.game.background_img);
+    const { background_img } = this.table.game;
+    if (background_img) framework.openWebPage(background_img);
   }
 }
 

@@ -1,7 +1,9 @@
 import type { Door, Doors, OpenedDoor, Winnings } from '../../../contract/minigames';
 import type { Moment } from '../../../contract/values';
+import { listOf, some } from '../../../plugins/given';
 
-export const doorsOf = ({ doors }: Pick<Doors, 'doors'>): Door[] => Object.values(doors);
+export const doorsOf = ({ doors }: Pick<Doors, 'doors'>): Door[] =>
+  listOf(doors).map((door) => ({ ...door, open: door.open !== false }));
 
 /** A fraction that is always the same for the same door. */
 const chanceOf = (index: number): number => Math.abs(Math.sin(index + 1) * 10_000) % 1;
@@ -10,7 +12,7 @@ const chanceOf = (index: number): number => Math.abs(Math.sin(index + 1) * 10_00
 export function doorRows(
   answer: Pick<Doors, 'doors' | 'door_imgs' | 'even_color' | 'even_border' | 'odd_color' | 'odd_border'>,
 ) {
-  const { door_imgs } = answer;
+  const { door_imgs = [] } = answer;
   let picture = 0;
   return doorsOf(answer).map((door, index) => {
     picture = (picture + 1 + Math.floor(chanceOf(index) * (door_imgs.length - 1))) % door_imgs.length;
@@ -30,5 +32,4 @@ export function dateText(seconds: Moment): string {
 }
 
 /** The last door brings the bonus, which is a record then. */
-export const bonusOf = ({ clear_payout }: OpenedDoor): Winnings | undefined =>
-  Array.isArray(clear_payout) ? undefined : clear_payout;
+export const bonusOf = ({ clear_payout }: OpenedDoor): Winnings | undefined => some(clear_payout);

@@ -1,18 +1,19 @@
-import type { RefusedHand } from '../../../contract/minigames';
 import type { CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
 import { text, texts } from './texts';
 
-type Refusal = RefusedHand['msg'] & {
+interface Refusal {
+  err?: string;
+  msg?: string;
   shop(): void;
   reset(button: HTMLElement): Promise<void>;
-};
+}
 
 const NEEDS_CHIPS = ['no_shots', 'not_enough_shots'];
 
 /** Why no card was dealt, with a way on. */
 export const minigame_highroller_error: CardKind<Refusal> = {
-  draw({ data: { err, msg } }) {
+  draw({ data: { err = '', msg } }) {
     const chips = NEEDS_CHIPS.includes(err);
     const over = err === 'out_of_time';
     return html('generic_modal_template', {

@@ -1,4 +1,4 @@
-import type { PlayedHand } from '../../../contract/minigames';
+import type { Hand } from '../../../contract/minigames';
 import type { ResultBox } from '../../../ui/result_box';
 import { rewardTiles } from '../../../ui/rewards';
 import { gains, things, together } from '../winnings';
@@ -12,13 +12,13 @@ const LOOKS: Record<HandResult, { look: string; color: string }> = {
 };
 
 /** Stamped across the cards. */
-export function banner(answer: PlayedHand, bet: Bet): { words: string; look: string } {
+export function banner(answer: Hand, bet: Bet): { words: string; look: string } {
   const result = resultOf(answer);
   const words = result === 'draw' ? text('banner_draw') : `${text(bet)} ${text(`banner_${result}`)}`;
   return { words, look: LOOKS[result].look };
 }
 
-export function outcomeOf(answer: PlayedHand, bet: Bet, wager: number, name: string): ResultBox {
+export function outcomeOf(answer: Hand, bet: Bet, wager: number, name: string): ResultBox {
   const { payout, complete } = answer;
   const result = resultOf(answer);
   const { color } = LOOKS[result];

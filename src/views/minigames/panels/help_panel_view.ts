@@ -57,6 +57,6 @@ export class MinigameHelpPanelView extends TablePanel {
     });
     if (!asked) return;
     this.close();
-    this.table.tell({ color: asked.success ? 'green' : 'red', msg: asked.message });
+    if (asked.record) this.table.tell({ color: asked.success ? 'green' : 'red', msg: asked.message });
   }
 }

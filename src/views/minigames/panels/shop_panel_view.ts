@@ -22,7 +22,8 @@ export class MinigameShopPanelView extends TablePanel {
     const { game, kind } = this.table;
     const answer = await this.ask(path('do_minigame_store', game.id));
     if (!answer) return;
-    this.offers = answer.items.map((offer, index) => ({ tier: index + 1, ...offer }));
+    const { items } = answer;
+    this.offers = (Array.isArray(items) ? items : []).map((offer, index) => ({ tier: index + 1, ...offer }));
     this.slideIn(
       html(
         'minigame_panel_template',

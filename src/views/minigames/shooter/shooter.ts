@@ -78,7 +78,8 @@ export class Shooter implements Board {
     const fallen = response && isHit(response) ? this.target() : undefined;
     table.update(minigame);
     this.raise(fallen);
-    if (response) table.tell(shotResult(response, table.game.ammo_label_upper));
+    if (response?.txn === null) table.tell();
+    else if (response) table.tell(shotResult(response, table.game.ammo_label_upper));
     else if (generic_response) {
       table.tell({ color: generic_response.txn ? 'green' : 'red', msg: generic_response.msg });
     }
@@ -99,10 +100,11 @@ function shotResult(outcome: ShotOutcome, ammo: string): ResultBox {
   const { txn, message, state, payout, clear_payout: bonus, buy_shots } = outcome;
   const won = together(payout, bonus);
   const found = things(won);
-  const title = isHit(outcome) ? text(state?.won_payout ? 'payout_title' : 'payout_missed_title') : '';
+  const title = isHit(outcome) && text(state?.won_payout ? 'payout_title' : 'payout_missed_title');
+  const words = bonus ? [text('clear_payout'), bonus.title] : [title, message];
   return {
     color: txn ? 'green' : 'red',
-    msg: bonus ? `${text('clear_payout')} ${bonus.title}` : `${title} ${message}`.trim(),
+    msg: words.filter(Boolean).join(' '),
     rows: gains(won),
     content: found.length > 0 ? rewardTiles(found) : undefined,
     footer: buy_shots && html('minigame_buy_shots_template', texts({ ammo })),

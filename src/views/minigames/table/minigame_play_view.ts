@@ -4,6 +4,7 @@ import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import type { Action, ActionPath, AnswerTo } from '../../../contract';
 import type { Minigame } from '../../../contract/minigames';
+import { told } from '../../../plugins/given';
 import { QorView } from '../../../plugins/qor_view';
 import { QUIETLY } from '../../../ui/action';
 import { clocks } from '../../../ui/clocks';
@@ -27,8 +28,12 @@ import { showFigure, showNextTurn, showTimeLeft } from './figures';
 
 const TABLE = 'minigame_overlay';
 
+/** A whole record without a clock has none. */
+const NO_CLOCKS = { game_timer: undefined, shot_timer: undefined, time_left: undefined };
+
 /** The table that every minigame is played on: its figures above, the ways to more turns below. */
 export class MinigamePlayView extends QorView implements Table {
+  /** As the list has it, until its own record comes. */
   game!: Minigame;
   kind!: GameKind;
   private board!: Board;
@@ -48,9 +53,10 @@ export class MinigamePlayView extends QorView implements Table {
     if (event === 'render_shop') this.openShop();
   }
 
-  override render({ minigame: game }: { minigame: Minigame }): void {
+  override render({ minigame }: { minigame?: Partial<Minigame> }): void {
+    const game = { ...this.game, ...told(minigame) };
     this.game = game;
-    this.kind = kinds[game.game_type];
+    this.kind = kinds[game.game_type]!;
     const board = new this.kind.board(this);
     this.board = board;
     this.idle = new Markup('');
@@ -93,6 +99,7 @@ export class MinigamePlayView extends QorView implements Table {
   }
 
   restart(): Promise<boolean> {
+    this.game = { ...this.game, ...NO_CLOCKS };
     return openScreen('mini_game_play_view', { path: path('load_minigame', this.game.id) });
   }
 
@@ -114,7 +121,7 @@ export class MinigamePlayView extends QorView implements Table {
     const { game } = this;
     const answer = await this.ask('load_minigame', QUIETLY);
     if (!answer) return;
-    if (!answer.minigame) {
+    if (!answer.minigame && answer.response?.msg) {
       this.leave();
       toast.failure(answer.response.msg);
     } else if (game === this.game) this.update(answer.minigame);
@@ -124,14 +131,9 @@ export class MinigamePlayView extends QorView implements Table {
 
   update(changes?: Partial<Minigame>): void {
     if (!changes) return;
-    // A whole record without a clock has none.
     const whole = changes.id !== undefined;
     const before = this.game;
-    this.game = {
-      ...this.game,
-      ...(whole && { game_timer: undefined, shot_timer: undefined, time_left: undefined }),
-      ...changes,
-    };
+    this.game = { ...this.game, ...(whole && NO_CLOCKS), ...told(changes) };
     showFigure('token', this.game.num_shots);
     if (whole || changes.game_timer) showTimeLeft(this.game);
     if (whole || changes.shot_timer) showNextTurn(this.game);
