@@ -155,7 +155,7 @@ test('a list of 200 members costs little more than its finished markup', async (
       const answer = { members, friends: [], enemies: [], con_flags: {}, count: 202 } as object;
       const faction = {
         id: '88',
-        tag: 'NW',
+        title: 'NW - Wardens',
         name: 'Wardens',
         flag: '',
         is_member: true,

@@ -1,41 +1,32 @@
-import type { Notifications } from './common';
+import type { Badges } from './common';
 import type { Promised, Waiting } from './earnings';
 import type { LinkedWords } from './news';
-import type { Count, MarkupText, Moment, PlainText, SecondsLeft, Txn } from './values';
+import type { HomeFaction } from './shell';
+import type { Count, Either, Flag, MarkupText, Maybe, Moment, PlainText, SecondsLeft, Txn } from './values';
 
 type Refusal = Txn & { txn: false };
 
-/** A faction that the player has asked to take them. Lists of all factions name some fields otherwise. */
-export interface AskedFaction {
-  id: Count;
-  tag: PlainText;
-  name: PlainText;
-  /** Its flag, how many members it has, and its division. */
-  src: string;
-  qty: Count;
-  div: PlainText;
-}
+/** A faction in few words, such as one that the player has asked to take them. Some fields have two names. */
+export type AskedFaction = { tag: PlainText; name: PlainText } & Either<{ id: Count }, { f_id: Count }> &
+  Either<{ src: string }, { flag: string }> &
+  /** How many members it has. */
+  Either<{ qty: Count }, { size: Count }> &
+  Either<{ div: PlainText }, { division: PlainText }>;
 
-export interface ListedFaction {
-  f_id: Count;
-  tag: PlainText;
-  name: PlainText;
-  flag: string;
-  size: Count;
-  division: PlainText;
-  ext_msg: PlainText;
+export type ListedFaction = AskedFaction & {
+  ext_msg?: PlainText;
   /** The player's own has it, and it isn't empty. */
   in_faction?: Count;
-}
+};
 
 export interface FactionList extends Waiting {
-  faction_list: {
-    page: Count;
-    page_count: Count;
-    /** 0 where there is none. */
-    next_pg: Count;
-    prev_pg: Count;
-    factions: ListedFaction[];
+  faction_list?: {
+    page?: Count;
+    page_count?: Count;
+    /** Missing or 0 where there is none. */
+    next_pg?: Count;
+    prev_pg?: Count;
+    factions?: ListedFaction[];
   };
   /** Those that haven't answered the player yet. */
   requests?: AskedFaction[];
@@ -49,8 +40,8 @@ export interface FactionQuest {
   desc: PlainText;
   /** It opens once all before it are done. */
   locked: boolean;
-  /** A quest may be closed as done before its goal is reached. */
-  state: 'active' | 'complete';
+  /** Shown as it stands, but "complete" closes a quest, also before its goal is reached. */
+  state: PlainText;
   progress: Count;
   goal: Count;
   percent: Count;
@@ -72,8 +63,8 @@ export interface FactionQuest {
 }
 
 export interface FactionQuests {
-  quests: FactionQuest[];
-  event_info: {
+  quests?: FactionQuest[];
+  event_info?: {
     time_left?: SecondsLeft;
     event_active?: boolean;
     complete_quests: Count;
@@ -98,31 +89,31 @@ interface FactionPoints {
 
 export interface FactionProfile extends Partial<FactionPoints>, Waiting {
   f_id: Count;
-  name: PlainText;
-  tag: PlainText;
-  flag: string;
-  ext_msg: PlainText;
+  name?: PlainText;
+  tag?: PlainText;
+  flag?: string;
+  ext_msg?: PlainText;
   /** For members alone, and how much is new on their board. */
   int_msg?: PlainText;
   faction_alerts?: Count;
   /** Members, of how many. */
-  capacity: PlainText;
-  age: PlainText;
-  div: PlainText;
+  capacity?: PlainText;
+  age?: PlainText;
+  div?: PlainText;
   /** 1 while it takes members. */
-  recruiting: Count;
-  is_in_faction: boolean;
-  /** False while the player's request waits. */
-  can_request_join: boolean;
+  recruiting?: Count;
+  is_in_faction?: Flag;
+  /** A no while the player's request waits. */
+  can_request_join?: Flag;
   /** Whoever asks is a member at once. */
-  auto_invite: boolean;
-  leader: PlainText;
-  leader_id: Count;
-  leader_src: string;
+  auto_invite?: Flag;
+  leader?: PlainText;
+  leader_id?: Count;
+  leader_src?: string;
   /** Members of other squads may fight each other. */
-  is_civil_war?: boolean;
+  is_civil_war?: Flag;
   /** The war that runs or comes next. To members, `enrolled` tells whether they take part themselves. */
-  war_data?: { is_active: boolean; enrolled: boolean; start_ts?: Moment; end_ts?: Moment };
+  war_data?: Maybe<{ is_active?: boolean; enrolled?: boolean; start_ts?: Moment; end_ts?: Moment }>;
   faction_quest?: FactionQuests;
   /** Its leader hears how to find members. */
   display_auto_invite_notice?: boolean;
@@ -133,9 +124,9 @@ export interface FactionMember {
   name: PlainText;
   src: string;
   /** The names of an icon and of a mark, or nothing. */
-  status: string;
-  online_status: string;
-  war_status: boolean;
+  status?: string;
+  online_status?: string;
+  war_status?: boolean;
   /** Points, in place of the season's most where that differs. */
   daily: Count;
   season: Count;
@@ -150,17 +141,17 @@ interface Connection {
 type Connections = Connection[] | Record<string, Connection>;
 
 export interface FactionMembers
-  extends Pick<FactionProfile, 'f_id' | 'tag' | 'name' | 'flag' | 'is_in_faction'> {
-  /** Missing where the faction hides them. */
-  members?: { leader: FactionMember; officers?: FactionMember[]; members: FactionMember[] };
-  count: Count;
-  max: Count;
-  daily_max: Count;
-  season_max: Count;
-  friends: Connections;
-  enemies: Connections;
+  extends Partial<Pick<FactionProfile, 'f_id' | 'tag' | 'name' | 'flag' | 'is_in_faction'>> {
+  /** Missing where the faction hides them. Without a leader nobody may act on anybody. */
+  members?: { leader?: FactionMember; officers?: FactionMember[]; members?: FactionMember[] };
+  count?: Count;
+  max?: Count;
+  daily_max?: Count;
+  season_max?: Count;
+  friends?: Connections;
+  enemies?: Connections;
   /** The flags of both, by their ids. */
-  con_flags: Record<string, string>;
+  con_flags?: Record<string, string>;
 }
 
 export interface JoinRequest {
@@ -186,14 +177,14 @@ interface MemberActions {
   do_send_faction_request: {
     segments: [faction: Count, 0, 0, 1];
     /** One of these, or a refusal. */
-    answer: Partial<Txn> & {
-      /** The player is in a faction already. */
-      code?: 'in_faction';
-      /** They have asked too many: all of those. */
-      in_faction?: false;
-      requests?: AskedFaction[];
-      faction_response?: { f_id: Count; msg: MarkupText };
-    };
+    answer: Partial<Txn> &
+      Partial<HomeFaction> & {
+        /** The player is in a faction already. */
+        code?: 'in_faction';
+        /** They have asked too many: all of those. Beside it, `in_faction` tells that one has taken them. */
+        requests?: AskedFaction[];
+        faction_response?: { f_id: Count; msg: MarkupText };
+      };
   };
   cancel_faction_request: { segments: [faction: Count]; answer: Partial<Txn> };
   /** For factions that take everybody. */
@@ -231,7 +222,7 @@ export interface BoardEntry {
   /** It stays at the top. */
   sticky?: boolean;
   /** Its presence tells that one of these is the way that the entry leads. */
-  link?: 1;
+  link?: unknown;
   data?: LinkedWords;
   stub?: string;
   /** A boss, and who fights it. The battle began at `ts`. */
@@ -241,7 +232,8 @@ export interface BoardEntry {
 
 /** Something that a member, or the whole faction, has done. */
 export interface FactionDeed {
-  type: 'member_feed' | 'faction_feed';
+  /** "faction_feed" is about a faction, all else about a player. */
+  type?: string;
   empty?: undefined;
   msg?: undefined;
   /** The faction's flag, and who has done it. */
@@ -271,23 +263,22 @@ export interface NoDeeds {
 interface BoardActions {
   load_faction_msg_board: {
     answer:
-      | {
+      | (Badges & {
           txn?: undefined;
-          social: BoardEntry[];
+          social?: Maybe<BoardEntry[]>;
           /** By their ids. */
-          user_images: Record<string, string>;
-          notifications: Notifications;
-        }
+          user_images?: Record<string, string>;
+        })
       | Refusal;
   };
   post_faction_msg_board: {
     form: { msg: string; sticky: '0' };
-    answer: { txn: true; src: string } | Refusal;
+    answer: { txn: true | 1 | '1'; src: string } | Refusal;
   };
   load_feed: {
     segments: [faction: Count, about: 'member' | 'alliance' | 'enemy' | 'public'];
     /** Some show it to their members alone. */
-    answer: { locked: true; feed?: undefined } | { locked?: undefined; feed: (FactionDeed | NoDeeds)[] };
+    answer: { locked?: Flag; feed?: (FactionDeed | NoDeeds)[] };
   };
 }
 

@@ -1,25 +1,28 @@
 import type { FactionProfile } from '../../contract/factions';
 import type { Count } from '../../contract/values';
+import { QorLanguage } from '../../plugins/qor_language';
 import { integer } from '../../ui/numbers';
+import { trueLike } from '../../ui/outcome';
 
 /** What every page of a faction knows of it. A back step returns to the page with this record. */
 export interface Faction {
   id: string;
-  tag: string;
   name: string;
-  flag: string;
+  /** With its tag. */
+  title: string;
+  flag?: string;
   /** It is the player's own. */
   is_member: boolean;
   is_recruiting: boolean;
 }
 
-export const recruits = (recruiting: Count): boolean => integer(recruiting) === 1;
+export const recruits = (recruiting?: Count): boolean => integer(recruiting) === 1;
 
 export const readFaction = ({ f_id, tag, name, flag, ...answer }: FactionProfile): Faction => ({
   id: String(f_id),
-  tag,
-  name,
+  name: name ?? '',
+  title: [tag, name].filter(Boolean).join(' - ') || QorLanguage.fetch('faction.faction'),
   flag,
-  is_member: answer.is_in_faction,
+  is_member: trueLike(answer.is_in_faction),
   is_recruiting: recruits(answer.recruiting),
 });

@@ -6,6 +6,7 @@ import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import type { BoardEntry } from '../../../contract/factions';
 import type { EventName } from '../../../events';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import { byId, setText, toggle, type, typed } from '../../../ui/dom';
@@ -14,7 +15,7 @@ import { isNumeric } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
-import { rows } from '../../../ui/rows';
+import { drawEach, rows } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
 import { askFor } from '../answers';
 import type { Faction } from '../faction';
@@ -70,8 +71,8 @@ export class FactionActivityView extends FactionPageView {
     this.showTab(faction, 'faction_board');
     type('bb_faction_message_contents', this.draft);
     this.updateCharCount();
-    this.pictures = board.user_images;
-    this.entries = board.social;
+    this.pictures = board.user_images ?? {};
+    this.entries = listOf(board.social);
     this.drawEntries();
     this.offerRecruiting(this.entries, 'empty_board_message');
     updateBadges(board);
@@ -84,8 +85,9 @@ export class FactionActivityView extends FactionPageView {
     this.showTab(faction, 'faction_feed');
     if (faction.is_member) this.showFilter();
     const { locked, feed = [] } = answer;
-    const hidden = locked && hiddenList('feed_hidden');
-    rows(ENTRIES, feed, (deed) => html('faction_feed_entry_template', deedRow(deed)), { empty: hidden });
+    const hidden = trueLike(locked) ? [hiddenList('feed_hidden')] : [];
+    const deeds = drawEach(feed, (deed) => html('faction_feed_entry_template', deedRow(deed)));
+    rows(ENTRIES, [...hidden, ...deeds], (row) => row);
     this.offerRecruiting(feed, 'empty_feed_message');
   }
 
@@ -101,11 +103,13 @@ export class FactionActivityView extends FactionPageView {
 
   private drawEntries(): void {
     const { flag } = this.faction;
-    rows(ENTRIES, this.entries, (entry) => {
+    const empty = html('faction_feed_entry_template', { empty: true, msg: text('empty_board_message') });
+    const row = (entry: BoardEntry) => {
       const picture = this.pictures[String(entry.u_id)] ?? flag;
       const time = isNumeric(entry.ts) ? formatTime(entry.ts) : entry.ts;
       return html('faction_msg_entry_template', { ...entry, time, picture, words: wordsOf(entry) });
-    });
+    };
+    rows(ENTRIES, this.entries, row, { empty });
   }
 
   private showFilter(): void {

@@ -2,7 +2,7 @@ import { newFactionRouter } from '../../../app/factions';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { openWaitingReward } from '../../../app/waiting_reward';
-import type { AskedFaction, FactionList, ListedFaction } from '../../../contract/factions';
+import type { AskedFaction, FactionList } from '../../../contract/factions';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
@@ -18,11 +18,8 @@ const texts = <V extends object>(variables: V) =>
   QorLanguage.extend(['faction', 'invite', 'faction_wars'], variables);
 
 /** Who asks to join a faction can take it back; others can be looked at. */
-export const factionItem = (
-  faction: ListedFaction | AskedFaction,
-  action: 'cancel' | 'join',
-  opens = false,
-): Markup => html('inline_card_faction_list_item', texts({ ...factionRow(faction), [action]: true, opens }));
+export const factionItem = (faction: AskedFaction, action: 'cancel' | 'join', opens = false): Markup =>
+  html('inline_card_faction_list_item', texts({ ...factionRow(faction), [action]: true, opens }));
 
 /** All factions, a page at a time, and the player's requests to join some. */
 export class FactionListView extends QorView {

@@ -3,14 +3,16 @@ import { integer } from '../../../ui/numbers';
 
 const isOwn = ({ in_faction }: ListedFaction): boolean => in_faction !== undefined && in_faction !== '';
 
-/** Those of the list and those that the player has asked name some fields otherwise. */
-export const factionRow = (faction: ListedFaction | AskedFaction) =>
-  'f_id' in faction
-    ? { ...faction, id: faction.f_id, picture: faction.flag, members: faction.size }
-    : { ...faction, picture: faction.src, members: faction.qty, division: faction.div };
+export const factionRow = (faction: AskedFaction) => ({
+  ...faction,
+  id: faction.id ?? faction.f_id,
+  picture: faction.src ?? faction.flag,
+  members: faction.qty ?? faction.size,
+  division: faction.div ?? faction.division,
+});
 
-export function listPage({ faction_list, requests = [] }: FactionList, has_faction: boolean) {
-  const { page, page_count, next_pg, prev_pg, factions } = faction_list;
+export function listPage({ faction_list = {}, requests = [] }: FactionList, has_faction: boolean) {
+  const { page = 1, page_count = 1, next_pg, prev_pg, factions = [] } = faction_list;
   const own = factions.filter(isOwn).at(-1);
   return {
     page: Number(page),

@@ -39,6 +39,7 @@ export class FactionMembersView extends FactionPageView {
   }
 
   override render(faction: Faction, answer: FactionMembers): void {
+    const { count, max, daily_max, season_max } = answer;
     const player = loadedPlayer();
     const shown = ranks(answer, player && player.get('user_id')).map(({ heading, members, may_act }) => ({
       heading: QorLanguage.fetch(`faction.${heading}`),
@@ -47,7 +48,9 @@ export class FactionMembersView extends FactionPageView {
     const page = html(
       'faction_members_list_template',
       texts({
-        ...answer,
+        tally: count === undefined ? '' : `(${count}/${max})`,
+        daily_max,
+        season_max,
         head: html('faction_head_template', faction),
         hide_list: !answer.members,
         hidden_list: answer.members ? '' : hiddenList('members_hidden'),

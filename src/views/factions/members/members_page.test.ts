@@ -14,9 +14,12 @@ test.each([
   expect(ranks({ members }, player).map((rank) => rank.may_act)).toEqual(may_act);
 });
 
-test('without a list of officers nobody may act', () => {
+test('without a leader or a list of officers nobody may act', () => {
   const { leader, members: plain } = members;
   expect(ranks({ members: { leader, members: plain } }, 1).some(({ may_act }) => may_act)).toBe(false);
+  expect(ranks({ members: { officers: [leader], members: plain } }, 1).some(({ may_act }) => may_act)).toBe(
+    false,
+  );
   expect(ranks({}, 1)).toEqual([]);
 });
 

@@ -1,4 +1,5 @@
 import type { FactionMember, FactionMembers } from '../../../contract/factions';
+import { listOf } from '../../../plugins/given';
 
 type Members = NonNullable<FactionMembers['members']>;
 
@@ -10,6 +11,7 @@ interface Rights {
 
 /** The leader may act on everybody else, officers on plain members. */
 function rightsOf({ leader, officers }: Members, player: unknown): Rights {
+  if (!leader) return { officers: false, members: false };
   const is = ({ u_id }: FactionMember) => String(u_id) === String(player);
   const leads = officers !== undefined && is(leader);
   return { officers: leads, members: leads || (officers?.some(is) ?? false) };
@@ -18,10 +20,10 @@ function rightsOf({ leader, officers }: Members, player: unknown): Rights {
 /** Who is who, in the order of their rank. */
 export function ranks({ members }: Pick<FactionMembers, 'members'>, player: unknown) {
   if (!members) return [];
-  const { leader, officers = [], members: plain } = members;
+  const { leader, officers = [], members: plain = [] } = members;
   const rights = rightsOf(members, player);
   return [
-    { heading: 'leader' as const, members: [leader], may_act: false },
+    { heading: 'leader' as const, members: leader ? [leader] : [], may_act: false },
     { heading: 'officers' as const, members: officers, may_act: rights.officers },
     { heading: 'plain_members' as const, members: plain, may_act: rights.members },
   ].filter((rank) => rank.members.length > 0);
@@ -30,10 +32,10 @@ export function ranks({ members }: Pick<FactionMembers, 'members'>, player: unkn
 export function connections({
   friends,
   enemies,
-  con_flags,
+  con_flags = {},
 }: Pick<FactionMembers, 'friends' | 'enemies' | 'con_flags'>) {
   const withFlags = (list: FactionMembers['friends']) =>
-    Object.values(list).map((each) => ({ ...each, flag: con_flags[each.id] }));
+    listOf(list).map((each) => ({ ...each, flag: con_flags[each.id] }));
   const [allies, foes] = [withFlags(friends), withFlags(enemies)];
   return {
     allies,

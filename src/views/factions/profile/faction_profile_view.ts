@@ -4,6 +4,7 @@ import { openWaitingReward } from '../../../app/waiting_reward';
 import type { FactionProfile, FactionQuest } from '../../../contract/factions';
 import type { EventName } from '../../../events';
 import { framework } from '../../../plugins/framework';
+import { some } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { openCard } from '../../../ui/cards';
@@ -17,7 +18,7 @@ import { readFaction } from '../faction';
 import { FactionPageView, factionTaps, selectTab } from '../faction_page_view';
 import { rewardsOf } from '../quests/quest_page';
 import { askToJoin } from './membership';
-import { profilePage, secondsOfWar, warPage } from './profile_page';
+import { profilePage, secondsOfWar, type War, warPage } from './profile_page';
 
 const TABS = ['faction_info', 'faction_war_status', 'faction_awards'];
 const WAR_TIMER = 'faction_proile_war_timer';
@@ -47,7 +48,7 @@ export class FactionProfileView extends FactionPageView {
   };
 
   private quests: FactionQuest[] = [];
-  private war: FactionProfile['war_data'];
+  private war: War;
 
   override postInit(): void {
     this.framework.subscribe(this, 'faction_wars');
@@ -61,8 +62,8 @@ export class FactionProfileView extends FactionPageView {
     const faction = readFaction(answer);
     this.framework.writeString('last_viewed_faction_id', faction.id);
     this.quests = answer.faction_quest?.quests ?? [];
-    this.war = answer.war_data;
-    const page = profilePage(answer);
+    this.war = some(answer.war_data);
+    const page = { ...profilePage(answer), title: faction.title };
     const parts = {
       state: html('faction_war_state_template', texts({ ...page.war })),
       war_buttons: html('faction_war_buttons_template', texts({ ...page.war })),
@@ -70,9 +71,9 @@ export class FactionProfileView extends FactionPageView {
       awards: page.awards.map(({ path, count }) => ({ picture: awardPicture(path), count })),
     };
     const markup = html('faction_template', texts({ ...page, ...parts }));
-    this.showInFaction(faction, faction.name, 'faction_view', markup);
+    this.showInFaction(faction, faction.name || faction.title, 'faction_view', markup);
     this.startCountdowns(answer);
-    if (answer.faction_quest?.event_info.event_active) this.toggleAwards();
+    if (answer.faction_quest?.event_info?.event_active) this.toggleAwards();
     this.showCards(answer);
   }
 
@@ -153,12 +154,12 @@ export class FactionProfileView extends FactionPageView {
   }
 
   private startCountdowns({ war_data, faction_quest }: FactionProfile): void {
-    const war = secondsOfWar(war_data, Math.floor(this.framework.serverNow() / 1000));
+    const war = secondsOfWar(some(war_data), Math.floor(this.framework.serverNow() / 1000));
     countdown({ id: WAR_TIMER, element: WAR_TIMER, seconds: war });
     countdown({
       id: 'faction_quest_timer',
       element: 'faction_quest_timer',
-      seconds: faction_quest?.event_info.time_left ?? 0,
+      seconds: faction_quest?.event_info?.time_left ?? 0,
     });
   }
 

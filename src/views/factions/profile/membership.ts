@@ -3,6 +3,7 @@ import { getLastViewedFactionID, isCurrentContext } from '../../../app/controlle
 import { newFactionRouter } from '../../../app/factions';
 import { keptFor } from '../../../app/kept';
 import { openScreen } from '../../../app/open_screen';
+import type { HomeFaction } from '../../../contract/shell';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
@@ -31,7 +32,9 @@ export async function askToJoin({ id: faction, name }: Faction, button: HTMLElem
   if (code === 'in_faction') say(QorLanguage.fetch('faction.only_one'));
   else if (requests) {
     const router = newFactionRouter();
-    router.setData({ in_faction: false, requests });
+    router.setData(
+      sent.answer.in_faction === true ? (sent.answer as HomeFaction) : { in_faction: false, requests },
+    );
     router.route();
   } else if (!sent.success) sayRefusal(sent);
   else if (response) {

@@ -1,36 +1,41 @@
 import type { FactionProfile } from '../../../contract/factions';
+import type { None } from '../../../contract/values';
+import { some } from '../../../plugins/given';
 import { badgeText, integer } from '../../../ui/numbers';
+import { trueLike } from '../../../ui/outcome';
 import { recruits } from '../faction';
 import { questPage } from '../quests/quest_page';
 
-type War = FactionProfile['war_data'];
+export type War = Exclude<FactionProfile['war_data'], None>;
 type Membership = 'settings' | 'join' | 'join_auto' | 'cancel' | 'closed';
 
 /** What the first button of the profile offers. */
 export function membershipOf(
   answer: Pick<FactionProfile, 'is_in_faction' | 'recruiting' | 'can_request_join' | 'auto_invite'>,
 ): Membership {
-  if (answer.is_in_faction) return 'settings';
+  if (trueLike(answer.is_in_faction)) return 'settings';
   if (!recruits(answer.recruiting)) return 'closed';
-  if (!answer.can_request_join) return 'cancel';
-  return answer.auto_invite ? 'join_auto' : 'join';
+  if (!trueLike(answer.can_request_join)) return 'cancel';
+  return trueLike(answer.auto_invite) ? 'join_auto' : 'join';
 }
 
-const yesNo = (value: boolean | undefined): string => (value ? 'Yes' : 'No');
+const yesNo = (value: boolean): string => (value ? 'Yes' : 'No');
 
 export function profilePage(answer: FactionProfile) {
   const { is_civil_war, recruiting, faction_rank, war_data, faction_quest, awards = [] } = answer;
+  const is_in_faction = trueLike(answer.is_in_faction);
   return {
     ...answer,
+    is_in_faction,
     faction_alerts: badgeText(integer(answer.faction_alerts) ?? 0),
     [`may_${membershipOf(answer)}`]: true,
     is_recruiting: yesNo(recruits(recruiting)),
     has_civil_war: is_civil_war !== undefined,
-    is_civil_war: yesNo(is_civil_war),
+    is_civil_war: yesNo(trueLike(is_civil_war)),
     has_points: Boolean(faction_rank),
     awards,
     has_awards: awards.length > 0,
-    war: warPage(war_data, answer.is_in_faction),
+    war: warPage(some(war_data), is_in_faction),
     quests: faction_quest && questPage(faction_quest),
   };
 }

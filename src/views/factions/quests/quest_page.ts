@@ -2,11 +2,11 @@ import type { FactionQuest, FactionQuests } from '../../../contract/factions';
 import { integer } from '../../../ui/numbers';
 
 /** What the tab of the quests shows. */
-export function questPage({ quests, event_info }: FactionQuests) {
-  const { complete_quests, total_quests, event_active } = event_info;
+export function questPage({ quests = [], event_info }: FactionQuests) {
+  const { complete_quests, total_quests, event_active, time_left } = event_info ?? {};
   return {
-    ...event_info,
-    has_time: event_info.time_left !== undefined,
+    tally: event_info && `(${complete_quests}/${total_quests})`,
+    has_time: time_left !== undefined,
     unfinished: event_active && integer(complete_quests) !== integer(total_quests),
     list: quests.map((quest) => ({
       ...quest,
