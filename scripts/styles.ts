@@ -1,6 +1,7 @@
 import { join, relative } from 'node:path';
 import { build as bundle } from 'esbuild';
 import { iconStyles } from './icons';
+import { oldest } from './oldest';
 import { filesBelow } from './tree';
 
 interface StyleFile {
@@ -33,7 +34,7 @@ export async function styles(root: string): Promise<StyleFile[]> {
       minify: true,
       loader: { '.svg': 'dataurl', '.woff2': 'file' },
       assetNames: '../fonts/[name]',
-      target: 'chrome80',
+      target: [`ios${oldest.ios}`, `chrome${oldest.webView}`],
       write: false,
       logLevel: 'warning',
     });

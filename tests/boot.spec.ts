@@ -22,3 +22,10 @@ test('a page whose script got lost on the way starts anew', async ({ page, sandb
   await page.goto('/');
   await expect(page.locator('#login_content')).toBeVisible();
 });
+
+test('a phone too old for the game says what to do, and runs none of it', async ({ page }) => {
+  await page.addInitScript(() => Object.assign(Object, { hasOwn: undefined }));
+  await page.goto('/');
+  await expect(page.getByText('update Android System WebView')).toBeVisible();
+  expect(await page.evaluate(() => 'FrameworkInit' in globalThis)).toBe(false);
+});

@@ -61,9 +61,17 @@ export async function checkSources(folder: string): Promise<void> {
     ...findUpwardImports(scripts),
     ...findCircles(scripts),
   ];
+  tell(problems);
+}
+
+function tell(problems: string[]): void {
   if (problems.length > 0) throw new Mistake(problems.join('\n'));
 }
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) {
-  await checkSources(join(import.meta.dirname, '..', '..', 'src'));
+  const folder = join(import.meta.dirname, '..', '..', 'src');
+  await checkSources(folder);
+  // The data on browsers take longer to load than all the rest, so a build does without.
+  const { findTooYoung } = await import('./too_young');
+  tell(findTooYoung(await read(folder, '.ts'), await read(folder, '.css')));
 }

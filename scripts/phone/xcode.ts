@@ -1,6 +1,6 @@
 import { readFile, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { oldestIos } from './config_xml';
+import { oldest } from '../oldest';
 import type { GatheredPlugIn } from './gather_plugins';
 
 /** The template lists two files that lie above a project of its own tools. Here they'd be missing, in red. */
@@ -36,7 +36,7 @@ function podfile(plugIns: GatheredPlugIn[]): string {
     ),
   );
   // Some libraries ask for an iOS so old that today's Xcode can't build for it.
-  return `platform :ios, '${oldestIos}'
+  return `platform :ios, '${oldest.ios}'
 use_frameworks!
 
 target 'App' do
@@ -47,7 +47,7 @@ end
 post_install do |installer|
   installer.pods_project.targets.each do |target|
     target.build_configurations.each do |configuration|
-      configuration.build_settings['IPHONEOS_DEPLOYMENT_TARGET'] = '${oldestIos}'
+      configuration.build_settings['IPHONEOS_DEPLOYMENT_TARGET'] = '${oldest.ios}'
     end
   end
 end
