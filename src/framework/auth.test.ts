@@ -169,6 +169,27 @@ test('a player switches between saved accounts and signs out of all', async () =
   expect([framework.isAuthenticated(), saved(), events.at(-1)]).toEqual([false, {}, 'user_logout']);
 });
 
+test.each([
+  ['tokens', 'ann', 'ben'],
+  ['signatures alone', '', ''],
+])('told apart by %s, two tabs renew the signature of their own player only', async (_how, ann, ben) => {
+  const signIn = async (token: string, signature: string) => {
+    answer(JSON.stringify({ result: true, access_token: token, signed_request: signature }));
+    await framework.qAuthPass('login/', 'name', 'pw');
+    return framework;
+  };
+  const first = await signIn(ann, 'ann 1');
+  start();
+  const second = await signIn(ben, 'ben 1');
+  for (const round of [2, 3]) {
+    first.refreshSignedRequest(`ann ${round}`);
+    second.refreshSignedRequest(`ben ${round}`);
+  }
+  first.refreshSignedRequest('ann 4');
+  await settled();
+  expect(saved().pass.response).toMatchObject({ access_token: ben, signed_request: 'ben 3' });
+});
+
 test('the guest of an iPhone is who the keychain says', async () => {
   start('iOS');
   const entries = new Map<string, string>();

@@ -73,13 +73,18 @@ export class Auth implements SignInService {
   }
 
   refreshSignedRequest(signedRequest: string): void {
-    if (signedRequest === this.signed_request) return;
+    const { network, access_token, signed_request: before } = this;
+    if (signedRequest === before) return;
     this.signed_request = signedRequest;
-    const { network } = this;
     if (!network) return;
     this.saved.change((saved) => {
-      const entry = saved[network];
-      if (entry) entry.response.signed_request = signedRequest;
+      const response = saved[network]?.response;
+      if (!response) return;
+      // In another tab, somebody else may have signed in since. Tokens may be empty.
+      const isOurs = access_token
+        ? response.access_token === access_token
+        : (response.signed_request || false) === before;
+      if (isOurs) response.signed_request = signedRequest;
     });
   }
 
