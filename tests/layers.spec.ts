@@ -98,6 +98,17 @@ test('a double tap that closes a card opens nothing beneath it', async ({ page }
   await expect(page.locator('#home_content')).toBeHidden();
 });
 
+test('a mouse is heard that clicks right after it has turned its wheel', async ({ page }) => {
+  await startAt(page, 'fight_list_view');
+  const { x, y, height } = (await page.locator('.attack-user-action').nth(1).boundingBox())!;
+  // Between two buttons.
+  await page.mouse.click(x + 20, y + height + 8);
+  await page.mouse.wheel(0, 40);
+  await page.waitForTimeout(100);
+  await page.mouse.click(x + 20, y + height + 8);
+  await expect(page.locator('#battle_response_target_container')).toBeInViewport();
+});
+
 for (const by of ['taps', 'keys'] as const) {
   test(`a bounty that was placed from a profile is left by ${by}, layer by layer`, async ({ page }) => {
     await startAt(page, 'fight_list_view');

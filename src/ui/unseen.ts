@@ -131,8 +131,11 @@ export function keepTapsOffTheUnseen(): void {
     watching = true;
   };
   document.addEventListener('click', guard, true);
-  document.addEventListener('pointercancel', () => {
-    // The finger scrolls, and has left the place.
+  /** Scrolling brings up nothing new: the finger has left the place, and the mouse has the page move on beneath it. */
+  const forget = () => {
     place = undefined;
-  });
+    cover.hidden = true;
+  };
+  document.addEventListener('pointercancel', forget);
+  document.addEventListener('wheel', forget, { passive: true });
 }
