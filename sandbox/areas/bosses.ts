@@ -146,6 +146,16 @@ function list(ask: PlayerAsk, type: string) {
   ];
 }
 
+/** The player's own battle with a boss, or the one that they could begin. */
+export function ownBattle(ask: PlayerAsk, id: number) {
+  const kind = bossKinds.find((one) => one.id === id)!;
+  const now = ask.world.now();
+  const running = joinedBy(ask).find(
+    (battle) => battle.kind === kind && battle.owner === ask.player && !battle.isLost(now),
+  );
+  return bossRecord(ask, kind, running);
+}
+
 function activeCounts(ask: PlayerAsk) {
   const { world, player } = ask;
   const now = world.now();

@@ -5,13 +5,24 @@ import { shareEarnings } from '../world/earnings';
 import { eventState } from '../world/events';
 import { incomeOf, itemBy, pictureOf, upkeepOf } from '../world/goods';
 import { type Happening, happen, toldTo } from '../world/happenings';
-import { type Job, mastery, placeOf, places, placeWith, progress, STARS, viewOf } from '../world/places';
+import {
+  type Job,
+  lairs,
+  mastery,
+  placeOf,
+  places,
+  placeWith,
+  progress,
+  STARS,
+  viewOf,
+} from '../world/places';
 import { experienceFor, type Player } from '../world/player';
 import { findKey } from '../world/raids';
 import { faceOf, grouped, type Picture } from '../world/record';
 import { leaveStage } from '../world/tutorial';
 import { answering } from './answering';
 import { type PlayerAsk, refuse } from './area';
+import { ownBattle } from './bosses';
 import { stepMission } from './missions';
 import { landList } from './property';
 import { keyRecords } from './raid_records';
@@ -66,6 +77,11 @@ function jobRecord(player: Player, job: Job, picture: Picture, achieved = false)
 const lockOf = (player: Player, level: number): string | undefined =>
   level > player.level ? `Unlocks at level ${level}` : undefined;
 
+const waiting = (ask: PlayerAsk, place: string) =>
+  Object.fromEntries(
+    Object.entries(lairs[place] ?? {}).map(([field, boss]) => [field, ownBattle(ask, boss)]),
+  );
+
 function jobList(ask: PlayerAsk) {
   const { world, player, picture } = ask;
   const current = placeOf(player);
@@ -87,6 +103,7 @@ function jobList(ask: PlayerAsk) {
           loc_img: picture(`inventory/${place.icon}.png`),
           progress: progress(player, place).percent,
           ...(locked && { locked }),
+          ...(place === current && !player.stage && waiting(ask, place.id)),
         };
       }),
     },

@@ -72,6 +72,12 @@ export const places: Place[] = [
   ]),
 ];
 
+/** Who waits below the jobs, by place: the boss's id, under the field that names it. */
+export const lairs: Record<string, { boss: number } | { single_boss: number }> = {
+  1: { single_boss: 1 },
+  3: { boss: 4 },
+};
+
 /** The picture of a place is drawn after its name. */
 export const viewOf = ({ name }: { name: string }): string =>
   `location_${name.toLowerCase().replace(' ', '_')}_view.png`;

@@ -3,6 +3,7 @@ import type { RaidPass } from '../../../contract/raids';
 import { QorLanguage, type TextOf, type Words } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
 import { nounFor } from '../../../ui/numbers';
+import { standingView } from '../../../ui/registered';
 import { participation } from '../activity/boss_rewards';
 import { isRaid } from '../boss';
 import { passButton } from '../raids/pass/raid_pass';
@@ -78,7 +79,16 @@ export function bossRow(boss: Boss, texts: Words<'boss'>, pass?: RaidPass) {
   };
 }
 
-/** `index` is what a tap finds the boss by. */
+export function gated(boss: Boss): Boss {
+  const gates = standingView('gated_features_view');
+  const { locked, lvl_req } = gates ? gates.isFeatureLocked('boss') : { locked: false, lvl_req: 0 };
+  return heldBack(boss, locked && Number(lvl_req));
+}
+
+/** The place in its list of the boss that a button belongs to. */
+export const indexOf = (button: HTMLElement): number =>
+  Number(button.closest<HTMLElement>('[data-index]')?.dataset.index);
+
 export function drawBossRow(boss: Boss, index: number, pass?: RaidPass): Markup {
   const texts = QorLanguage.getDictionary('boss');
   return html('boss_battle_list_template', { ...bossRow(boss, texts, pass), index, game_lang: texts });

@@ -1,32 +1,40 @@
 import { playSoundEffect } from '../../../app/controller/sounds';
 import { openScreen } from '../../../app/open_screen';
 import { pointOut } from '../../../app/tutorial/point_out';
+import type { Boss } from '../../../contract/bosses';
 import type { JobList, LocationData, Quest } from '../../../contract/quests';
 import type { Count } from '../../../contract/values';
+import { some } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { dismissCard, openCard } from '../../../ui/cards';
+import { clocks } from '../../../ui/clocks';
 import { byId } from '../../../ui/dom';
 import { html, type Markup } from '../../../ui/markup';
 import { scrollPageTo, scrollPageUp, showPage } from '../../../ui/page';
 import { findView, standingView } from '../../../ui/registered';
 import { rows } from '../../../ui/rows';
+import { drawBossRow, gated, indexOf } from '../../bosses/list/boss_row';
+import { bossTaps } from '../../bosses/list/boss_taps';
 import { isShort, jobTerms } from '../job';
 import { currentLocation, nextLocation, pictureOf } from '../travel/location';
 import { travel } from '../travel/travel_view';
 import { raidBanners } from './raid_keys';
 
-/** The jobs of the player's location, with the ways to others. */
+const taps: Taps<QuestView> = {
+  'click .quest-action': 'doQuest',
+  'click .quest-buy-items': 'buyItems',
+  'click .quest_travel': 'travelToLocation',
+  'click #quest_list_raid_turn_in': 'showRaidBosses',
+  'click #quest_list_raid_progress': 'showRaidProgress',
+};
+
+/** The jobs and the bosses of the player's location, with the ways to others. */
 export class QuestView extends QorView {
-  override events: Taps<QuestView> = {
-    'click .quest-action': 'doQuest',
-    'click .quest-buy-items': 'buyItems',
-    'click .quest_travel': 'travelToLocation',
-    'click #quest_list_raid_turn_in': 'showRaidBosses',
-    'click #quest_list_raid_progress': 'showRaidProgress',
-  };
+  override events = { ...taps, ...bossTaps({ bossOf: (button) => this.bosses[indexOf(button)] }) };
 
   private quests: Quest[] = [];
+  private bosses: Boss[] = [];
 
   load(answer: JobList): void {
     const { quests = [], location, loc_data, raid } = answer;
@@ -40,10 +48,13 @@ export class QuestView extends QorView {
     );
 
     findView('travel_view').load(loc_data);
-    const list = quests.map(jobRow);
+    const here = currentLocation(loc_data);
+    this.bosses = [some(here?.boss), some(here?.single_boss)].filter((boss) => boss !== undefined).map(gated);
+    const list = [...quests.map(jobRow), ...this.bosses.map((boss, index) => drawBossRow(boss, index))];
     const next = nextRow(loc_data);
     if (next) list.splice(loc_data?.loc_complete ? 0 : list.length, 0, next);
     rows('quest_collection', list, (row) => row);
+    clocks('quest_collection');
 
     this.announceTravel(answer);
     if (answer.l_id !== undefined && answer.q_id !== undefined) this.highlightQuest(answer.q_id);

@@ -1,0 +1,38 @@
+import type { Boss, RaidGains } from '../../../contract/bosses';
+import type { QorView } from '../../../plugins/qor_view';
+import { findView } from '../../../ui/registered';
+import { openBattle, viewRequirements } from './open_battle';
+
+interface BossList {
+  /** Whose row a button stands in. */
+  bossOf(button: HTMLElement): Boss | undefined;
+  /** What it tells of the raids' event. */
+  event?(): RaidGains;
+  opened?(battle: Boss): void;
+}
+
+/** What the buttons of a boss's row do, in each list that shows one. */
+export function bossTaps({ bossOf, event, opened }: BossList): QorView['events'] {
+  const open = (road: Parameters<typeof openBattle>[2]) => async (_tap: Event, button: HTMLElement) => {
+    const boss = bossOf(button);
+    const battle = boss && (await openBattle(button, boss, road, event?.()));
+    if (battle) opened?.(battle);
+  };
+  const tell = (about: (boss: Boss) => void) => (_tap: Event, button: HTMLElement) => {
+    const boss = bossOf(button);
+    if (boss) about(boss);
+  };
+  return {
+    'click .bb_start_boss': open('startBoss'),
+    'click .bb_view_boss': open('viewBoss'),
+    'click .raid-pass-use-button': open('startRaidPass'),
+    'click .bb_view_requirements': tell(viewRequirements),
+    'click .drop_chance_help': tell(viewRewards),
+  };
+}
+
+function viewRewards(boss: Boss): void {
+  const battle = findView('boss_battle_details_view');
+  battle.boss = boss;
+  battle.openActivity(undefined, undefined, 'rewards');
+}
