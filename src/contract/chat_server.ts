@@ -45,7 +45,7 @@ export interface GroupMember {
 }
 
 /** The extra line belongs to the jobs, and to rooms where nobody spoke. */
-type History = [messages: ChatMessage[] | null, extra: ChatMessage | 0];
+type History = [messages: ChatMessage[] | null | undefined, extra: ChatMessage | 0 | null | undefined];
 
 /** What the server says. */
 export interface ChatNews {

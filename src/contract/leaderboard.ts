@@ -1,4 +1,4 @@
-import type { Count, Flag, PlainText } from './values';
+import type { Count, Flag, List, PlainText } from './values';
 
 /** The figures of a player. The boards show some of them each. */
 export interface Scores {
@@ -47,15 +47,16 @@ export type Sorting =
   | 'challenge_wins'
   | 'challenge_help';
 
-export interface BoardRow extends Scores {
-  uid: Count;
-  name: PlainText;
+/** What a row doesn't tell is shown as 0. */
+export interface BoardRow extends Partial<Scores> {
+  uid?: Count;
+  name?: PlainText;
   /** The player who asks. */
   self?: Flag;
 }
 
 export interface OwnRow extends BoardRow {
-  rank: Count;
+  rank?: Count;
 }
 
 /** Its rows stand under their numbers, from 0 on. */
@@ -67,19 +68,19 @@ export interface PlayerBoard {
 }
 
 export interface FactionRow {
-  uid: Count;
-  name: PlainText;
-  div: PlainText;
-  pts: Count;
+  uid?: Count;
+  name?: PlainText;
+  div?: PlainText;
+  pts?: Count;
 }
 
 /** Somebody who is gone. */
 export interface Remembered {
-  img: string;
-  faction_text: PlainText;
-  alias: PlainText;
-  level: Count;
-  time_played: PlainText;
+  img?: string;
+  faction_text?: PlainText;
+  alias?: PlainText;
+  level?: Count;
+  time_played?: PlainText;
 }
 
 export type BoardName = 'friends' | 'world';
@@ -88,18 +89,19 @@ export type BoardFilter = '' | '_battle' | '_bounty' | '_quest' | '_boss' | '_ch
 export interface LeaderboardActions {
   /** The first page of each board: 25 friends, 30 of all others. */
   get_leaderboard: {
-    answer: Record<`${BoardName}${BoardFilter}`, PlayerBoard> & {
+    answer: { [board in `${BoardName}${BoardFilter}`]?: PlayerBoard } & {
       /** This season, the last one, and all of them. */
-      faction_current: FactionRow[];
-      faction_last: FactionRow[];
-      faction_all: FactionRow[];
-      memorial_all?: Remembered[];
+      faction_current?: List<FactionRow>;
+      faction_last?: List<FactionRow>;
+      faction_all?: List<FactionRow>;
+      memorial_all?: List<Remembered>;
       /** Above those who are gone. */
       memorial_img?: string;
     };
   };
   get_filter_leaderboard: {
     segments: [board: BoardName, sort: Sorting, page: number];
-    answer: PlayerBoard & { count: Count; board: BoardName; page: Count };
+    /** Without rows there is no further page. */
+    answer: PlayerBoard & { count?: Count; board: BoardName; page: Count };
   };
 }

@@ -1,6 +1,6 @@
-import type { Badges, Notifications } from './common';
+import type { Badges } from './common';
 import type { Promised, Waiting } from './earnings';
-import type { Count, Flag, MarkupText, Moment, PlainText, Txn } from './values';
+import type { Count, Flag, MarkupText, Maybe, Moment, PlainText, Txn } from './values';
 
 /** Words with places that lead somewhere: each `stub` in the `base_string` is drawn as a link that says `txt`. */
 export interface LinkedWords {
@@ -41,8 +41,8 @@ export interface FeedEntry {
 }
 
 export interface Feed extends Waiting, Badges {
-  /** An empty list holds one entry, whose `msg` is "Your Feed is currently empty.". */
-  social: FeedEntry[];
+  /** An empty list holds one entry, whose `msg` is "Your Feed is currently empty.". Without a list, the history is shown. */
+  social?: FeedEntry[];
   /** The kinds of events that the list can be narrowed to. The first is what it shows by itself. */
   filter_events?: string[];
 }
@@ -80,12 +80,12 @@ export interface NewsResult {
 
 export interface History extends Waiting, Badges {
   /** An empty list holds one entry, whose `title` is "Empty List". */
-  activity: HistoryEntry[];
-  response?: NewsResult;
+  activity?: HistoryEntry[];
+  response?: Maybe<NewsResult>;
 }
 
 export interface Posts extends Waiting, Badges {
-  posts: { title?: MarkupText; msg: PlainText; ts: Moment }[];
+  posts?: { title?: MarkupText; msg: PlainText; ts: Moment }[];
 }
 
 export interface NewsActions {
@@ -94,13 +94,13 @@ export interface NewsActions {
   load_all_news: { answer: Posts };
   load_mobile_news: { answer: Posts };
   load_game_news: { answer: Posts };
-  delete_history_message: { segments: [list: 'log', type: string, full_ts: Count]; answer: Txn };
-  delete_all_history_messages: { answer: Txn };
+  delete_history_message: { segments: [list: 'log', type: string, full_ts: Count]; answer: Partial<Txn> };
+  delete_all_history_messages: { answer: Partial<Txn> };
   /** The player looks at one of the lists. */
   clear_news_count: {
     form: { key: 'feed' | 'history' | 'updates'; view: 'social' | 'history' | 'news' };
-    answer: { notifications: Notifications };
+    answer: Badges;
   };
-  /** For the staff, the forum has buttons, and fields for what they need. True grants the one that was tapped. */
-  show_forum: { form: { option?: Count }; answer: { response?: MarkupText | boolean; option?: Count } };
+  /** For the staff, the forum has buttons, and fields for what they need. Any true value grants the one that was tapped. */
+  show_forum: { form: { option?: Count }; answer: { response?: MarkupText | Flag; option?: Count } };
 }

@@ -17,16 +17,17 @@ test('a list of the first answer holds no more than its page, in the order of it
   expect(firstPage(answer, 'world', 'quest').rows).toEqual([]);
 });
 
-test('a later page is made of whatever has a name', () => {
+test('a later page is made of whatever has a place or a name', () => {
   const answer = {
     count: 2,
     page: 2,
     board: 'world',
     0: row('a'),
+    1: { lvl: 9 },
     x: row('b'),
     self_rank: { data: row('me') },
   };
-  expect(laterPage(answer)).toMatchObject({ rows: [row('a'), row('b')], own: row('me') });
+  expect(laterPage(answer)).toMatchObject({ rows: [row('a'), { lvl: 9 }, row('b')], own: row('me') });
 });
 
 test.each([

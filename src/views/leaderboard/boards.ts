@@ -77,6 +77,7 @@ export interface BoardPage {
 }
 
 const isRow = (value: unknown): value is Row => isRecord(value) && !('data' in value);
+const isPlace = (key: string): boolean => /^\d+$/.test(key);
 const ownRow = ({ self_rank }: AnyRecord): Row | undefined =>
   isRecord(self_rank?.data) ? self_rank.data : undefined;
 
@@ -85,7 +86,7 @@ export function firstPage(answer: AnyRecord, tab: Tab, filter: string): BoardPag
   const name = tab === 'memorial' ? 'memorial_all' : [tab, filter].filter(Boolean).join('_');
   const list: AnyRecord = answer[name] ?? {};
   const rows = Object.keys(list)
-    .filter((key) => /^\d+$/.test(key) && isRow(list[key]))
+    .filter((key) => isPlace(key) && isRow(list[key]))
     .map((key) => list[key]);
   const shown = turnsPages(tab) ? rows.slice(0, pageSize(tab)) : rows;
   return { rows: shown, own: ownRow(list), sort: list.sort };
@@ -93,9 +94,9 @@ export function firstPage(answer: AnyRecord, tab: Tab, filter: string): BoardPag
 
 /** An answer that brings a single page. The player's record, which comes with every answer, is no row. */
 export const laterPage = ({ user: _, ...answer }: AnyRecord): BoardPage => ({
-  rows: Object.values(answer)
-    .filter(isRow)
-    .filter((row) => 'name' in row),
+  rows: Object.entries(answer).flatMap(([key, row]) =>
+    isRow(row) && (isPlace(key) || 'name' in row) ? [row] : [],
+  ),
   own: ownRow(answer),
   sort: answer.sort,
 });

@@ -1,3 +1,4 @@
+import type { ReceiverEvents } from '../../../app/chat/events';
 import type { ChatNotice } from '../../../app/chat/message';
 import { portrait } from '../../../app/chat/sign_on';
 import { formatTime } from '../../../app/controller/format';
@@ -32,7 +33,7 @@ export const linesPage = (): Markup =>
   );
 
 /** What was said, the newest in one go. The extra line belongs to the jobs, and to rooms where nobody spoke. */
-export function fillLines(chat: ChatView, messages: ChatMessage[] | null, extra?: ChatMessage | 0): void {
+export function fillLines(chat: ChatView, ...[messages, extra]: ReceiverEvents['history']): void {
   const said = (messages ?? []).filter(({ flag, u_id }) => flag !== 1 && !chat.engine.isMuted(u_id));
   const all = extra && (said.length === 0 || chat.engine.getRoom() === 'job') ? [...said, extra] : said;
   const lines = drawerOf(chat);

@@ -167,7 +167,7 @@ export class SocialFeedView extends QorView {
     return true;
   }
 
-  private drawList({ social }: Pick<Feed, 'social'>): void {
+  private drawList({ social = [] }: Pick<Feed, 'social'>): void {
     const taken = takenOffers.read();
     this.entries = social.map((entry) =>
       entry.event === 'boost_share' && entry.act && taken[uniqueName(entry)]

@@ -22,7 +22,7 @@ test('an option is carried out once the server grants it; what was paid for outl
   document.body.innerHTML = '<input id="forum_button_data" value="1204">';
   bed.stored = { current_room: 'world', qor_purchaseObjects: '{"GPA.1":{}}' };
   forum.optionResponse({ response: false, option: 1 });
-  forum.optionResponse({ response: 'true', option: 1 });
+  forum.optionResponse({ response: 'false', option: 1 });
   forum.optionResponse({ response: true, option: 4 });
   expect([does.qLogout.mock.calls, does.setFlag.mock.calls]).toEqual([[], []]);
 
@@ -30,7 +30,7 @@ test('an option is carried out once the server grants it; what was paid for outl
   expect(does.activeMonitor).toHaveBeenCalledOnce();
   expect(does.setFlag).toHaveBeenCalledWith('active_monitor');
 
-  forum.optionResponse({ response: true, option: '2' });
+  forum.optionResponse({ response: 1, option: '2' });
   await answersArrive();
   expect(bed.stored).toEqual({ qor_purchaseObjects: '{"GPA.1":{}}', alt_login_id: '1204' });
   expect(reload).toHaveBeenCalledOnce();

@@ -5,6 +5,7 @@ import { askOnce } from '../../../ui/action';
 import { typed } from '../../../ui/dom';
 import { cleanOptions, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
+import { trueLike } from '../../../ui/outcome';
 import { showPage } from '../../../ui/page';
 import { startAfresh } from './fresh_start';
 
@@ -35,7 +36,7 @@ export class ForumView extends QorView {
   }
 
   optionResponse(answer: AnswerTo<'show_forum'>): void {
-    if (answer.response !== true) return;
+    if (!trueLike(answer.response)) return;
     switch (integer(answer.option)) {
       case 1:
         startAfresh();

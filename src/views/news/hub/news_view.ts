@@ -2,9 +2,9 @@ import { openScreen } from '../../../app/open_screen';
 import { openProfile } from '../../../app/profiles';
 import { openWaitingReward } from '../../../app/waiting_reward';
 import type { Feed, History, NewsResult, Posts } from '../../../contract/news';
+import { some } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { isRecord } from '../../../plugins/record';
 import { byId } from '../../../ui/dom';
 import { html, type Markup } from '../../../ui/markup';
 import { scrollPageUp, showPage } from '../../../ui/page';
@@ -41,8 +41,8 @@ export class NewsView extends QorView {
   }
 
   showActivity(answer: History): void {
-    const { response } = answer;
-    this.showFrame('activity', answer, isRecord(response) ? this.result(response) : undefined);
+    const response = some(answer.response);
+    this.showFrame('activity', answer, response && this.result(response));
     findView('game_activity_view').render(answer);
   }
 
