@@ -191,15 +191,15 @@ export const screens = {
   limited_stock: screen('shop_view', { context: 'shop_view', open: 'showLimitedQtyOffers' }),
   shop_crate_view: screen('shop_view', { load: 'get_crate_list/', draw: 'loadCrates' }),
   shop_loot_view: screen('shop_view', { load: lastLoot, draw: 'loadLoot' }),
-  shop_loot_chest_view: screen('shop_view', {
+  shop_loot_chest_view: screen('loot_chest_view', {
     context: 'shop_loot_view',
     load: 'view_loot_chest_list',
-    draw: 'loadLoot',
+    draw: 'render',
   }),
-  shop_daily_quests_view: screen('shop_view', {
+  shop_daily_quests_view: screen('daily_quest_view', {
     context: 'shop_loot_view',
     load: 'view_daily_quest_list/',
-    draw: 'loadLoot',
+    draw: 'render',
   }),
   shop_loyalty_view: screen('shop_view', { load: 'load_loyalty/', draw: 'loadLoyalty' }),
   lottery_view: screen('lottery_view', { load: 'load_lottery_data/', draw: 'launchInit' }),

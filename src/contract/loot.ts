@@ -1,6 +1,6 @@
 import type { Promised, Waiting } from './earnings';
 import type { Item, ItemType } from './items';
-import type { Count, MarkupText, PlainText, SecondsLeft, Txn } from './values';
+import type { Count, List, MarkupText, Maybe, PlainText, SecondsLeft, Txn } from './values';
 
 export type Rarity = 'common' | 'uncommon' | 'rare' | 'epic' | 'legendary';
 
@@ -15,22 +15,29 @@ interface CrateItem {
 /** What came out of a crate. */
 export interface CrateFind extends CrateItem {
   /** Its title, what is said of it, its picture, and its name for styles. */
-  rarity: PlainText;
-  sub_title: PlainText;
+  rarity?: PlainText;
+  sub_title?: PlainText;
   rarity_badge: string;
   class: Rarity;
   /** Nobody can hold it. */
   hide_arm: boolean;
 }
 
+/** Crates that were opened before may name their things otherwise, and bring a drawn `<img>`. */
+export interface PastFind extends Omit<CrateFind, 'src'> {
+  src?: string;
+  title?: PlainText;
+  img?: MarkupText;
+}
+
 /** The ways to buy more of the same: one, or three at once, or one in the phone's store. */
 export interface MoreCrates {
-  crate_1_id: Count;
-  crate_1_cost: Count;
-  crate_1_qty: Count;
-  crate_2_id: Count;
-  crate_2_cost: Count;
-  crate_2_qty: Count;
+  crate_1_id?: Count;
+  crate_1_cost?: Count;
+  crate_1_qty?: Count;
+  crate_2_id?: Count;
+  crate_2_cost?: Count;
+  crate_2_qty?: Count;
   /** The whole id of the product. */
   dpp_crate_id?: string;
 }
@@ -40,14 +47,14 @@ export interface CrateContents extends MoreCrates {
   header_img: string;
   crate_month: PlainText;
   crate_name: PlainText;
-  payout: CrateFind[];
+  payout?: List<CrateFind>;
 }
 
 export interface PastCrate {
   crate_id: Count;
   crate_name: PlainText;
   open_date: PlainText;
-  items: CrateFind[];
+  items: PastFind[];
 }
 
 /** By the ids of the crates. */
@@ -55,7 +62,7 @@ export type CrateHistory = Record<string, PastCrate>;
 
 /** Crates that were just bought. */
 export interface BoughtCrate extends CrateContents {
-  crate_history: CrateHistory;
+  crate_history?: Maybe<CrateHistory>;
 }
 
 type Offer = 1 | 2 | 3 | 4 | 5 | 6;
@@ -69,7 +76,7 @@ export interface CrateList extends Record<`${Offer}_cost`, Count>, Waiting {
   /** Master crates in the phone's store: one, and three at once. */
   dpp_crate_3_1?: string;
   dpp_crate_3_3?: string;
-  crate_history?: CrateHistory;
+  crate_history?: Maybe<CrateHistory>;
 }
 
 /** What the crates of a tier can hold. */
@@ -78,7 +85,7 @@ export interface CrateInfo extends MoreCrates {
   crate_month: PlainText;
   crate_tier: PlainText;
   crate_image_src: string;
-  tiers: {
+  tiers?: {
     class: Rarity;
     title: PlainText;
     sub_title: PlainText;
@@ -93,7 +100,8 @@ interface CrateActions {
   get_crate_items: { segments: [tier: Count, crate: Count]; answer: CrateInfo };
   buy_crate: {
     segments: [offer: Count];
-    answer: BoughtCrate | { txn_result: false; msg: MarkupText };
+    /** All of it may stand in a `response`. */
+    answer: BoughtCrate | { txn_result: false; msg?: MarkupText };
   };
 }
 
@@ -131,9 +139,9 @@ export interface PastCase {
 export interface CaseList {
   /** A key with "_up" in it is a case of the second level. Left out, there is none. */
   chests?: Record<string, LootCase>;
-  total_count: Count;
-  time_to_next_day: SecondsLeft;
-  chest_history: PastCase[];
+  total_count?: Count;
+  time_to_next_day?: SecondsLeft;
+  chest_history?: List<PastCase>;
 }
 
 /** A card that lay in a case. */
@@ -155,10 +163,11 @@ export interface OpenedCase {
   /** The picture on the backs of the cards. */
   card_back?: string;
   /** Cards, or a better case instead. */
-  chest_result: { item_crate_payout?: undefined } & (
-    | { rewards: { data: CaseCard }[]; special_payout?: undefined }
-    | { special_payout: { data: { name: PlainText; img: string } }; rewards?: undefined }
-  );
+  chest_result: {
+    item_crate_payout?: undefined;
+    rewards?: List<{ data?: CaseCard }>;
+    special_payout?: Maybe<{ data: { name: PlainText; img: string } }>;
+  };
 }
 
 /** Some cases hold a whole crate. */
@@ -168,7 +177,7 @@ export interface CaseWithCrate {
 
 export interface UpgradedCase {
   result: Txn & { txn: true };
-  data: { name: PlainText; img: string; upgraded: Count; is_upgradeable: 0 | 1 };
+  data?: { name: PlainText; img: string; upgraded: Count; is_upgradeable: 0 | 1 };
 }
 
 interface CaseActions {
@@ -183,7 +192,7 @@ interface CaseActions {
   };
 }
 
-interface MissionReward {
+export interface MissionReward {
   name: PlainText;
   image: string;
   quantity: Count;
@@ -196,24 +205,24 @@ export interface Mission {
   subname: PlainText;
   progress: { percent: Count; string_p1: PlainText; string_p2: PlainText };
   /** Only the first of each counts. */
-  rewards: MissionReward[];
-  types: Count[];
+  rewards?: MissionReward[];
+  types?: Count[];
   help_type?: 'MG_HELP' | 'QUEST_HELP';
 }
 
 export interface MissionList {
   /** How many the player can have at once. */
   quest_maximum: Count;
-  daily_quests: Mission[];
+  daily_quests?: List<Mission>;
   /** How many can be exchanged today. */
   rerolls: Count;
   /** Loot cases that wait. */
-  chest_count: Count;
+  chest_count?: Count;
   /** Until the next three come. */
   time_to_next_day: SecondsLeft;
   time_to_second_day: SecondsLeft;
   time_to_third_day: SecondsLeft;
-  quest_history: (Partial<Mission> &
+  quest_history?: (Partial<Mission> &
     Pick<Mission, 'name' | 'subname' | 'rewards'> & { rerolled?: boolean; ts: PlainText })[];
 }
 
@@ -225,22 +234,22 @@ interface MissionActions {
   };
 }
 
-/** Its cost is a bare number of points. */
+/** Its cost is a bare number of points. Without one, nobody can buy it. */
 interface LoyaltyOffer extends Omit<Item, 'cost'> {
-  cost: Count;
+  cost?: Count;
   is_loyalty: true;
 }
 
 export interface Loyalty {
-  lp_available: Count;
+  lp_available?: Count;
   /** Their names, the lowest first, and the place of the player's own among them. */
-  loyalty_tiers: PlainText[];
+  loyalty_tiers?: PlainText[];
   tier: Count;
   tier_name: PlainText;
   /** Left out on the last tier. */
   next_tier_name?: PlainText;
   next_tier_percent?: Count;
-  loyalty_offers: { tier: Count; tier_name: PlainText; offers: LoyaltyOffer[] }[];
+  loyalty_offers?: { tier: Count; tier_name: PlainText; offers: LoyaltyOffer[] }[];
 }
 
 export interface LoyaltyInfo {

@@ -341,6 +341,9 @@ export interface Credited extends Partial<BoughtCrate> {
   test?: Flag;
 }
 
+/** What the server has made of a payment. */
+export type Verdict = Result<Credited, { failed_fulfillment?: Flag }>;
+
 interface StoreActions {
   /** After a purchase it's asked for with a 1, and where a banner leads to the sale, with its name. */
   load_offers_new: { segments: [] | [1] | ['sale']; answer: Offers };
@@ -359,8 +362,8 @@ interface StoreActions {
       network_user_id?: string;
     };
     answer: {
-      /** Left out, or with `failed_fulfillment`, the client asks again later. */
-      response?: Result<Credited, { failed_fulfillment?: Flag }> | null;
+      /** Left out, or with `failed_fulfillment`, the client asks again later. A crate may say `txn_result` for `txn`. */
+      response?: Verdict | BoughtCrate | null;
     };
   };
 }

@@ -53,6 +53,6 @@ export function parse(markup: Markup): Element[] {
   return [...template.content.children];
 }
 
-/** What a server text says, without its markup. */
+/** What a server text says, without its markup. One that is missing says nothing. */
 export const plainText = (text: unknown): string =>
-  new DOMParser().parseFromString(String(text), 'text/html').body.textContent;
+  new DOMParser().parseFromString(String(text ?? ''), 'text/html').body.textContent;

@@ -1,7 +1,21 @@
+import type { List } from '../contract/values';
+import { listOf } from '../plugins/given';
 import { QorLanguage } from '../plugins/qor_language';
 import { byId } from './dom';
 import { html, type Markup } from './markup';
-import type { Reward } from './rewards';
+import { type ItemRecord, itemReward, type Reward } from './rewards';
+
+interface SentCard {
+  data?: ItemRecord;
+  card_back?: string;
+}
+
+/** The cards that an answer brings. Undefined when there is none to turn over, or one of them is empty. */
+export function readCards(cards: List<SentCard> | undefined) {
+  const sent = listOf(cards);
+  if (sent.length === 0 || !sent.every((card) => card.data)) return undefined;
+  return sent.map(({ data, card_back }) => ({ ...itemReward(data!), card_back }));
+}
 
 /** More than fit beside each other. */
 const MANY = 2;

@@ -1,4 +1,6 @@
 import type { AnswerTo } from '../../contract';
+import type { Common } from '../../contract/common';
+import type { Verdict } from '../../contract/shop';
 import type { StoreProduct } from '../../phone';
 import { framework } from '../../plugins/framework';
 import { isRecord } from '../../plugins/record';
@@ -10,7 +12,12 @@ interface Payment {
   product: StoreProduct | false;
 }
 
-const running = new Map<string, Promise<AnswerTo<'validate_payment'> | undefined>>();
+/** What has come of it; nothing yet when the server didn't say. */
+export interface Report extends Common {
+  response?: Verdict;
+}
+
+const running = new Map<string, Promise<Report | undefined>>();
 
 export const isReporting = (transaction: string): boolean => running.has(transaction);
 
@@ -18,17 +25,14 @@ export const isReporting = (transaction: string): boolean => running.has(transac
  * Has the server credit a payment, once at a time whoever asks for it. Nothing comes back when it can't be asked.
  * Its failure asks nobody to try again: they have paid. A quiet report doesn't show the loading panel either.
  */
-export function reportPayment(
-  payment: Payment,
-  quiet: boolean,
-): Promise<AnswerTo<'validate_payment'> | undefined> {
+export function reportPayment(payment: Payment, quiet: boolean): Promise<Report | undefined> {
   const { transaction } = payment;
   const report = running.get(transaction) ?? send(payment, quiet).finally(() => running.delete(transaction));
   running.set(transaction, report);
   return report;
 }
 
-async function send(payment: Payment, quiet: boolean): Promise<AnswerTo<'validate_payment'> | undefined> {
+async function send(payment: Payment, quiet: boolean): Promise<Report | undefined> {
   const { transaction, receipt, product } = payment;
   const userId = product && product.transaction?.userId;
   const reply = await framework.ask('validate_payment', {
@@ -50,20 +54,28 @@ async function send(payment: Payment, quiet: boolean): Promise<AnswerTo<'validat
     },
   });
   if (reply.state !== 'answered') return undefined;
-  settle(payment, reply.answer);
-  return reply.answer;
+  const report = read(reply.answer);
+  settle(payment, report);
+  return report;
+}
+
+/** Crates may come with the flag that they have where they're bought for credits. */
+function read({ response, ...answer }: AnswerTo<'validate_payment'>): Report {
+  if (!isRecord(response)) return answer;
+  const { txn, txn_result } = response as { txn?: boolean; txn_result?: boolean };
+  return { ...answer, response: { ...response, txn: txn ?? txn_result } as Verdict };
 }
 
 /** Until the server has dealt with a transaction, it stays stored and is reported again. */
-function settle({ transaction, receipt, product }: Payment, answer: AnswerTo<'validate_payment'>): void {
-  const { response } = answer;
+function settle({ transaction, receipt, product }: Payment, report: Report): void {
+  const { response } = report;
   // Without a verdict the payment waits for one.
-  if (!isRecord(response) || response.txn === undefined || response.txn === null) return;
+  if (response?.txn == null) return;
   if (response.txn !== true && 'failed_fulfillment' in response) {
     framework.err('DrovekMobile :: Purchase fulfillment failed', {
       transaction_id: transaction,
       receipt,
-      json_data: answer,
+      json_data: report,
       product,
     });
     return;

@@ -1,4 +1,4 @@
-import type { AnswerTo } from '../../contract';
+import type { Verdict } from '../../contract/shop';
 import type { Callback } from '../../framework/types';
 import type { StoreProduct } from '../../phone';
 import { framework } from '../../plugins/framework';
@@ -16,7 +16,7 @@ import { getInAppPurchaseProductId, type OfferId, type ProductKind } from './sto
 /** What the buyer's screen gets once the server has answered. */
 export interface PurchaseOutcome {
   product: StoreProduct | false;
-  response: AnswerTo<'validate_payment'>['response'] | null;
+  response: Verdict | null;
   /** It's ordered, and the money is still to come: the server hasn't been asked. */
   waits?: boolean;
 }

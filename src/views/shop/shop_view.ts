@@ -61,7 +61,7 @@ export class ShopView extends QorView {
 
   /** Loot cases, or the missions that bring them. */
   loadLoot(answer: CaseList | MissionList): void {
-    if ('daily_quests' in answer) this.framework.getPersistentView('daily_quest_view').render(answer);
+    if ('quest_maximum' in answer) this.framework.getPersistentView('daily_quest_view').render(answer);
     else this.framework.getPersistentView('loot_chest_view').render(answer);
   }
 

@@ -12,3 +12,7 @@ test.each([
   expect(page).toMatchObject({ bank: '$60,000', warning });
   expect(page.sections[1]!.note).toBe('There is a 10% Processing Fee per Deposit.');
 });
+
+test('a fee that nobody names is none', () => {
+  expect(bankPage({}, {}, texts).sections[1]!.note).toContain(' 0% ');
+});

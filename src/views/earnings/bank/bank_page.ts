@@ -16,7 +16,7 @@ function warning({ max_cash_thresh, max_bank_thresh }: Partial<UserFields>): Tex
 
 export function bankPage(
   player: Partial<UserFields>,
-  { deposit_fee }: AnswerTo<'load_bank_info'>,
+  { deposit_fee = 0 }: AnswerTo<'load_bank_info'>,
   texts: Words<'bank'>,
 ) {
   const way = (name: 'withdraw' | 'deposit', held: string, amount: unknown, note?: string) => ({

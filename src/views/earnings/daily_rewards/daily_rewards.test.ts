@@ -1,17 +1,5 @@
 import { expect, test } from 'vitest';
-import type { CollectedItems } from '../../../contract/earnings';
-import { canCollect, rewardCards } from './daily_rewards';
-
-const data = { name: 'Crowbar' };
-
-test.each([
-  [[], 0],
-  [[{ data }, {}], 0],
-  [undefined, 0],
-  [[{ data }, { data }], 2],
-])('the cards of %j', (rewards, count) =>
-  expect(rewardCards({ rewards } as CollectedItems)?.length ?? 0).toBe(count),
-);
+import { canCollect } from './daily_rewards';
 
 test.each([
   [{ has_collected_today: false }, true],

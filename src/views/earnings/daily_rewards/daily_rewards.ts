@@ -1,14 +1,6 @@
-import type { CollectedItems, DailyRewards, Preference } from '../../../contract/earnings';
+import type { DailyRewards, Preference } from '../../../contract/earnings';
 import type { Words } from '../../../plugins/qor_language';
-import { itemReward } from '../../../ui/rewards';
 import type { FilterItem } from '../../shell/filters/filter_view';
-
-/** The cards of a collection. Undefined when there is nothing that could be turned over. */
-export function rewardCards({ rewards }: CollectedItems) {
-  if (!Array.isArray(rewards) || rewards.length === 0 || !rewards.every((card) => card.data))
-    return undefined;
-  return rewards.map(({ data, card_back }) => ({ ...itemReward(data), card_back }));
-}
 
 /** Newcomers may leave once there is nothing left to collect. */
 export const canCollect = ({

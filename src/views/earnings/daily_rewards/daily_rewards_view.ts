@@ -13,9 +13,9 @@ import { cleanStaffText, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
-import { faceDown, followCards, turnOver } from '../../../ui/reward_cards';
+import { faceDown, followCards, readCards, turnOver } from '../../../ui/reward_cards';
 import { keepNextReward } from '../../shell/goals/midnight';
-import { canCollect, preferences, rewardCards } from './daily_rewards';
+import { canCollect, preferences } from './daily_rewards';
 
 const text = (key: TextOf<'daily_rewards'>): string => QorLanguage.fetch(`daily_rewards.${key}`);
 
@@ -53,7 +53,7 @@ export class DailyRewardsView extends QorView {
 
   override render(data: DailyRewards): void {
     this.current_reward_preference = data.preference;
-    this.has_collected_today = data.has_collected_today;
+    this.has_collected_today = Boolean(data.has_collected_today);
     const in_ftue = isGuided();
     const can_collect = canCollect(data);
     const player = in_ftue && loadedPlayer();
@@ -64,7 +64,7 @@ export class DailyRewardsView extends QorView {
     }));
     this.fresh = false;
     const seconds = integer(data.time_rem) ?? 0;
-    const time = formatCountdownTime(seconds);
+    const time = seconds > 0 && formatCountdownTime(seconds);
     const { maintenance_msg } = data;
     const page = {
       ...data,
@@ -90,10 +90,10 @@ export class DailyRewardsView extends QorView {
   }
 
   collectResponse(answer: AnswerTo<'collect_daily_rewards'>): void {
-    this.has_collected_today = answer.has_collected_today;
+    this.has_collected_today = Boolean(answer.has_collected_today);
     this.fresh = this.has_collected_today;
     const results = answer.collection_results;
-    const cards = results?.reward_type === 'item' && rewardCards(results);
+    const cards = results?.reward_type === 'item' && readCards(results.rewards);
     if (results?.reward_type === 'lootchest') {
       this.showBox('dr_modal_title', 'daily_rewards_lootchest_template', results);
     } else if (cards) {

@@ -40,4 +40,5 @@ test('cash is told to the cent; only five right numbers are the jackpot', () => 
   expect(isJackpot(won)).toBe(false);
   expect(isJackpot({ ...won, reward_matches: { 5: 1 } })).toBe(true);
   expect(isJackpot({ reward_matches: { 5: 1 } })).toBe(false);
+  expect(isJackpot({ rewards: won.rewards, reward_matches: [] })).toBe(false);
 });

@@ -7,7 +7,8 @@ import type {
   MarkedNumber,
   ValidatedTickets,
 } from '../../../contract/earnings';
-import type { Count } from '../../../contract/values';
+import type { Count, List } from '../../../contract/values';
+import { listOf, some } from '../../../plugins/given';
 import type { Words } from '../../../plugins/qor_language';
 import { badgeText, integer } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
@@ -40,20 +41,25 @@ const drawRow = ({ draw_id, winning_numbers, tickets }: LotteryDraw) => ({
   draw_id,
   winning: balls(winning_numbers),
   has_winning: Boolean(winning_numbers?.length),
-  tickets: tickets.map((ticket) => ({ balls: balls(ticket.tickets) })),
+  tickets: listOf(tickets).map((ticket) => ({ balls: balls(ticket.tickets) })),
 });
 
 export type DrawRow = ReturnType<typeof drawRow>;
 
-export const drawRows = (draws: LotteryDraw[]): DrawRow[] => draws.map(drawRow);
+/** Without tickets there is nothing to tell of a draw. */
+export const drawRows = (draws: List<LotteryDraw> | undefined): DrawRow[] =>
+  listOf(draws)
+    .filter(({ tickets }) => tickets)
+    .map(drawRow);
 
 /** With a free ticket to see first, no draw is chosen yet. */
 export function ticketsPage(answer: LotteryTickets) {
-  const { lottery_draw_tickets, free_ticket, current_draw_id, next_draw_in } = answer;
-  const chosen = free_ticket ? undefined : lottery_draw_tickets[0]?.draw_id;
+  const { free_ticket, current_draw_id, next_draw_in } = answer;
+  const choices = listOf(answer.lottery_draw_tickets);
+  const chosen = free_ticket ? undefined : choices[0]?.draw_id;
   return {
     free: free_ticket && { draw_id: free_ticket.draw_id, balls: balls(free_ticket.ticket_numbers) },
-    choices: lottery_draw_tickets,
+    choices,
     draws: drawRows(answer.user_lottery_tickets).map((row) => ({
       ...row,
       shown: String(row.draw_id) === String(chosen),
@@ -100,4 +106,4 @@ export const isJackpot = ({
   rewards,
   reward_matches,
 }: Pick<ValidatedTickets, 'rewards' | 'reward_matches'>): boolean =>
-  Boolean(rewards && '5' in reward_matches);
+  Boolean(rewards && '5' in (some(reward_matches) ?? {}));

@@ -4,6 +4,7 @@ import type { AnswerTo } from '../../../contract';
 import type { LotteryData, LotteryResult } from '../../../contract/earnings';
 import type { Count } from '../../../contract/values';
 import type { Reply } from '../../../framework/types';
+import { listOf, some } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
@@ -58,9 +59,9 @@ export class LotteryView extends QorView {
   }
 
   launchInit(answer: LotteryData): void {
-    const { lottery_data } = answer;
+    const lottery = some(answer.lottery_data);
     const seconds = integer(answer.estimated_next_draw_in) ?? 0;
-    const last_draw = lottery_data.last_draw_id;
+    const last_draw = lottery?.last_draw_id;
     const timer = 'next-draw-timer';
     const drawing = QorLanguage.fetch('home.in_progress');
     const page = lotteryPage(
@@ -75,7 +76,7 @@ export class LotteryView extends QorView {
       countdown({ id: timer, element: timer, seconds, done: () => setText(timer, drawing) });
     }
     scrollPageUp();
-    if (isClosed(answer)) showRefusal(answer.lottery_error_msg ?? '');
+    if (isClosed(answer) || !lottery) showRefusal(answer.lottery_error_msg);
   }
 
   toggleSection(_event: Event, heading: HTMLElement): void {
@@ -129,7 +130,7 @@ export class LotteryView extends QorView {
   /** What came of a purchase. Numbers that somebody has chosen stay until they are paid for. */
   renderResponse(answer: Purchase, price?: number): void {
     if (answer.txn_result) this.spawnModal('congratulations', boughtTickets(answer));
-    else if (isRefused(answer)) showRefusal(answer.lottery_error_msg ?? '');
+    else if (isRefused(answer)) showRefusal(answer.lottery_error_msg);
     else refusePurchase(answer, price);
   }
 
@@ -162,7 +163,7 @@ export class LotteryView extends QorView {
     const { answer } = reply;
     if (isRefused(answer)) {
       // Nothing was compared, so nothing is lost.
-      showRefusal(answer.lottery_error_msg ?? '');
+      showRefusal(answer.lottery_error_msg);
       return;
     }
     this.spawnModal(answer.winner === true ? 'lottery_winner' : 'lottery_looser', validation(answer));
@@ -175,10 +176,9 @@ export class LotteryView extends QorView {
       req_id: 'LotteryView.launchDrawResultsModal',
     });
     if (reply.state !== 'answered') return;
-    const { lottery_draw_tickets, draw_results_explained } = reply.answer;
-    this.results = lottery_draw_tickets;
-    this.spawnModal('draw_results', results(lottery_draw_tickets, draw_results_explained));
-    this.showResult(lottery_draw_tickets[0]);
+    this.results = listOf(reply.answer.lottery_draw_tickets);
+    this.spawnModal('draw_results', results(this.results, reply.answer.draw_results_explained));
+    this.showResult(this.results[0]);
   }
 
   drawSelected(_event: Event, select: HTMLElement): void {

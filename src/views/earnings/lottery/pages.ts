@@ -6,6 +6,7 @@ import type {
   LotteryTickets,
   ValidatedTickets,
 } from '../../../contract/earnings';
+import { some } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
 import { badgeText } from '../../../ui/numbers';
@@ -35,20 +36,22 @@ const drawList = (list: string, draws: (DrawRow & { shown?: boolean })[], more: 
   });
 
 /** `fresh`: the player hasn't seen the last draw come up yet. */
-export const lotteryPage = ({ lottery_data: data }: LotteryData, fresh: boolean, clock: string): Markup =>
-  page('lottery_container_template', {
+export function lotteryPage({ lottery_data }: LotteryData, fresh: boolean, clock: string): Markup {
+  const data = some(lottery_data);
+  return page('lottery_container_template', {
     ...data,
-    jackpot: whole(data.current_jackpot).toLocaleString('en-US'),
-    last_draw: balls(data.last_draw_winning_numbers),
+    jackpot: data && whole(data.current_jackpot).toLocaleString('en-US'),
+    last_draw: balls(data?.last_draw_winning_numbers),
     fresh,
     clock,
-    badge: Number(data.my_tickets_alert_number) ? badgeText(Number(data.ticket_count)) : false,
+    badge: Number(data?.my_tickets_alert_number) > 0 && badgeText(Number(data?.ticket_count)),
     quick_picks: QUICK_PICKS.map((count) => ({ count, price: priceOf(count) })),
   });
+}
 
 export function boughtTickets({ purchased_tickets }: BoughtTickets): Markup {
-  const tickets = purchased_tickets.map(({ ticket_numbers }) => ({ balls: balls(ticket_numbers) }));
-  const list = page('lottery_tickets_template', { tickets, drawn: true });
+  const tickets = purchased_tickets?.map(({ ticket_numbers }) => ({ balls: balls(ticket_numbers) }));
+  const list = tickets && page('lottery_tickets_template', { tickets, drawn: true });
   return page('ticket_success_modal_template', { tickets: list });
 }
 
@@ -73,8 +76,8 @@ export function validation(answer: ValidatedTickets): Markup {
   });
 }
 
-export const results = (draws: LotteryResult[], draw_results_explained: string): Markup =>
-  page('draw_results_modal_template', { draws, draw_results_explained });
+export const results = (draws: LotteryResult[], draw_results_explained?: string): Markup =>
+  page('draw_results_modal_template', { draws, has_draws: draws.length > 0, draw_results_explained });
 
 export const result = (winning: string[], matches: LotteryMatches): Markup =>
   page('lottery_result_template', { winning, prizes: prizeTable(matches) });

@@ -1,5 +1,6 @@
 import { openScreen } from '../../../app/open_screen';
 import type { Campaign, Collected } from '../../../contract/earnings';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
@@ -19,7 +20,7 @@ export const campaign_reward_modal: CardKind<Campaign> = {
     const why = obstacle(data, QorLanguage.fetch('campaign_rewards.cannot_collect_generic'));
     const open = why === undefined;
     const one = choosesOne(data);
-    const bundles = data.reward_bundles.map(({ reward_id, rewards }) => ({
+    const bundles = listOf(data.reward_bundles).map(({ reward_id, rewards }) => ({
       reward_id,
       things: rewardTiles(rewards.map((reward) => campaignReward(reward, open))),
       more: open && rewards.filter(({ more_name, more_attdef_desc }) => more_name || more_attdef_desc),
@@ -30,7 +31,7 @@ export const campaign_reward_modal: CardKind<Campaign> = {
       title: word('campaign'),
       header_class: 'campaign-reward-modal-header',
       modal_class: 'handover',
-      description: plainText(why ?? data.subtitle ?? ''),
+      description: plainText(why ?? data.subtitle),
       content: html('campaign_bundles_template', page),
       footer: !one && html('campaign_footer_template', page),
     });
@@ -49,12 +50,12 @@ async function collect(card: Card<Campaign>, button: HTMLElement): Promise<void>
   if (!collected) return;
   card.close();
   if (collected.success) openCard('campaign_reward_collect_response', collected.record);
-  else showRefusal(plainText(collected.message) || QorLanguage.fetch('error.generic_error_message'));
+  else showRefusal(plainText(collected.message));
 }
 
 export const campaign_reward_collect_response: CardKind<Collected> = {
   draw({ data }) {
-    const rewards = data.reward_bundles.flatMap((bundle) => bundle.rewards);
+    const rewards = listOf(data.reward_bundles).flatMap((bundle) => bundle.rewards);
     return handover({
       title: word('campaign'),
       description: plainText(data.message),

@@ -29,7 +29,7 @@ const list = (rewards: QuestReward[]) =>
 /** What a quest of the faction will bring. */
 export const faction_quest_reward_view: CardKind<{ rewards: QuestReward[]; desc?: string }> = {
   draw: ({ data: { rewards, desc } }) =>
-    handover({ title: word('quest_reward'), description: plainText(desc ?? ''), content: list(rewards) }),
+    handover({ title: word('quest_reward'), description: plainText(desc), content: list(rewards) }),
 };
 
 interface Finished {
@@ -62,7 +62,7 @@ async function collect(card: Card, button: HTMLElement): Promise<void> {
   const collected = await act(button, 'faction_quest_collect/', { success: ['txn', notDenied], waits: true });
   if (!collected) return;
   if (!collected.success) {
-    showRefusal(plainText(collected.message) || QorLanguage.fetch('error.generic_error_message'));
+    showRefusal(plainText(collected.message));
     return;
   }
   card.element.querySelector('#faction_quest_collect_response')?.removeAttribute('hidden');

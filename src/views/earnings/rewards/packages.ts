@@ -1,4 +1,6 @@
 import type { Choice, Package } from '../../../contract/earnings';
+import type { Maybe } from '../../../contract/values';
+import { some } from '../../../plugins/given';
 import { askOnce } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
 import { openCard } from '../../../ui/cards';
@@ -11,7 +13,7 @@ import { word } from './word';
 /** For somebody who was away for long: one package out of several. */
 export const view_reward: CardKind<Choice> = {
   draw({ data: { response } }) {
-    const choices = Object.entries(response.items).map(([id, choice]) => ({
+    const choices = Object.entries(some(response.items) ?? {}).map(([id, choice]) => ({
       id,
       things: rewardTiles(packageRewards(choice)),
     }));
@@ -37,11 +39,11 @@ async function collect(card: Card, button: HTMLElement): Promise<void> {
 }
 
 /** What was in it. */
-export const collect_reward: CardKind<{ msg: string; items: Package }> = {
+export const collect_reward: CardKind<{ msg?: string; items?: Maybe<Package> }> = {
   draw: ({ data: { msg, items } }) =>
     handover({
       title: word('welcome_back'),
       description: `${plainText(msg)} ${word('package_opened')}`.trim(),
-      content: rewardTiles(packageRewards(items)),
+      content: rewardTiles(packageRewards(some(items) ?? {})),
     }),
 };

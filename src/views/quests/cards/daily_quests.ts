@@ -1,5 +1,5 @@
 import { openScreen } from '../../../app/open_screen';
-import type { Mission } from '../../../contract/loot';
+import type { MissionReward } from '../../../contract/loot';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Card, CardKind } from '../../../ui/card_kind';
 import { html, Markup } from '../../../ui/markup';
@@ -7,7 +7,7 @@ import { html, Markup } from '../../../ui/markup';
 const INFO = new Markup('<i class="icon icon-info"></i>');
 
 /** What a daily quest will bring. */
-export const daily_quest_available_reward: CardKind<Mission['rewards'][number]> = {
+export const daily_quest_available_reward: CardKind<MissionReward> = {
   draw: ({ data }) => html('daily_quest_reward_template', QorLanguage.extend('daily_quest', { ...data })),
 };
 

@@ -1,6 +1,7 @@
 import { openScreen } from '../../../app/open_screen';
-import type { CrateContents, CrateFind, CrateInfo, MoreCrates, PastCrate } from '../../../contract/loot';
+import type { CrateContents, CrateInfo, MoreCrates, PastCrate, PastFind } from '../../../contract/loot';
 import { framework } from '../../../plugins/framework';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { draw, html, type Markup } from '../../../ui/markup';
@@ -20,7 +21,7 @@ export const withOrder = <Row extends { store?: string }>(row: Row) => ({
 const buyButtons = (record: MoreCrates): Markup =>
   html('crate_buttons_template', texts({ buys: moreCrates(record).map(withOrder) }));
 
-const canArm = (payouts: CrateFind[]): boolean => payouts.some(({ hide_arm }) => !hide_arm);
+const canArm = (payouts: PastFind[]): boolean => payouts.some(({ hide_arm }) => !hide_arm);
 
 const shop = () => framework.getPersistentView('crate_view');
 
@@ -42,7 +43,7 @@ export const crate_info_modal: CardKind<{ tier: string; crate: string }, CrateIn
   taps: {
     ...taps,
     'click #show_crate_info_verbose'({ answer }) {
-      const tiers = answer.tiers.map((tier) => {
+      const tiers = listOf(answer.tiers).map((tier) => {
         const own = QorLanguage.fetch('crate.you_own');
         const items = tier.items.map((item) => ({
           ...itemReward(item),
@@ -59,7 +60,7 @@ export const crate_info_modal: CardKind<{ tier: string; crate: string }, CrateIn
 /** The moment that a crate opens. */
 export const crate_purchase_response: CardKind<CrateContents> = {
   draw({ data }) {
-    const { payout } = data;
+    const payout = listOf(data.payout);
     const card = {
       ...data,
       things: rewardTiles(payout.map(payoutReward)),

@@ -1,5 +1,7 @@
 import { openWaitingReward } from '../../../app/waiting_reward';
 import type { BoughtCrate, CrateHistory, CrateList } from '../../../contract/loot';
+import type { Maybe } from '../../../contract/values';
+import { some } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import { dismissCard, openCard } from '../../../ui/cards';
@@ -32,7 +34,7 @@ export class CrateView extends ShopPage {
       title: QorLanguage.fetch(`crate.tier_${shelf.tier as 1 | 2 | 3}_crate_name`),
     }));
     this.showInShop(html('crate_container_template', QorLanguage.extend('crate', { shelves })), 'crates');
-    this.renderCrateHistory(answer.crate_history ?? {});
+    this.renderCrateHistory(answer.crate_history);
     openWaitingReward(answer);
   }
 
@@ -59,9 +61,9 @@ export class CrateView extends ShopPage {
     openCard('crate_purchase_response', result);
   }
 
-  private renderCrateHistory(history: CrateHistory): void {
-    this.crate_history = history;
-    const crates = Object.entries(history).map(([id, crate]) => ({ ...crate, id }));
+  private renderCrateHistory(history?: Maybe<CrateHistory>): void {
+    this.crate_history = some(history) ?? {};
+    const crates = Object.entries(this.crate_history).map(([id, crate]) => ({ ...crate, id }));
     draw(
       'item_crate_history_content',
       html('crate_history_rows_template', QorLanguage.extend('crate', { crates })),

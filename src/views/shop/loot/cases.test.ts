@@ -35,8 +35,19 @@ const opened = { chest_name: 'Case', chest_level: 1, is_upgradeable: 1 } as cons
 const axe = { name: 'Axe', image: 'axe.png', quantity: 1, rarity: 'rare' } as const;
 const better = { name: 'Better Case', img: 'b.png' };
 
-test.each<[string, OpenedCase | UpgradedCase, object]>([
+test.each<[string, OpenedCase | UpgradedCase, object | undefined]>([
   ['cards', { ...opened, chest_result: { rewards: [{ data: axe }] } }, { cards: [{ name: 'Axe' }] }],
+  [
+    'cards beside a better case',
+    { ...opened, chest_result: { rewards: [{ data: axe }], special_payout: { data: better } } },
+    { cards: [{ name: 'Axe' }] },
+  ],
+  [
+    'neither cards nor a case',
+    { ...opened, chest_result: { rewards: [], special_payout: false } },
+    undefined,
+  ],
+  ['an upgrade alone', { result: { txn: true } }, undefined],
   [
     'a better case',
     { ...opened, chest_result: { special_payout: { data: better } } },
@@ -48,7 +59,9 @@ test.each<[string, OpenedCase | UpgradedCase, object]>([
     { picture: 'b.png', level: 2 },
   ],
 ])('an answer with %s', (_what, answer, shown) => {
-  expect(readCase(answer)).toMatchObject(shown);
+  const found = readCase(answer);
+  if (shown) expect(found).toMatchObject(shown);
+  else expect(found).toBeUndefined();
 });
 
 test('cards of one name are revealed as one', () => {

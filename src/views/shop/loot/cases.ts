@@ -1,5 +1,7 @@
-import type { CaseList, OpenedCase, UpgradedCase } from '../../../contract/loot';
+import type { CaseList, CaseWithCrate, OpenedCase, UpgradedCase } from '../../../contract/loot';
+import { some } from '../../../plugins/given';
 import { equalsOne } from '../../../ui/outcome';
+import { readCards } from '../../../ui/reward_cards';
 import { type ItemRecord, itemReward, type Reward } from '../../../ui/rewards';
 
 /** One star for each level that it could have: those that it has are lit. */
@@ -26,21 +28,22 @@ export const caseRows = ({ chests = {} }: Pick<CaseList, 'chests'>) =>
     };
   });
 
-/** What came out of a case, or what became of it. */
+export const holdsCrate = (answer: OpenedCase | CaseWithCrate): answer is CaseWithCrate =>
+  answer.chest_result.item_crate_payout === true;
+
+/** What came out of a case, or what became of it. Undefined when the answer doesn't say. */
 export function readCase(answer: OpenedCase | UpgradedCase) {
-  if ('data' in answer) {
+  if ('result' in answer) {
+    if (!answer.data) return undefined;
     const { name, img, upgraded, is_upgradeable } = answer.data;
     const levels = starsOf(upgraded, is_upgradeable);
     return { name, level: Number(upgraded) > 1 ? 2 : 1, levels, picture: img };
   }
   const { chest_name: name, chest_level: level, is_upgradeable, chest_result, card_back } = answer;
-  const { rewards, special_payout } = chest_result;
-  if (special_payout) {
-    const { data } = special_payout;
-    return { name: data.name, level: 2, levels: starsOf(2, 1), picture: data.img };
-  }
-  const cards = rewards.map(({ data }) => ({ ...itemReward(data), card_back }));
-  return { name, level, levels: starsOf(level, is_upgradeable), cards };
+  const cards = readCards(chest_result.rewards)?.map((card) => ({ ...card, card_back }));
+  if (cards) return { name, level, levels: starsOf(level, is_upgradeable), cards };
+  const better = some(chest_result.special_payout)?.data;
+  return better && { name: better.name, level: 2, levels: starsOf(2, 1), picture: better.img };
 }
 
 /** Cards of one name in one, with all that they bring. */

@@ -1,4 +1,5 @@
 import type { OpenedCase, PastCase, UpgradedCase } from '../../../contract/loot';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { removeById } from '../../../ui/dom';
@@ -14,6 +15,7 @@ export const stars = (levels: { lit: boolean }[]): Markup => html('loot_stars_te
 export const open_loot_chest: CardKind<(OpenedCase | UpgradedCase) & { image?: string; cost?: string }> = {
   draw({ data }) {
     const found = readCase(data);
+    if (!found) return false;
     const cards = 'cards' in found && found.cards;
     const { image, cost } = data;
     const card = {
@@ -38,8 +40,8 @@ export const open_loot_chest: CardKind<(OpenedCase | UpgradedCase) & { image?: s
     },
     'click #bb_reveal_all'({ data }) {
       removeById('bb_reveal_all');
-      const won = ('chest_result' in data && data.chest_result.rewards) || [];
-      draw('loot_chest_rewards', rewardTiles(summed(won.map((card) => card.data))));
+      const won = listOf('chest_result' in data && data.chest_result.rewards);
+      draw('loot_chest_rewards', rewardTiles(summed(won.map((card) => card.data!))));
     },
   },
 };

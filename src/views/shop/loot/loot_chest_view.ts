@@ -1,5 +1,6 @@
 import { openScreen } from '../../../app/open_screen';
 import type { CaseList, PastCase } from '../../../contract/loot';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act, askOnce, QUIETLY } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
@@ -8,8 +9,10 @@ import { html } from '../../../ui/markup';
 import { readOutcome, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { answerRefusal } from '../../../ui/shortage';
+import { toast } from '../../../ui/toast';
+import { sayUnreadable } from '../../../ui/unreadable';
 import type { ShopTaps } from '../frame/shop_page';
-import { caseRows, starsOf } from './cases';
+import { caseRows, holdsCrate, readCase, starsOf } from './cases';
 import { stars } from './loot_chest_cards';
 import { LootPage, lootTaps } from './loot_page';
 
@@ -28,7 +31,7 @@ export class LootChestView extends LootPage {
   private history: PastCase[] = [];
 
   override render(answer: CaseList): void {
-    this.history = answer.chest_history;
+    this.history = listOf(answer.chest_history);
     const { total_count, time_to_next_day } = answer;
     const page = {
       total_count: Number(total_count) > 0 && total_count,
@@ -56,8 +59,9 @@ export class LootChestView extends LootPage {
     if (reply.state !== 'answered') return;
     const { answer } = reply;
     if (!answer.chest_result) answerRefusal(readOutcome(answer, 'txn', trueLike));
-    else if (answer.chest_result.item_crate_payout) openCard('crate_purchase_response', answer.chest_result);
-    else openCard('open_loot_chest', { ...answer, image });
+    else if (holdsCrate(answer)) openCard('crate_purchase_response', answer.chest_result);
+    else if (readCase(answer)) openCard('open_loot_chest', { ...answer, image });
+    else sayUnreadable();
     this.refresh();
   }
 
@@ -71,7 +75,8 @@ export class LootChestView extends LootPage {
       answerRefusal(upgraded, cost);
       return;
     }
-    openCard('open_loot_chest', { ...upgraded.answer, cost });
+    if (upgraded.answer.data) openCard('open_loot_chest', { ...upgraded.answer, cost });
+    else toast.outcome(upgraded, QorLanguage.fetch('loot_chest.upgraded_chest'));
     this.refresh();
   }
 

@@ -5,7 +5,7 @@ import type { Count } from '../../../contract/values';
 type Steps = Pick<Loyalty, 'loyalty_tiers' | 'tier' | 'next_tier_percent'>;
 
 /** How far the player is on the way from tier to tier. The first has no way before it. */
-export const tierSteps = ({ loyalty_tiers, tier, next_tier_percent }: Steps) =>
+export const tierSteps = ({ loyalty_tiers = [], tier, next_tier_percent }: Steps) =>
   loyalty_tiers.map((name, index) => {
     const reached = index <= Number(tier);
     const next = index === Number(tier) + 1;
@@ -18,7 +18,7 @@ export const tierSteps = ({ loyalty_tiers, tier, next_tier_percent }: Steps) =>
   });
 
 export const allCompleted = ({ loyalty_tiers, tier }: Steps): boolean =>
-  Number(tier) === loyalty_tiers.length - 1;
+  loyalty_tiers !== undefined && Number(tier) === loyalty_tiers.length - 1;
 
 const inPoints = (cost: Count): Price => ({
   price: String(cost),
@@ -28,11 +28,16 @@ const inPoints = (cost: Count): Price => ({
 });
 
 /** The offers by their tiers, the lowest first, as items that a page can sell. */
-export const offerGroups = ({ loyalty_offers }: Pick<Loyalty, 'loyalty_offers'>) =>
+export const offerGroups = ({ loyalty_offers = [] }: Pick<Loyalty, 'loyalty_offers'>) =>
   loyalty_offers
     .map(({ tier, tier_name, offers }) => ({
       tier: Number.parseInt(String(tier), 10),
       tier_name,
-      offers: offers.map(({ cost, ...offer }): Item => ({ ...offer, cost: inPoints(cost) })),
+      offers: offers.map(
+        ({ cost, ...offer }): Item => ({
+          ...offer,
+          cost: cost === undefined ? undefined : inPoints(cost),
+        }),
+      ),
     }))
     .sort((a, b) => a.tier - b.tier);

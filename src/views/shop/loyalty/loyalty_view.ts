@@ -30,7 +30,7 @@ export class LoyaltyView extends ItemPage {
     this.items = groups.flatMap(({ offers }) => offers);
     const page = {
       ...answer,
-      points: whole(answer.lp_available),
+      points: whole(answer.lp_available ?? 0),
       completed: allCompleted(answer),
       steps: tierSteps(answer),
       groups: groups.map((group) => ({

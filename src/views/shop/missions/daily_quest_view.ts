@@ -1,10 +1,12 @@
+import { openScreen } from '../../../app/open_screen';
 import type { Mission, MissionList } from '../../../contract/loot';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { askOnce } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
 import { html, type Markup } from '../../../ui/markup';
-import { readOutcome, trueLike } from '../../../ui/outcome';
+import { notDenied, readOutcome } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { redrawRow } from '../../../ui/rows';
 import { answerRefusal } from '../../../ui/shortage';
@@ -20,7 +22,7 @@ export class DailyQuestView extends LootPage {
     ...lootTaps,
     'click .dq-quest-item-action-btn': (_event, { dataset }) => goTo(dataset.type!, dataset.help_type),
     'click .dq-quest-item-img-wrapper': (_event, { dataset }) =>
-      openCard('daily_quest_available_reward', this.mission(dataset.id)?.rewards[0]),
+      openCard('daily_quest_available_reward', this.mission(dataset.id)?.rewards?.[0]),
     'click .dq-help-button-wrapper': () => openCard('daily_quest_help'),
     'click .dq-quest-item-reroll-btn': (_event, { dataset }) =>
       this.redraw(dataset.id!, html('daily_quest_reroll_template', texts({ id: dataset.id }))),
@@ -32,28 +34,29 @@ export class DailyQuestView extends LootPage {
 
   override render(answer: MissionList): void {
     this.answer = answer;
-    const { daily_quests, quest_history } = answer;
+    const missions = listOf(answer.daily_quests);
+    const history = listOf(answer.quest_history);
     const page = {
       ...answer,
-      quest_count: daily_quests.length,
-      missions: daily_quests.map((mission) => this.markup(mission)),
+      quest_count: missions.length,
+      missions: missions.map((mission) => this.markup(mission)),
       free: freePlaces(answer),
-      has_history: quest_history.length > 0,
-      history: quest_history.map((past) => ({ ...past, reward: past.rewards[0] })),
+      has_history: history.length > 0,
+      history: history.map((past) => ({ ...past, reward: past.rewards?.[0] })),
     };
     const content = html('daily_quest_list_template', texts(page));
     this.showHalf('daily_quest', content, answer.chest_count, answer.time_to_next_day);
   }
 
   private mission(id: string | undefined): Mission | undefined {
-    return this.answer.daily_quests.find((mission) => String(mission.id) === id);
+    return listOf(this.answer.daily_quests).find((mission) => String(mission.id) === id);
   }
 
   private markup(mission: Mission): Markup {
     const row = {
       ...mission,
-      reward: mission.rewards[0],
-      type: mission.types[0],
+      reward: mission.rewards?.[0],
+      type: mission.types?.[0],
       can_reroll: Number(this.answer.rerolls) > 0,
     };
     return html('daily_quest_item_template', texts(row));
@@ -77,6 +80,9 @@ export class DailyQuestView extends LootPage {
       return;
     }
     this.redraw(id);
-    answerRefusal(readOutcome(answer, 'txn', trueLike));
+    const exchanged = readOutcome(answer, 'txn', notDenied);
+    // The server knows what came in its place.
+    if (exchanged.success) openScreen('shop_daily_quests_view');
+    else answerRefusal(exchanged);
   }
 }
