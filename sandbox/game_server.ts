@@ -2,6 +2,7 @@ import { actions, openActions } from './areas';
 import type { Ask } from './areas/area';
 import { decodeForm, type Form } from './form';
 import { CONTENT } from './localise';
+import { own } from './own';
 import { json, type Reply } from './reply';
 import type { Sparing } from './sparing';
 import { payIncome } from './world/goods';
@@ -34,8 +35,9 @@ export class GameServer {
     const [action = '', ...args] = path.replace(/\/$/, '').split('/').map(decodeURIComponent);
     const picture = (name: string) => `${origin}${CONTENT}morvaine/${name}`;
     const ask = { world: this.world, platform, args, form, picture };
-    if (Object.hasOwn(openActions, action)) return json(openActions[action]!(ask));
-    if (Object.hasOwn(actions, action)) return json(this.act(action, ask));
+    const open = own(openActions, action);
+    if (open) return json(open(ask));
+    if (own(actions, action)) return json(this.act(action, ask));
     console.warn(`Sandbox :: No answer to ${path}`);
     return json({ error: `no such request: ${action}` }, 404);
   }

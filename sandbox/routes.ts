@@ -6,6 +6,7 @@ import { deeds } from './deeds';
 import type { GameServer } from './game_server';
 import { CONTENT, OUTSIDE } from './localise';
 import { answerMail, mailRoom } from './mail_room';
+import { own } from './own';
 import type { Pages } from './pages';
 import { PhoneDisk } from './phone_disk';
 import { drawPicture } from './pictures';
@@ -108,7 +109,7 @@ export function createRoutes({
         return file('panel.html', await readFile(new URL('phone/panel.html', import.meta.url)));
       case 'deeds':
         if (method !== 'POST') return json(Object.keys(deeds));
-        return json({ live: deeds[query.get('do') ?? '']?.(world) === 'live' });
+        return json({ live: own(deeds, query.get('do') ?? '')?.(world) === 'live' });
       case 'errors':
         errors?.(...(JSON.parse(body.toString()) as Parameters<Listener>));
         return json({});

@@ -6,7 +6,9 @@ import { join } from 'node:path';
 import connect from 'socket.io-client';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type Sandbox, startSandbox } from '.';
+import { UPGRADE_REWARD } from './areas/account';
 import { SmallTalk } from './chat/small_talk';
+import { deeds } from './deeds';
 import { BossBattle, bossKinds } from './world/bosses';
 import { liveInFactions } from './world/factions';
 import { fight } from './world/fights';
@@ -19,7 +21,10 @@ let sandbox: Sandbox;
 beforeEach(async () => {
   sandbox = await startSandbox({ port: 0, now: () => now });
 });
-afterEach(() => sandbox.close());
+afterEach(() => {
+  vi.restoreAllMocks();
+  return sandbox.close();
+});
 
 type Fields = Record<string, string>;
 
@@ -204,11 +209,14 @@ test("a phone's folder moves with all that it holds", async () => {
   expect((await fetch(`${disk}data/a.js`)).status).toBe(404);
 });
 
+const socketTo = (path = '') =>
+  connect(sandbox.url + path, { transports: ['websocket'], forceNew: true, reconnection: false });
+
 test('players meet in the chat, and only their own faction in its room', async () => {
   const rook = await answer('refresh_user/', await veteran());
   const fay = await answer('refresh_user/', await signIn('fay@example.test'));
   const enter = async (handshake: string, room: string) => {
-    const socket = connect(sandbox.url, { transports: ['websocket'], forceNew: true, reconnection: false });
+    const socket = socketTo();
     const heard = (event: string) =>
       new Promise<unknown[]>((done) => socket.on(event, (...all: unknown[]) => done(all)));
     const signedOn = Promise.race([heard('auth_success'), heard('auth_failure').then(() => 'refused')]);
@@ -228,6 +236,79 @@ test('players meet in the chat, and only their own faction in its room', async (
 
   expect((await enter(fay.user.encoded_handshake, 'faction')).history).toEqual([]);
   expect((await enter('made up', 'world')).outcome).toBe('refused');
+});
+
+test('a message that nobody can handle harms nobody but its sender, and a new password ends the talk', async () => {
+  const told = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const { royale, accounts } = sandbox.world;
+  const rook = accounts.find('player@morvaine.test')!;
+  const heard: unknown[] = [];
+
+  const chat = socketTo();
+  for (const event of ['mute_user_list', 'disconnect']) chat.on(event, (what: unknown) => heard.push(what));
+  chat.emit('authenticate', rook.handshake);
+  for (const message of ['mute_user', 'group_create', 'constructor']) chat.emit(message, { toString: 1 });
+  chat.emit('mute_user', '1003');
+  await vi.waitFor(() => expect(heard).toEqual([[], ['1003']]));
+
+  royale.join(rook, 5);
+  royale.start();
+  const { match, fighter } = royale.seatOf(rook)!;
+  const line = socketTo('/royale');
+  line.on('getGamePlayerResponse', (what: unknown) => heard.push(what));
+  const sr = royale.admit(fighter);
+  for (const message of ['attackPlayer', 'constructor', 'getGamePlayer']) line.emit(message, sr);
+  await vi.waitFor(() => expect(heard.at(-1)).toEqual({ id: fighter.id, gameId: match.id }));
+  expect(told).toHaveBeenCalledTimes(3);
+
+  const before = rook.handshake;
+  accounts.register('player@morvaine.test', 'changed', rook);
+  await vi.waitFor(() => expect(heard.at(-1)).toBe('io server disconnect'));
+  expect(rook.handshake).not.toBe(before);
+});
+
+test('what all objects inherit is no offer, no reward and no case', async () => {
+  const rook = await veteran();
+  const player = sandbox.world.accounts.find('player@morvaine.test')!;
+  player.missed = true;
+  const { credits } = player;
+  for (const action of [
+    'do_offer_accept',
+    'collect_reward',
+    'collect_campaign_reward',
+    'raid_bounty_collect',
+    'open_loot_chest',
+    'get_event_info',
+  ]) {
+    expect((await ask(`${action}/constructor/1`, rook)).status, action).toBe(200);
+  }
+  expect([player.credits, player.missed]).toEqual([credits, true]);
+});
+
+test('what a player is called stands in sentences as plain text', async () => {
+  const { id } = sandbox.world.add('Tom <b>& Co');
+  const { response } = await answer(`do_punch_target/${id}`, await veteran());
+  expect(response.msg).toBe('You punch Tom &lt;b&gt;&amp; Co right on the nose.');
+});
+
+test('a safe account pays once, however often its mail is answered', async () => {
+  const { world } = sandbox;
+  const guest = { access_token: 'guest:ida', auth_network: 'anon' };
+  const { user } = await answer('load_user/', guest);
+  for (const email of ['ida@example.test', 'other@example.test']) {
+    await answer('submit_link_account_email/1', { ...guest, email });
+  }
+  for (const { action } of [...world.mails, ...world.mails]) action!.run('secret');
+  expect(world.player(String(user.u_id))!.credits).toBe(user.offer_num + UPGRADE_REWARD);
+});
+
+test('nobody is taken out of a running match into the next one', () => {
+  const { world } = sandbox;
+  const player = world.accounts.find('player@morvaine.test')!;
+  player.seenAt = world.now();
+  for (const _ of [1, 2]) deeds['Royale: start now']!(world);
+  expect(world.royale.matches).toHaveLength(1);
+  expect(world.royale.seatOf(player)).toBeDefined();
 });
 
 test('a faction whose leader nobody plays takes in whoever asks, and members help with its quest', () => {

@@ -1,4 +1,5 @@
 import { text } from '../form';
+import { sentence } from '../sentence';
 import type { Player } from '../world/player';
 import type { World } from '../world/world';
 import { answering } from './answering';
@@ -56,7 +57,7 @@ export const accountActions = answering<PlayerAsk>()({
     if (!/^[^@\s<>]+@[^@\s<>]+$/.test(email)) return refuse('A valid email address is required.');
     if (world.accounts.find(email)) return refuse('This email address is already in use.');
     if (confirmed !== '1') {
-      return { link_state: { txn: true, show_continue: true, msg: `Is <b>${email}</b> right?` } };
+      return { link_state: { txn: true, show_continue: true, msg: sentence`Is <b>${email}</b> right?` } };
     }
     player.email = email;
     player.emailPending = true;
@@ -70,6 +71,8 @@ export const accountActions = answering<PlayerAsk>()({
         run(password) {
           world.accounts.register(email, password, player);
           player.emailPending = false;
+          if (player.secured) return;
+          player.secured = true;
           player.upgraded = true;
           player.earnCredits(UPGRADE_REWARD);
         },

@@ -1,4 +1,4 @@
-import { escapeText } from '../../src/plugins/markup';
+import { sentence } from '../sentence';
 import { keepBoost } from '../world/boosts';
 import { type Happening, settle, waitingFor } from '../world/happenings';
 import type { Player } from '../world/player';
@@ -43,7 +43,7 @@ export const alertActions = answering<PlayerAsk>()({
       ...waitingFor(world, player, 'invite').map((one) => ({
         ...about(one),
         type: 'invite' as const,
-        msg: `${escapeText(one.by.name)} wants you in their squad.`,
+        msg: sentence`${one.by.name} wants you in their squad.`,
       })),
       ...waitingFor(world, player, 'boost').map((one) => ({
         ...about(one),
@@ -82,7 +82,7 @@ export const alertActions = answering<PlayerAsk>()({
     return answered(ask, {
       txn: true,
       acc: true,
-      msg: `${escapeText(invite.by.name)} fights at your side now.`,
+      msg: sentence`${invite.by.name} fights at your side now.`,
     });
   },
 
@@ -90,7 +90,7 @@ export const alertActions = answering<PlayerAsk>()({
     const invite = inviteFrom(ask);
     if (!invite) return answered(ask, GONE);
     settle(invite, false);
-    return answered(ask, { txn: true, msg: `${escapeText(invite.by.name)} will look for somebody else.` });
+    return answered(ask, { txn: true, msg: sentence`${invite.by.name} will look for somebody else.` });
   },
 
   do_accept_invite_all(ask) {

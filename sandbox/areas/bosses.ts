@@ -1,5 +1,6 @@
 import type { BossRequirement } from '../../src/contract/bosses';
 import { text } from '../form';
+import { sentence } from '../sentence';
 import { BossBattle, type BossKind, bossKinds, HEAL, hit, NORMAL, POWER } from '../world/bosses';
 import { oneOf } from '../world/dice';
 import { isWeak } from '../world/fights';
@@ -190,7 +191,12 @@ function refusalOf(ask: PlayerAsk, battle: BossBattle) {
   const { world, player, form } = ask;
   if (battle.isOver(world.now())) return refused(ask, battle, 'over', 'This battle is over.');
   if (battle.welcomes(player, text(form.invite))) return undefined;
-  return refused(ask, battle, 'not_an_ally', `Only allies of ${battle.owner.name} can fight this boss.`);
+  return refused(
+    ask,
+    battle,
+    'not_an_ally',
+    sentence`Only allies of ${battle.owner.name} can fight this boss.`,
+  );
 }
 
 /** Now and then a boss loses something. */

@@ -1,4 +1,5 @@
 import { text } from '../form';
+import { sentence } from '../sentence';
 import { placeBounty } from '../world/fights';
 import type { Player } from '../world/player';
 import { grouped } from '../world/record';
@@ -60,6 +61,6 @@ export const bountyActions = answering<PlayerAsk>()({
     }
     player.cash -= PRICE;
     placeBounty(world, player, target, PRICE);
-    return { response: { ...card, txn: true, msg: `${target.name} is on the hitlist.` } };
+    return { response: { ...card, txn: true, msg: sentence`${target.name} is on the hitlist.` } };
   },
 });

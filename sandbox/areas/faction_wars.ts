@@ -1,3 +1,4 @@
+import { sentence } from '../sentence';
 import {
   DIVISIONS,
   damageOf,
@@ -261,7 +262,7 @@ export const factionWarActions = answering<PlayerAsk>()({
     if (war.fighter(player)) return refuse({ msg: 'You are in this war already.' });
     if (!war.takesMore) return refuse({ msg: 'It is too late to join this war.' });
     war.join(player);
-    return { response: { txn: true, msg: `${player.faction.name} counts on you.` } };
+    return { response: { txn: true, msg: sentence`${player.faction.name} counts on you.` } };
   },
 
   do_leave_faction_war({ world, player }) {
@@ -316,15 +317,15 @@ export const factionWarActions = answering<PlayerAsk>()({
     const unable = inability(ask, fighter, tokens, tokens);
     if (unable) return unable;
     if (!target || target === side) return refuse({ msg: 'Nobody of that name is at war.', er_code: 7 });
-    if (target.isDead) return refuse({ msg: `${target.faction.name} is down already.`, er_code: 8 });
+    if (target.isDead) return refuse({ msg: sentence`${target.faction.name} is down already.`, er_code: 8 });
     fighter.tokens.spend(tokens);
     player.stamina.spend(tokens);
     const { won, killed, points, experience, hurt } = war.clash(fighter, target, tokens);
     player.learn(experience);
     const { name } = target.faction;
     const words = won
-      ? { true: `You brought ${name} down!`, false: `You won against ${name}!` }
-      : { true: `${name} struck your Faction down!`, false: `${name} held the line.` };
+      ? { true: sentence`You brought ${name} down!`, false: sentence`You won against ${name}!` }
+      : { true: sentence`${name} struck your Faction down!`, false: sentence`${name} held the line.` };
     return {
       response: {
         txn: true,
@@ -451,15 +452,15 @@ export const factionWarActions = answering<PlayerAsk>()({
     const receiver = args[0] ? world.player(args[0]) : player;
     const fighter = receiver && side?.fighters.get(receiver);
     if (!war.isActive || !side || !fighter) return refuse({ msg: 'Only those who are at war need tokens.' });
+    const whose = receiver === player ? 'You have' : sentence`${receiver.name} has`;
     if (fighter.tokens.value + REFILL.tokens > fighter.tokens.max) {
-      return refuse({ msg: `${receiver === player ? 'You have' : `${receiver.name} has`} enough tokens.` });
+      return refuse({ msg: `${whose} enough tokens.` });
     }
     if (player.credits < REFILL.price) return refuse({ msg: NO_CREDITS, insufficient_funds: 1 });
     player.spendCredits(REFILL.price, 'war_tokens');
     fighter.tokens.gain(REFILL.tokens);
     fighter.score.refills += 1;
     const own = side.fighters.get(player);
-    const whose = receiver === player ? 'You have' : `${receiver.name} has`;
     return {
       response: {
         txn: true,

@@ -1,3 +1,4 @@
+import { sentence } from '../sentence';
 import { giveCase } from '../world/cases';
 import { type Faction, joinFaction, MOST_MEMBERS } from '../world/factions';
 import type { Player } from '../world/player';
@@ -44,7 +45,7 @@ export const factionActions = answering<PlayerAsk>()({
     if (!faction.requests.some(({ by }) => by === player)) {
       faction.requests.push({ id: world.nextId(), by: player, at: world.now() });
     }
-    return { faction_response: { f_id: faction.id, msg: `${faction.name} will hear of you.` } };
+    return { faction_response: { f_id: faction.id, msg: sentence`${faction.name} will hear of you.` } };
   },
 
   cancel_faction_request({ world, player, args: [id] }) {
@@ -63,7 +64,7 @@ export const factionActions = answering<PlayerAsk>()({
       return { message: 'They have closed their doors.', txn_result: 0 };
     }
     joinFaction(world, faction, player);
-    return { message: `Welcome to ${faction.name}!`, txn_result: 1, faction_id: faction.id };
+    return { message: sentence`Welcome to ${faction.name}!`, txn_result: 1, faction_id: faction.id };
   },
 
   load_faction_members_new(ask) {
@@ -140,7 +141,7 @@ export const factionActions = answering<PlayerAsk>()({
     faction.requests = faction.requests.filter((one) => one !== request);
     if (accepted === '1') joinFaction(world, faction, request.by);
     const outcome = accepted === '1' ? 'is one of you now' : 'has been sent away';
-    return { faction_response: { txn: true, msg: `${request.by.name} ${outcome}.` } };
+    return { faction_response: { txn: true, msg: sentence`${request.by.name} ${outcome}.` } };
   },
 
   faction_recruit: () => ({
@@ -155,7 +156,7 @@ export const factionActions = answering<PlayerAsk>()({
     }
     faction.part(player);
     if (faction.members.size === 0) world.factions.splice(world.factions.indexOf(faction), 1);
-    return { txn: true, response: `You have left ${faction.name}.` };
+    return { txn: true, response: sentence`You have left ${faction.name}.` };
   },
 
   faction_quest_collect({ player }) {

@@ -1,5 +1,6 @@
 import type { ArmedItems, Attack } from '../../src/contract/fights';
 import { text } from '../form';
+import { sentence } from '../sentence';
 import { oneOf } from '../world/dice';
 import { boostOf, type Fight, fight, isDead, isWeak } from '../world/fights';
 import { armedItems, armedStrength, countOf, pictureOf } from '../world/goods';
@@ -144,7 +145,7 @@ function attack(ask: PlayerAsk, target: Player, kind: Attack['atk_type'], extra 
     return refuse({ action: { state: 'heal-user' as const }, msg: 'You are too weak to fight.' });
   }
   if (isDead(target) && kind !== 'attack_dead') {
-    return refuse({ def_dead: true, msg: `${target.name} is dead already. Somebody was quicker.` });
+    return refuse({ def_dead: true, msg: sentence`${target.name} is dead already. Somebody was quicker.` });
   }
   if (!player.stamina.spend(1 + extra)) {
     return refuse({ action: { state: 'offer-stamina' as const }, msg: 'You are out of stamina.' });
@@ -228,13 +229,13 @@ export const fightActions = answering<PlayerAsk>()({
     if (!friend || !target || new Set([player, friend, target]).size < 3 || isDead(target)) {
       return refuse({ msg: 'That fight is over.' });
     }
-    if (player.allies.includes(target)) return refuse({ msg: `You stand by ${target.name}.` });
+    if (player.allies.includes(target)) return refuse({ msg: sentence`You stand by ${target.name}.` });
     if (isWeak(player)) return refuse({ msg: 'You are too weak to fight.' });
     if (!player.stamina.spend(1)) return refuse({ msg: 'You are out of stamina.' });
     const { won } = fight(world, player, target);
     const msg = won
-      ? `You have helped ${friend.name}, and beaten ${target.name}.`
-      : `${target.name} has beaten you as well.`;
+      ? sentence`You have helped ${friend.name}, and beaten ${target.name}.`
+      : sentence`${target.name} has beaten you as well.`;
     return { response: { txn: true, msg } };
   },
 
@@ -246,7 +247,10 @@ export const fightActions = answering<PlayerAsk>()({
     if (!target || isDead(target) || !friend) return refuse({ msg: 'Nobody can help with that.' });
     const { won } = fight(world, friend, target);
     return {
-      response: { txn: true, msg: `${friend.name} has ${won ? 'beaten' : 'been beaten by'} ${target.name}.` },
+      response: {
+        txn: true,
+        msg: sentence`${friend.name} has ${won ? 'beaten' : 'been beaten by'} ${target.name}.`,
+      },
     };
   },
 

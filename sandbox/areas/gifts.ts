@@ -1,3 +1,4 @@
+import { sentence } from '../sentence';
 import { acceptGift, canGift, findGift, giftFor, giftTiers, give, isLocked, WISHES } from '../world/gifts';
 import { findItem, type Item, pictureOf } from '../world/goods';
 import { doneTo, type Happening, settle, waitingFor } from '../world/happenings';
@@ -116,7 +117,7 @@ export const giftActions = answering<PlayerAsk>()({
     if (!gift || allies.length === 0) return { txn: false, msg: NOBODY };
     for (const ally of allies) send(ask, ally, gift);
     const whom = allies.length === 1 ? allies[0]!.name : `${allies.length} allies`;
-    return { txn: true, msg: `Your ${gift.name} is on its way to ${whom}.` };
+    return { txn: true, msg: sentence`Your ${gift.name} is on its way to ${whom}.` };
   },
 
   do_accept_gift(ask) {
@@ -157,7 +158,7 @@ export const giftActions = answering<PlayerAsk>()({
     if (!canGift(world, player, ally)) return { txn: false, can_gift: false, msg: NOBODY };
     const gift = giftFor(player, ally);
     send(ask, ally, gift);
-    return { txn: true, msg: `Your ${gift.name} is on its way to ${ally.name}.` };
+    return { txn: true, msg: sentence`Your ${gift.name} is on its way to ${ally.name}.` };
   },
 
   /** To everybody who has sent something, by their ids. */

@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import { escapeText } from '../../src/plugins/markup';
 import { text } from '../form';
+import { sentence } from '../sentence';
 import { waitingFor } from '../world/happenings';
 import { linkIn } from '../world/letter_links';
 import { cannedWords, type Kind, type Letter } from '../world/letters';
@@ -122,8 +123,8 @@ export const messageActions = answering<PlayerAsk>()({
     const words = kind === 'public' ? readCanned(text(form.message)) : text(form.message).slice(0, 500);
     if (!to || !words.trim()) return { txn: false, msg: 'Nobody is there to read that.' };
     if (kind === 'squad' && !player.allies.includes(to))
-      return { txn: false, msg: `${to.name} has left your squad.` };
-    if (to.deafTo.has(player)) return { txn: false, msg: `${to.name} takes no messages from you.` };
+      return { txn: false, msg: sentence`${to.name} has left your squad.` };
+    if (to.deafTo.has(player)) return { txn: false, msg: sentence`${to.name} takes no messages from you.` };
     return { txn: true, msgs: [entry(ask, world.letters.write(kind, player, to, words), true)] };
   },
 

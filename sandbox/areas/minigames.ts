@@ -1,4 +1,5 @@
 import { text } from '../form';
+import { sentence } from '../sentence';
 import { eventState } from '../world/events';
 import { itemBy, pictureOf } from '../world/goods';
 import {
@@ -423,7 +424,7 @@ function help({ world, player }: PlayerAsk, gameId?: string, friendId?: string) 
   const refused = helpOut(world, player, friend, game);
   if (refused) return { txn: false, msg: refused };
   player.gamerPoints.help += HELP_GIVES;
-  return { txn: true, msg: `You have helped ${friend.name} in ${game.name}.` };
+  return { txn: true, msg: sentence`You have helped ${friend.name} in ${game.name}.` };
 }
 
 /** Whoever comes back to a calendar that they have cleared finds it closed again, as often as it may be played. */

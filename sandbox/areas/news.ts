@@ -1,5 +1,6 @@
 import type { FeedEntry, HistoryEntry } from '../../src/contract/news';
 import { text } from '../form';
+import { sentence } from '../sentence';
 import { canBoost } from '../world/boosts';
 import { canGift } from '../world/gifts';
 import { findItem } from '../world/goods';
@@ -24,7 +25,7 @@ const EVENTS = [
 ];
 
 const profileLink = ({ id, name }: Player): string =>
-  `<a href="#" class="view-profile-action" id="view_${id}">${name}</a>`;
+  sentence`<a href="#" class="view-profile-action" id="view_${id}">${name}</a>`;
 
 const jobName = (player: Player, id: string): string =>
   placeWith(player, id)?.jobs.find((job) => job.id === id)?.name ?? 'an outbreak';

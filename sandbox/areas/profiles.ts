@@ -1,5 +1,6 @@
 import type { ContractSlot } from '../../src/contract/profiles';
 import { text } from '../form';
+import { sentence } from '../sentence';
 import { achievements, earnedOf } from '../world/achievements';
 import { armedItems, pictureOf, properties, strengthOf } from '../world/goods';
 import type { Player } from '../world/player';
@@ -124,7 +125,7 @@ export const profileActions = answering<PlayerAsk>()({
     if (player.credits < price) return { txn: false, msg: `That costs ${price} RC.` };
     player.credits -= price;
     player.name = name;
-    return { txn: true, msg: `From now on you are ${name}.` };
+    return { txn: true, msg: sentence`From now on you are ${name}.` };
   },
 
   drop_ally({ world, player, args: [id] }) {

@@ -1,5 +1,6 @@
 import type { Remedy } from '../../src/contract/quests';
 import { text } from '../form';
+import { sentence } from '../sentence';
 import { oneOf } from '../world/dice';
 import { shareEarnings } from '../world/earnings';
 import { eventState } from '../world/events';
@@ -120,7 +121,7 @@ const raidRecord = (ask: PlayerAsk, running: boolean) => ({
 });
 
 /** Moves the player, or says why not. */
-function refuseTravel(player: Player, id: string | undefined): string | undefined {
+function travel(player: Player, id: string | undefined): string | undefined {
   const place = places.find((one) => one.id === id);
   if (!place) return 'Nobody knows the way there.';
   if (place.level > player.level) return `The road to ${place.name} opens at level ${place.level}.`;
@@ -183,7 +184,7 @@ export const questActions = answering<PlayerAsk>()({
   do_location_new(ask) {
     const { player, args } = ask;
     const [id, source] = args;
-    const msg = refuseTravel(player, id);
+    const msg = travel(player, id);
     if (msg) return { travel: false, msg };
     return { ...(source === 'land' ? landList(ask) : jobList(ask)), travel: true };
   },
@@ -192,7 +193,7 @@ export const questActions = answering<PlayerAsk>()({
   do_location(ask) {
     const { player, args } = ask;
     const [id, , job] = args;
-    const moved = player.place !== id && !refuseTravel(player, id);
+    const moved = player.place !== id && !travel(player, id);
     return {
       ...jobList(ask),
       ...(moved && { travel: true }),
@@ -275,7 +276,7 @@ export const questActions = answering<PlayerAsk>()({
     const job = place?.jobs.find(({ drop }) => drop === item);
     if (!place || !job) return null;
     if (place.id === player.place) return { q_id: job.id };
-    if (refuseTravel(player, place.id)) return null;
+    if (travel(player, place.id)) return null;
     return { ...jobList(ask), l_id: place.id, q_id: job.id };
   },
 
@@ -303,7 +304,7 @@ export const questActions = answering<PlayerAsk>()({
         one.kind === 'help_wanted' && one.by === friend && one.job === quest,
     );
     if (calls[0]?.helpers.includes(player)) {
-      return refuse({ msg: `You have helped ${friend.name} with this already.` });
+      return refuse({ msg: sentence`You have helped ${friend.name} with this already.` });
     }
     for (const { helpers } of calls) helpers.push(player);
     friend.jobs.set(quest, (friend.jobs.get(quest) ?? 0) + 1);
@@ -314,7 +315,7 @@ export const questActions = answering<PlayerAsk>()({
     return {
       response: {
         txn: true,
-        msg: `You have helped ${friend.name} to "${job.name}".`,
+        msg: sentence`You have helped ${friend.name} to "${job.name}".`,
         xp: `+${job.experience} XP`,
         cash: grouped(job.cash),
       },

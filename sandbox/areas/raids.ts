@@ -1,3 +1,4 @@
+import { own } from '../own';
 import { type Item, pictureOf } from '../world/goods';
 import type { Player } from '../world/player';
 import { type Bounty, bounties, PASS_COST, raidGoods, TIERS, teams, tokenBoosts } from '../world/raids';
@@ -24,7 +25,7 @@ function give(player: Player, { id }: Item): void {
 
 export const raidActions = answering<PlayerAsk>()({
   raid_bounty_collect({ player, args: [type = ''], picture }) {
-    const bounty = bounties[type as Bounty];
+    const bounty = own(bounties, type);
     const tier = player.raids.collected[type as Bounty];
     const goal = bounty?.goals[tier];
     if (!goal || player.raids.done[type as Bounty] < goal) {
@@ -117,7 +118,7 @@ export const raidActions = answering<PlayerAsk>()({
   },
 
   get_raid_leaderboard({ world, args: [boss = '', key = 'attack', page = '1'] }) {
-    const category = (key in CATEGORIES ? key : 'attack') as Bounty;
+    const category = (own(CATEGORIES, key) ? key : 'attack') as Bounty;
     const all = ranking(world, category);
     const number = Math.max(1, Number(page) || 1);
     const rows = all.slice((number - 1) * PAGE, number * PAGE);

@@ -1,3 +1,4 @@
+import { own } from '../own';
 import { restOf } from '../world/boosts';
 import type { Player } from '../world/player';
 import { grouped } from '../world/record';
@@ -84,7 +85,7 @@ export const refillActions = answering<PlayerAsk>()({
   }),
 
   do_offer_accept({ player, args: [id = ''] }) {
-    const refill = refills[id];
+    const refill = own(refills, id);
     if (!refill) return { offer_response: { txn: false, msg: 'This offer has ended.' } };
     const price = refillPrice(player, id);
     const refusal = refill.refusal?.(player) || (player.credits < price && NO_CREDITS);

@@ -1,5 +1,6 @@
 import type { Package } from '../../src/contract/earnings';
 import { text } from '../form';
+import { own } from '../own';
 import { giveCase } from '../world/cases';
 import { incomeOf, itemBy, pictureOf } from '../world/goods';
 import type { Player } from '../world/player';
@@ -68,7 +69,7 @@ function campaignRecord({ player, picture }: PlayerAsk, id: string, only?: strin
 /** What a link promises, on whichever screen it leads to. */
 export function promised(ask: PlayerAsk) {
   const id = text(ask.form.campaign_id);
-  return id in CAMPAIGNS ? { campaign_rewards: campaignRecord(ask, id) } : {};
+  return own(CAMPAIGNS, id) ? { campaign_rewards: campaignRecord(ask, id) } : {};
 }
 
 /** What greets somebody who comes home after a while. */
@@ -94,7 +95,7 @@ export function greetings({ world, player, picture }: PlayerAsk) {
 
 export const rewardActions = answering<PlayerAsk>()({
   collect_reward({ player, picture, args: [choice = ''] }) {
-    const hand = player.missed && WELCOMES[choice];
+    const hand = player.missed && own(WELCOMES, choice);
     if (!hand) return {};
     player.missed = false;
     hand(player);
@@ -104,7 +105,7 @@ export const rewardActions = answering<PlayerAsk>()({
   collect_campaign_reward(ask) {
     const { player, args } = ask;
     const [id = '', bundle] = args;
-    const campaign = CAMPAIGNS[id];
+    const campaign = own(CAMPAIGNS, id);
     if (!campaign || player.campaigns.has(id))
       return { result: false, message: 'You have collected this already.' };
     player.campaigns.add(id);

@@ -1,3 +1,4 @@
+import { sentence } from '../sentence';
 import type { Player, Rivalry } from '../world/player';
 import { grouped } from '../world/record';
 import { agoText, DAY } from '../world/time';
@@ -88,18 +89,18 @@ const surprise =
       return {
         response: {
           txn: true as const,
-          msg: `${words} for ${target.name} costs $${cost}.`,
+          msg: sentence`${words} for ${target.name} costs $${cost}.`,
           action: true,
           cost,
         },
       };
     }
     const next = set(player.ambushes.get(target) ?? { count: 0, trap: false });
-    if (!next) return refuse({ mobile_error: `You can't set more for ${target.name}.` });
+    if (!next) return refuse({ mobile_error: sentence`You can't set more for ${target.name}.` });
     if (player.cash < price) return refuse({ mobile_error: "You can't afford that." });
     player.cash -= price;
     player.ambushes.set(target, { ...next, at: world.now() });
-    return { response: { txn: true as const, msg: `${words} is set for ${target.name}.` } };
+    return { response: { txn: true as const, msg: sentence`${words} is set for ${target.name}.` } };
   };
 
 /** On the nose, for a little cash and stamina. */
@@ -110,7 +111,7 @@ function punch({ player }: PlayerAsk, target: Player | undefined) {
   }
   player.cash = Math.max(0, player.cash - PUNCH_PRICE);
   target.health.lose(1);
-  return { response: { txn: true as const, msg: `You punch ${target.name} right on the nose.` } };
+  return { response: { txn: true as const, msg: sentence`You punch ${target.name} right on the nose.` } };
 }
 
 export const rivalActions = answering<PlayerAsk>()({

@@ -1,3 +1,4 @@
+import { own } from '../own';
 import type { Fighter } from '../royale/fighter';
 import { CASES } from '../world/cases';
 import { items, pictureOf } from '../world/goods';
@@ -201,7 +202,7 @@ export const royaleActions = answering<PlayerAsk>()({
     ]),
   }),
 
-  get_event_info: ({ args: [tab] }) => INFO[tab as keyof typeof INFO] ?? null,
+  get_event_info: ({ args: [tab] }) => own(INFO, tab) ?? null,
 
   buy_medkit: (ask) =>
     buy(ask, PRICES.medkit, 'royale_medkit', (fighter) => {
@@ -238,14 +239,14 @@ export const royaleActions = answering<PlayerAsk>()({
 export const royaleDeeds: Record<string, (world: World) => 'live' | undefined> = {
   'Royale: start now'(world) {
     const { royale, players } = world;
-    if (royale.lobby.joined.size > 0) {
-      royale.start();
-      return 'live';
-    }
-    // Nobody waits for it: whoever plays is taken along.
-    for (const player of players) if (!player.isCast && world.isOnline(player)) royale.join(player, 5);
+    const waits = royale.lobby.joined.size > 0;
+    // If nobody waits for it, whoever is there is taken along, but out of no other match.
+    const taken = players.filter(
+      (player) => !waits && !player.isCast && world.isOnline(player) && !royale.seatOf(player),
+    );
+    for (const player of taken) royale.join(player, 5);
     royale.start();
-    return undefined;
+    return taken.length > 0 ? undefined : 'live';
   },
   'Royale: end now'({ royale }) {
     for (const match of royale.matches) match.end();

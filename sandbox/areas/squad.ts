@@ -1,4 +1,5 @@
 import { text } from '../form';
+import { sentence } from '../sentence';
 import { canBoost } from '../world/boosts';
 import { canGift } from '../world/gifts';
 import type { Hireling } from '../world/hirelings';
@@ -149,7 +150,9 @@ const inviteList = ({ world, player, picture }: PlayerAsk) => {
 
 function callOn(world: World, player: Player, friend: Player | undefined) {
   const refusal = invite(world, player, friend);
-  return refusal ? { txn: false, msg: refusal } : { txn: true, msg: `${friend!.name} will hear of you.` };
+  return refusal
+    ? { txn: false, msg: refusal }
+    : { txn: true, msg: sentence`${friend!.name} will hear of you.` };
 }
 
 /** Newcomers look for two people to begin with. */

@@ -1,6 +1,8 @@
 import type { Server as HttpServer } from 'node:http';
 import { type Namespace, Server, type Socket } from 'socket.io';
 import type { ChatNews, ChatOrders } from '../../src/contract/chat_server';
+import { hear } from '../hear';
+import { own } from '../own';
 import type { Player } from '../world/player';
 import type { World } from '../world/world';
 import { comeToHelp, keepCompany } from './company';
@@ -16,7 +18,7 @@ export interface Chat {
   close(): Promise<void>;
 }
 
-/** What a player's connection answers to, by name. Anybody can send anything. */
+/** What a player's connection answers to, by name. */
 export type Events = { [Name in keyof ChatOrders]?: (...values: unknown[]) => void };
 
 export type ChatSocket = Socket<ChatOrders, ChatNews>;
@@ -49,12 +51,16 @@ export function openChat(server: HttpServer, world: World, company = false): Cha
   };
 
   lines.on('connection', (socket) => {
-    socket.once('authenticate', (handshake: unknown) => {
-      const player = world.players.find((one) => one.handshake === handshake);
-      if (player) welcome(socket, player);
-      else socket.emit('auth_failure');
-    });
+    let events: Events = {
+      authenticate(handshake) {
+        const player = world.players.find((one) => one.handshake === handshake);
+        if (player) events = welcome(socket, player);
+        else socket.emit('auth_failure');
+      },
+    };
+    hear(socket, (message, ...values) => own(events, message)?.(...values));
   });
+  world.accounts.onNewPassword = (player) => lines.in(rooms.mailboxOf(player)).disconnectSockets(true);
 
   return {
     io,
@@ -68,7 +74,8 @@ export function openChat(server: HttpServer, world: World, company = false): Cha
     },
   };
 
-  function welcome(socket: ChatSocket, player: Player): void {
+  /** Gives what the player's connection answers to from now on. */
+  function welcome(socket: ChatSocket, player: Player): Events {
     const guest: Guest = {
       player,
       socket,
@@ -80,9 +87,8 @@ export function openChat(server: HttpServer, world: World, company = false): Cha
       },
     };
     socket.join(rooms.mailboxOf(player));
-    const events = { ...roomEvents(guest, rooms, world), ...groupEvents(guest, rooms, world) };
-    for (const [name, handle] of Object.entries(events)) socket.on(name as keyof ChatOrders, handle);
     socket.emit('mute_user_list', [...player.muted]);
     socket.emit('auth_success', { lounge: true });
+    return { ...roomEvents(guest, rooms, world), ...groupEvents(guest, rooms, world) };
   }
 }

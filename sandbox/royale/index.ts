@@ -1,6 +1,8 @@
 import type { Namespace, Server, Socket } from 'socket.io';
 import type { MatchNews, MatchOrders, OrderData } from '../../src/contract/royale_match';
+import { hear } from '../hear';
 import { CONTENT } from '../localise';
+import { own } from '../own';
 import type { Picture } from '../world/record';
 import type { Line } from '../world/royale';
 import type { World } from '../world/world';
@@ -93,7 +95,7 @@ export function openRoyale(io: Server, world: World): RoyaleServer {
 
   endpoint.on('connection', (socket) => {
     socket.emit('mounted');
-    socket.onAny((message: keyof MatchOrders, sr: unknown, data: unknown) => {
+    hear(socket, (message, sr, data) => {
       const holder = royale.holderOf(sr);
       if (!holder) {
         socket.disconnect(true);
@@ -101,7 +103,7 @@ export function openRoyale(io: Server, world: World): RoyaleServer {
       }
       const picture: Picture = (name) => `http://${socket.handshake.headers.host}${CONTENT}morvaine/${name}`;
       const guest: Guest = { ...holder, socket, picture };
-      answers[message]?.(guest, data as never);
+      own(answers, message)?.(guest, data as never);
     });
   });
 

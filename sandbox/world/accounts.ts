@@ -35,6 +35,8 @@ function askProvider(network: string, token: string): { user: string; name: stri
 
 /** Who may play as whom: e-mail addresses with their passwords, and the users of the providers. */
 export class Accounts {
+  /** Hears whose old sign-ins have just ended. */
+  onNewPassword?: (player: Player) => void;
   private readonly logins = new Map<string, Login>();
   private readonly users = new Map<string, Player>();
   /** Whose requests carry which signature. */
@@ -60,10 +62,8 @@ export class Accounts {
   /** Gives a player an e-mail address and a password, or a new password, which ends what the old one has opened. */
   register(email: string, password: string, player: Player): void {
     const address = addressOf(email);
-    const before = this.logins.get(address);
-    for (const [signature, owner] of this.signatures) {
-      if (owner === before?.player) this.signatures.delete(signature);
-    }
+    const before = this.logins.get(address)?.player;
+    if (before) this.signOutEverywhere(before);
     const salt = randomBytes(16);
     this.logins.set(address, { player, salt, hash: hashOf(password, salt) });
   }
@@ -91,6 +91,14 @@ export class Accounts {
   sign(signedRequest: string, player: Player): Session {
     this.signatures.set(signedRequest, player);
     return { player, signedRequest };
+  }
+
+  private signOutEverywhere(player: Player): void {
+    for (const [signature, owner] of this.signatures) {
+      if (owner === player) this.signatures.delete(signature);
+    }
+    player.handshake = randomUUID();
+    this.onNewPassword?.(player);
   }
 
   private open(player: Player): Session {

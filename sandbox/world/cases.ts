@@ -1,4 +1,5 @@
 import type { Rarity } from '../../src/contract/loot';
+import { own } from '../own';
 import { oneOf } from './dice';
 import { finds, type Item, items } from './goods';
 import type { Player } from './player';
@@ -29,7 +30,8 @@ export interface OpenedCase {
 
 export const caseOf = (key: string | undefined) => {
   const type = key?.replace(UP, '') as Case;
-  return type in CASES ? { type, ...CASES[type], level: key!.endsWith(UP) ? 2 : 1 } : undefined;
+  const kind = own(CASES, type);
+  return kind && { type, ...kind, level: key!.endsWith(UP) ? 2 : 1 };
 };
 
 export function giveCase(player: Player, key: string, count = 1): void {

@@ -1,3 +1,4 @@
+import { sentence } from '../sentence';
 import { oneOf } from './dice';
 import { eventState } from './events';
 import { rarities } from './goods';
@@ -280,7 +281,7 @@ export function helpOut(world: World, helper: Player, friend: Player, game: Game
   const turns = turnsOf(world, friend, game);
   if (helper === friend) return 'You can only help others.';
   if (!runs(world, game)) return 'This challenge is over.';
-  if (turns.helpers.has(helper)) return `You have helped ${friend.name} already.`;
+  if (turns.helpers.has(helper)) return sentence`You have helped ${friend.name} already.`;
   turns.helpers.add(helper);
   helper.challenges.helped += 1;
   for (const call of world.happenings) {

@@ -136,7 +136,7 @@ export class Player {
   packWaits = false;
 
   /** The credential for the chat. */
-  readonly handshake = randomUUID();
+  handshake = randomUUID();
   readonly muted = new Set<string>();
   /** Whose messages don't reach this one. */
   readonly deafTo = new Set<Player>();
@@ -149,6 +149,8 @@ export class Player {
   emailPending = false;
   /** A guest's account has just become a safe one. */
   upgraded = false;
+  /** Which pays only once. */
+  secured = false;
   subscribed = false;
   firstName = '';
   loadout = 0;

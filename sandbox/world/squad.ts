@@ -1,3 +1,4 @@
+import { sentence } from '../sentence';
 import type { Strength } from './goods';
 import { happen, settle, waitingFor } from './happenings';
 import { type Hireling, hirelingStrength } from './hirelings';
@@ -74,9 +75,10 @@ export function part(player: Player, other: Player): void {
 export function invite(world: World, player: Player, other: Player | undefined): string | undefined {
   if (!other) return 'There is nobody of that name.';
   if (other === player) return 'You stand by yourself already.';
-  if (player.allies.includes(other)) return `${other.name} is in your squad already.`;
+  if (player.allies.includes(other)) return sentence`${other.name} is in your squad already.`;
   if (isFull(player)) return 'Your squad is full. Reach another level to make room.';
-  if (hasInvited(world, player, other)) return `${other.name} hasn't answered your last invitation yet.`;
+  if (hasInvited(world, player, other))
+    return sentence`${other.name} hasn't answered your last invitation yet.`;
   const theirs = waitingFor(world, player, 'invite').find(({ by }) => by === other);
   if (theirs) settle(theirs);
   if (theirs || other.isNew) befriend(player, other);
