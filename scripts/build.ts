@@ -27,6 +27,11 @@ export async function build(out = buildFolder): Promise<void> {
   if (!isVersion(AppConfig.version)) {
     throw new Mistake('version in src/app/config/app_config.ts must be four numbers, such as 3.18.0.0');
   }
+  if (!/^[a-z][a-z\d]+(\.[a-z][a-z\d]*)+$/i.test(AppConfig.id)) {
+    throw new Mistake(
+      'id in src/app/config/app_config.ts must be words with dots between, such as com.company.game',
+    );
+  }
   await writeTextTypes();
   await checkSources(src());
   const scripts = await Promise.all([

@@ -2,6 +2,7 @@ import { mkdtemp, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
+import { AppConfig } from '../../src/app/config/app_config';
 import { checkGivenFiles, projectFiles } from './files';
 
 test.each(['google-services.json', 'GoogleService-Info.plist'])(
@@ -12,9 +13,9 @@ test.each(['google-services.json', 'GoogleService-Info.plist'])(
     const { text = '' } = projectFiles.find((file) => file.name === name)!;
     await writeFile(file, text);
     await checkGivenFiles(folder);
-    await writeFile(file, text.replaceAll('com.tessaroapps.mv', 'com.other.app'));
+    await writeFile(file, text.replaceAll(AppConfig.id, 'com.other.app'));
     await expect(checkGivenFiles(folder)).rejects.toThrow(
-      /is for com\.other\.app\. .* for the app com\.tessaroapps\.mv/,
+      `is for com.other.app. Fetch it anew from Firebase's console, for the app ${AppConfig.id}.`,
     );
     await writeFile(file, text.slice(0, 40));
     await expect(checkGivenFiles(folder)).rejects.toThrow("can't be read");

@@ -2,14 +2,16 @@ import { createHash } from 'node:crypto';
 import { existsSync } from 'node:fs';
 import { mkdir, readFile, rename, writeFile } from 'node:fs/promises';
 import { join, relative } from 'node:path';
+import { AppConfig } from '../../src/app/config/app_config';
 import { buildFolder, root } from '../build';
+import { filesBelow } from '../tree';
 import { configXml } from './config_xml';
 import { gatherFiles } from './files';
 import { type GatheredPlugIn, gatherPlugIns } from './gather_plugins';
 import { drawPictures, picturesFolder } from './pictures';
-import { type PhoneName, plugIns as plugInTable } from './plugins';
+import type { PhoneName } from './plugins';
 import { ConfigParser, type Platform, type ShellProject, shellOf, shellVersion, silence } from './shell';
-import { dropStrayFiles, removePods, writePods } from './xcode';
+import { dropStrayFiles, removePods, writePods, writeSceneDelegate } from './xcode';
 
 export const phones: Record<PhoneName, { platform: Platform; page: string }> = {
   android: { platform: 'android', page: 'app/src/main/assets/www' },
@@ -36,7 +38,7 @@ export async function layOut(names: PhoneName[], places: Partial<Places> = {}): 
 
 /**
  * A project that stands gets the new page and description, and keeps what its owner chose in it, such as who signs
- * the app. It is made anew when its plug-ins or their keys have changed.
+ * the app. It is made anew when the app's id, its plug-ins or their keys have changed.
  */
 async function layOutOne(phone: PhoneName, { folder, page }: Places): Promise<void> {
   const { platform } = phones[phone];
@@ -53,8 +55,7 @@ async function layOutOne(phone: PhoneName, { folder, page }: Places): Promise<vo
   await writeFile(config, description);
 
   const plugIns = await gatherPlugIns(phone, platform, join(parts, 'plugins'));
-  const descriptions = plugIns.map(({ info }) => readFile(join(info.dir, 'plugin.xml'), 'utf8'));
-  const madeOf = digest([shellVersion(platform), plugInTable, await Promise.all(descriptions)]);
+  const madeOf = await digest(platform, plugIns);
   const note = join(project, 'made_of.txt');
   const before = await readFile(note, 'utf8').catch(() => '');
   if (before !== madeOf) {
@@ -68,7 +69,10 @@ async function layOutOne(phone: PhoneName, { folder, page }: Places): Promise<vo
     projectConfig: new ConfigParser(config),
     locations: { www: page, rootConfigXml: config },
   });
-  if (platform === 'ios') await writePods(project, plugIns);
+  if (platform === 'ios') {
+    await writePods(project, plugIns);
+    await writeSceneDelegate(project);
+  }
 }
 
 /** A key to sign with may lie in it, of which there is no other copy. */
@@ -86,10 +90,17 @@ const fromRoot = (path: string): string => relative(root, path);
 /** A phone keeps the content that it runs until the build's number changes. So each laying out has its own. */
 const buildNumber = (): number => Math.floor((Date.now() - Date.UTC(2020, 0)) / 1000);
 
-function digest(parts: unknown[]): string {
-  // By itself, a pattern leaves nothing in JSON.
-  const text = JSON.stringify(parts, (_key, value) => (value instanceof RegExp ? String(value) : value));
-  return createHash('sha256').update(text).digest('hex');
+/** Tells whether a project is still made of the same parts. */
+async function digest(platform: Platform, plugIns: GatheredPlugIn[]): Promise<string> {
+  const keys = plugIns.map(({ variables }) => variables);
+  const hash = createHash('sha256').update(JSON.stringify([AppConfig.id, shellVersion(platform), keys]));
+  for (const { info } of plugIns) {
+    const files = await filesBelow(info.dir, '');
+    // Others come and go by themselves, such as .DS_Store and what lies in .git.
+    const visible = files.filter((file) => !/(^|[\\/])\./.test(relative(info.dir, file)));
+    for (const file of visible) hash.update(await readFile(file));
+  }
+  return hash.digest('hex');
 }
 
 const open = (platform: Platform, project: string): ShellProject =>

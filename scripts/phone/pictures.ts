@@ -3,6 +3,7 @@ import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import { initWasm, Resvg } from '@resvg/resvg-wasm';
 import { root } from '../build';
+import { Mistake } from '../mistake';
 import { opaquePng } from './png';
 
 /** The page's own, so that the game doesn't begin with a flash. */
@@ -27,10 +28,12 @@ export const pictures = {
 /** All projects share them: drawing takes longer than the rest. */
 export const picturesFolder = join(root, 'build/pictures');
 
+const iconFile = 'src/assets/images/app_icon.svg';
+
 /** Draws them all, from the icon that the page shows. */
 export async function drawPictures(): Promise<void> {
-  const icon = await readFile(join(root, 'src/assets/images/app_icon.svg'), 'utf8');
-  const note = join(picturesFolder, 'drawn_from.txt');
+  const icon = await readFile(join(root, iconFile), 'utf8');
+  const note = join(picturesFolder, 'made_of.txt');
   const drawnFrom = JSON.stringify([icon, background, pictures]);
   if ((await readFile(note, 'utf8').catch(() => '')) === drawnFrom) return;
   await start();
@@ -49,12 +52,22 @@ async function put(path: string, contents: string | Uint8Array): Promise<void> {
 }
 
 function draw(icon: string, { size, icon: share, transparent }: Picture): Uint8Array {
-  const side = size * share;
-  const place = `<svg x="${(size - side) / 2}" y="${(size - side) / 2}" width="${side}" height="${side}"`;
-  const inner = icon.replace(/^<svg([^>]*?) width="\d+" height="\d+"/, `${place}$1`);
+  const side = Math.round(size * share);
+  const place = `x="${(size - side) / 2}" y="${(size - side) / 2}" width="${side}" height="${side}"`;
+  const inner = side ? `<image ${place} href="data:image/png;base64,${drawIcon(icon, side)}"/>` : '';
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${size}">${inner}</svg>`;
   const drawn = new Resvg(svg, transparent ? {} : { background }).render();
   return transparent ? drawn.asPng() : opaquePng(size, size, drawn.pixels);
+}
+
+/** By itself, since it may name any size of its own, or none. */
+function drawIcon(icon: string, side: number): string {
+  try {
+    const drawn = new Resvg(icon, { fitTo: { mode: 'width', value: side } }).render();
+    return Buffer.from(drawn.asPng()).toString('base64');
+  } catch (error) {
+    throw new Mistake(`${iconFile} can't be drawn. ${(error as Error).message}`);
+  }
 }
 
 let started: Promise<void> | undefined;

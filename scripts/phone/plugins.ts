@@ -49,7 +49,15 @@ export const plugIns: Record<string, PlugIn> = {
   'cordova-plugin-media': { mends: refuse('RECORD_AUDIO') },
   'es6-promise-plugin': {},
   'cordova-plugin-x-socialsharing': {
-    mends: refuse('WRITE_EXTERNAL_STORAGE'),
+    mends: [
+      ...refuse('WRITE_EXTERNAL_STORAGE'),
+      // Only the app itself is to be told what was shared. Others could end it.
+      [
+        'plugin.xml',
+        'ShareChooserPendingIntent" android:enabled="true" android:exported="true"',
+        'ShareChooserPendingIntent" android:enabled="true" android:exported="false"',
+      ],
+    ],
     variables: {
       PHOTO_LIBRARY_ADD_USAGE_DESCRIPTION: 'Keeps a picture that you share.',
       PHOTO_LIBRARY_USAGE_DESCRIPTION: 'Keeps a picture that you share.',

@@ -1,4 +1,4 @@
-import { readFile, rm, writeFile } from 'node:fs/promises';
+import { copyFile, readFile, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { oldest } from '../oldest';
 import type { GatheredPlugIn } from './gather_plugins';
@@ -11,6 +11,10 @@ export async function dropStrayFiles(project: string): Promise<void> {
   const kept = lines.filter((line) => !strays.some((id) => line.includes(id)));
   await writeFile(path, kept.join('\n'));
 }
+
+/** The shell's own announces links while no plug-in listens yet. */
+export const writeSceneDelegate = (project: string): Promise<void> =>
+  copyFile(join(import.meta.dirname, 'SceneDelegate.swift'), join(project, 'App/SceneDelegate.swift'));
 
 const podsFile = (project: string) => join(project, 'Podfile');
 

@@ -1,3 +1,4 @@
+import { AppConfig } from './app_config';
 import deployment from './deployment.json' with { type: 'json' };
 
 const installLink = (link: string): string => `${link}?channel=MorvaineApp`;
@@ -38,8 +39,8 @@ export const links = {
 
   appstore_review_url: {
     ios: deployment.app_store_review_page,
-    android: 'market://details?id=com.tessaroapps.mv',
-    'amazon-fireos': 'amzn://apps/android?p=com.tessaroapps.mv',
+    android: `market://details?id=${AppConfig.id}`,
+    'amazon-fireos': `amzn://apps/android?p=${AppConfig.id}`,
   },
   appstore_url: {
     applink: deployment.share_site,
