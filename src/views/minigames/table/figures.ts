@@ -1,7 +1,8 @@
+import { commaSplitNumber } from '../../../app/controller/format';
 import type { GameClock, Minigame } from '../../../contract/minigames';
 import { byId, setText } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
-import { integer } from '../../../ui/numbers';
+import { figure } from '../../../ui/numbers';
 import { floatChange } from '../../shell/header/floaters';
 import { texts } from '../texts';
 
@@ -9,10 +10,10 @@ const FIGURES = { token: 'minigame_key_value', offer: 'minigame_header_offer' };
 
 /** A new figure tells for a moment how it has changed. */
 export function showFigure(key: keyof typeof FIGURES, value: number | string = 0): void {
-  const figure = byId(FIGURES[key]);
-  const change = Number(value) - (integer(figure?.textContent) ?? Number(value));
-  setText(FIGURES[key], value);
-  if (figure && change) floatChange(figure.closest('.game-figure'), key, change);
+  const place = byId(FIGURES[key]);
+  const change = Number(value) - (figure(place?.textContent) ?? Number(value));
+  setText(FIGURES[key], commaSplitNumber(value));
+  if (place && change) floatChange(place.closest('.game-figure'), key, change);
 }
 
 const secondsOf = (clock?: GameClock): number | false => Number(clock?.time) > 0 && Number(clock!.time);
