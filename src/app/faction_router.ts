@@ -1,12 +1,13 @@
 import type { AskedFaction } from '../contract/factions';
 import type { HomeFaction } from '../contract/shell';
-import type { Count } from '../contract/values';
+import type { Count, Maybe } from '../contract/values';
 import { framework } from '../plugins/framework';
+import { listOf, some } from '../plugins/given';
 import { QorLanguage, type TextOf } from '../plugins/qor_language';
 import { act } from '../ui/action';
 import { openCard } from '../ui/cards';
 import { byId, setText } from '../ui/dom';
-import { notDenied } from '../ui/outcome';
+import { notDenied, trueLike } from '../ui/outcome';
 import { path } from '../ui/path';
 import { findView } from '../ui/registered';
 import { toast } from '../ui/toast';
@@ -15,40 +16,39 @@ import { openScreen } from './open_screen';
 
 type Destination = 'quests' | 'war' | 'profile' | 'requests' | 'list';
 
-export function destinationOf(faction: HomeFaction | undefined): Destination {
-  if (faction?.in_faction !== true) return faction?.requests?.length ? 'requests' : 'list';
+export function destinationOf(faction: HomeFaction): Destination {
+  if (faction.in_faction !== true) return listOf(faction.requests).length > 0 ? 'requests' : 'list';
   if ('faction_quest_active' in faction) return 'quests';
-  return faction.war?.is_enrolled || faction.war?.can_join ? 'war' : 'profile';
+  const { is_enrolled, can_join } = some(faction.war) ?? {};
+  return trueLike(is_enrolled) || trueLike(can_join) ? 'war' : 'profile';
 }
 
 /** Decides which faction screen a player lands on. */
 export class FactionRouter {
-  private faction?: HomeFaction;
+  private faction: HomeFaction = {};
 
   /** Those that the player has asked to take them, and that haven't answered. */
   get requests(): AskedFaction[] {
-    return (!this.faction?.in_faction && this.faction?.requests) || [];
+    return this.faction.in_faction === true ? [] : listOf(this.faction.requests);
   }
 
   /** Takes what an answer says of the player's faction, and brings the home screen's door in line with it. */
-  setData(faction: HomeFaction): void {
+  setData(told: Maybe<HomeFaction>): void {
+    const faction = some(told) ?? {};
     this.faction = faction;
-    const { in_faction } = faction;
-    if (in_faction && !faction.war) return;
-    setText(
-      'guild_button_text',
-      in_faction ? `[${faction.faction_tag}] ${faction.faction_name}` : text('join'),
-    );
+    const member = faction.in_faction === true;
+    if (member && !some(faction.war)) return;
+    setText('guild_button_text', member ? `[${faction.faction_tag}] ${faction.faction_name}` : text('join'));
     const banner = byId('home_battle_button')?.classList;
-    banner?.toggle('home_faction_wars_button', in_faction);
-    banner?.toggle('home_faction_join_button', !in_faction);
+    banner?.toggle('home_faction_wars_button', member);
+    banner?.toggle('home_faction_join_button', !member);
   }
 
   route(): void {
     const destination = destinationOf(this.faction);
     if (destination === 'list') this.renderFactionList();
     else if (destination === 'requests') openCard('faction_requests_modal', this);
-    else if (this.faction?.in_faction) showFaction(this.faction.faction_id, destination);
+    else if (this.faction.in_faction === true) showFaction(this.faction.faction_id, destination);
   }
 
   /** The form may carry what a link brought along. */

@@ -277,7 +277,7 @@ export const screens = {
   tutorial_view: screen('tutorial_view', {
     context: false,
     load: 'load_tutorial',
-    draw: (tutorial, answer) => answer.videos && tutorial.render(answer),
+    draw: 'render',
   }),
   server_settings_view: screen('server_settings_view', {
     open: 'render',

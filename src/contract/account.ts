@@ -1,23 +1,28 @@
 import type { OwnProfile } from './profiles';
-import type { Count, MarkupText, Nothing, PlainText, Result, Txn } from './values';
+import type { Count, List, MarkupText, Nothing, PlainText, Result, Txn } from './values';
 
 /** A sign-in of the account network: an e-mail address and a password. */
 type SignIn =
   | {
       result: true;
       /** Sent with every request, as those of other providers are. It may be empty. */
-      access_token: string;
+      access_token?: string;
+      accessToken?: string;
       /** Signs the requests from now on. */
-      signed_request: string;
+      signed_request?: string;
+      signedRequest?: string;
+      /** Sent back with every request. */
+      auth_secret?: string;
+      authSecret?: string;
     }
-  | { result: false };
+  | { result?: false };
 
 /** How far a guest's way to a safe account has come. */
 export interface AccountLink {
-  txn: boolean;
+  txn?: boolean;
   /** The address waits for the player's word that it's right. */
   show_continue?: boolean;
-  msg: MarkupText;
+  msg?: MarkupText;
 }
 
 interface SecurityActions {
@@ -31,7 +36,7 @@ interface SecurityActions {
   submit_link_account_email: {
     segments: [confirmed: 0 | 1];
     form: { email: string };
-    answer: { link_state: AccountLink };
+    answer: { link_state?: AccountLink };
   };
 }
 
@@ -79,14 +84,14 @@ export interface Loadout {
 }
 
 export interface Settings {
-  first_name: PlainText;
-  email: PlainText;
-  has_email: boolean;
+  first_name?: PlainText;
+  email?: PlainText;
+  has_email?: boolean;
   /** To the newsletter. */
-  subscribed: boolean;
+  subscribed?: boolean;
   /** Players who are hurt are healed without asking, for cash. Left out, it stays as it was. */
   medic_enabled?: boolean;
-  user_loadouts: Loadout[];
+  user_loadouts?: List<Loadout>;
   /** What became of a changed address, in the words of `msg`: false refuses it. */
   email_update?: boolean;
   msg?: MarkupText;
@@ -117,19 +122,21 @@ export interface Article {
 export interface Support {
   /** Players write tickets, in a form, instead of mails. */
   helpshift_enabled?: boolean;
-  articles: Article[];
+  articles?: List<Article>;
   /** The category that the articles are from is true. */
-  category: Record<string, boolean>;
-  email: PlainText;
-  first_name: PlainText;
+  category?: Record<string, boolean>;
+  email?: PlainText;
+  first_name?: PlainText;
   /** What a ticket can be about: labels, and the values that are sent. */
   helpshift_categories?: Record<string, string>;
 }
 
-/** The categories, or the articles of one. */
-export type Help =
-  | { menu_items: { id: string; icon: string; name: PlainText }[]; category?: undefined }
-  | { category: PlainText; articles: Article[] };
+/** The categories, or the articles of the one that it names. */
+export interface Help {
+  menu_items?: List<{ id: string; icon: string; name: PlainText }>;
+  category?: PlainText | false | null;
+  articles?: List<Article>;
+}
 
 interface SupportActions {
   load_kayako_faq: { segments: [category: 'general' | 'purchasing' | 'gameplay']; answer: Support };
@@ -146,7 +153,7 @@ interface SupportActions {
   submit_nps_survey: {
     form: { rating: Count; reason: string; email: string; device_info: string };
     /** The rating as it was noted. */
-    answer: { values: { rating: Count } };
+    answer: { values?: { rating?: Count } };
   };
   skip_nps_survey: { answer: Nothing };
 }

@@ -26,11 +26,11 @@ export interface Choice {
 /** What happened while the player was away. Without experience, nothing was won. */
 export interface Absence {
   /** In words: "6 hours". */
-  offline_time: PlainText;
-  cash_earned: Count;
-  offline_attacks: Count;
-  offline_wins: Count;
-  experience_earned: Count;
+  offline_time?: PlainText;
+  cash_earned?: Count;
+  offline_attacks?: Count;
+  offline_wins?: Count;
+  experience_earned?: Count;
 }
 
 export interface CampaignReward {
@@ -59,8 +59,8 @@ export interface Campaign {
 
 /** Many screens bring a reward that waits for the player. One opens. */
 export interface Waiting {
-  campaign_rewards?: Campaign;
-  rewards?: Choice;
+  campaign_rewards?: Maybe<Campaign>;
+  rewards?: Maybe<Choice>;
 }
 
 /** A link may promise such a reward. The screen that it leads to is asked for it, and brings it. */

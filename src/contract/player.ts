@@ -1,5 +1,5 @@
 import type { Notifications } from './common';
-import type { Count, Flag, Moment, PlainText, SecondsLeft } from './values';
+import type { Count, Flag, List, Maybe, Moment, PlainText, SecondsLeft } from './values';
 
 /** One of the two buttons that spend skill points on an attribute. */
 interface SkillButton {
@@ -35,9 +35,9 @@ export interface Reached {
 /** It has an `a_id`. */
 export interface Achievement extends Reached {
   /** `quest` for a mastered job. */
-  cat: string;
-  msg: PlainText;
-  src: string;
+  cat?: string;
+  msg?: PlainText;
+  src?: string;
   xp?: PlainText;
   cash?: PlainText;
   /** By how many seconds a point of health, stamina and energy comes back sooner. */
@@ -48,7 +48,8 @@ export interface Achievement extends Reached {
 
 /** Something that a new level has opened. */
 export interface Unlock {
-  type: 'location' | 'coop' | 'world' | 'minigame' | 'feature';
+  /** `location`, `coop`, `world`, `minigame` or `feature`. */
+  type: string;
   title?: PlainText;
   /** Of a location, below the address of the content server. */
   img?: string;
@@ -63,11 +64,11 @@ export interface Unlock {
 /** The parts of the game that are still closed to the player, and from which level on each is open. */
 export interface FeatureGates {
   /** How many. */
-  tier: Count;
-  locked_features: string[];
-  feature_unlock_lvls: Record<string, Count>;
+  tier?: Count;
+  locked_features?: List<string>;
+  feature_unlock_lvls?: Maybe<Record<string, Count>>;
   /** 1 for those that the player has seen open. */
-  has_seen_feature_unlocked: Record<string, Count>;
+  has_seen_feature_unlocked?: Maybe<Record<string, Count>>;
 }
 
 /** Energy, stamina and health: a value, its maximum, seconds to the next point and for each, and where refills begin. */
@@ -143,7 +144,7 @@ export interface PlayerRecord extends Gauges {
   admin_message_count: Count;
   pending_admin_message: unknown;
   /** From the staff, to a player who went too far. */
-  warning_message?: PlainText;
+  warning_message?: PlainText | false;
 
   has_email: boolean;
   /** The link that secures the account was sent and not yet opened. */
@@ -179,7 +180,7 @@ export interface PlayerRecord extends Gauges {
   gp_help: Count;
   gp_quest: Count;
   gp_battle: Count;
-  alert: (Reached | Achievement)[];
+  alert: Maybe<(Reached | Achievement)[]>;
   /** Come together when a mission ends. */
   daily_quest_complete: CompletedMission[];
   loot_chest_count: Count;
@@ -202,8 +203,8 @@ export interface PlayerRecord extends Gauges {
   credit_vault_bank: Count;
   credit_vault_tier: Count;
   /** What the last action took or gave, in credits. */
-  points_spent: { offer_type: string; offer_cost: Count };
-  points_earned: { points: Count };
+  points_spent: Maybe<{ offer_type?: string; offer_cost?: Count }>;
+  points_earned: Maybe<{ points?: Count }>;
 
   in_faction: boolean;
   /** 0 outside factions. */
@@ -231,7 +232,7 @@ export interface PlayerRecord extends Gauges {
 
   /** The stage of the tutorial; empty outside it. To an older client, a newer stage is the end. */
   ftue_key: TutorialStage | '' | (string & Record<never, never>);
-  gated_features: FeatureGates | null;
+  gated_features: Maybe<FeatureGates>;
   /** What the player shows at the chat server. */
   encoded_handshake: string;
 }

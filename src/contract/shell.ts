@@ -3,7 +3,18 @@ import type { Characters } from './account';
 import type { Notifications } from './common';
 import type { Absence, Promised, Waiting } from './earnings';
 import type { AskedFaction } from './factions';
-import type { Count, MarkupText, Moment, Nothing, PlainText, Result, SecondsLeft } from './values';
+import type {
+  Count,
+  Flag,
+  List,
+  MarkupText,
+  Maybe,
+  Moment,
+  Nothing,
+  PlainText,
+  Result,
+  SecondsLeft,
+} from './values';
 
 /** What is known of the phone. Browsers send neither. */
 interface Device {
@@ -23,14 +34,14 @@ interface PlayerActions {
       utc_offset?: Count;
       dst_offset?: Count;
     };
-    answer: { new_install?: boolean; char_data: Characters };
+    answer: { new_install?: boolean; char_data?: Characters };
   };
   /** Brings the record, as every answer does. */
   refresh_user: { answer: Nothing };
   /** Every few seconds: the counts of the badges, and what the player shows at the chat server. */
   get_polled_data: {
     segments: [0, 0, first: 0 | 1, every_other: 0 | 1];
-    answer: { notifications: Notifications; encoded_handshake: string };
+    answer: { notifications?: Notifications; encoded_handshake?: string };
   };
   /** What the player has seen of the features that were opened to them, as JSON. */
   save_gated_unlocked_state: { form: { locked_states: string }; answer: Nothing };
@@ -47,33 +58,34 @@ export type HomeFaction =
       faction_id: Count;
       faction_name: PlainText;
       faction_tag: PlainText;
-      /** Missing while no quest runs. */
-      faction_quest_active?: true;
+      /** Missing while no quest runs: whatever it holds, one does. */
+      faction_quest_active?: unknown;
       /** The war that runs, or comes next. */
-      war?: {
-        is_enrolled: boolean;
-        can_join: boolean;
+      war?: Maybe<{
+        is_enrolled?: Flag;
+        can_join?: Flag;
         started?: boolean;
         time?: SecondsLeft;
         start_time?: Moment;
-      };
+      }>;
     }
-  | { in_faction: false; requests: AskedFaction[] };
+  /** Exactly true is a member. */
+  | { in_faction?: false | number | string; requests?: List<AskedFaction> };
 
 interface Stats {
   /** Cash by the hour. */
-  income: Count;
-  upkeep: Count;
+  income?: Count;
+  upkeep?: Count;
   /** The squad: allies and hired fighters, and how many of each there can be. */
-  friend_generals: Count;
-  max_friend: Count;
-  hired_generals: Count;
-  max_hired: Count;
-  total_attack: Count;
-  total_defense: Count;
-  rival_count: Count;
-  battle_wins: Count;
-  battle_kills: Count;
+  friend_generals?: Count;
+  max_friend?: Count;
+  hired_generals?: Count;
+  max_hired?: Count;
+  total_attack?: Count;
+  total_defense?: Count;
+  rival_count?: Count;
+  battle_wins?: Count;
+  battle_kills?: Count;
   inv_weapons?: Count;
   inv_clan?: Count;
   inv_vehicles?: Count;
@@ -91,7 +103,7 @@ export interface Calendar {
 export type SocialPlatform = 'instagram' | 'facebook' | 'youtube' | 'twitter';
 
 /** The game's pages elsewhere, and what a first visit brings, in credits. */
-export type SocialPages = { [platform in SocialPlatform]?: { redeemed: boolean; rewards: { fp: Count } } };
+export type SocialPages = { [platform in SocialPlatform]?: { redeemed: boolean; rewards?: { fp: Count } } };
 
 /** Whoever plays as a guest can make their account safe. */
 export interface AccountOffer {
@@ -113,25 +125,25 @@ export interface FinishedQuests {
 
 /** The main menu: a row for each part of the game. A part that is missing leaves its row without figures. */
 export interface Home extends Waiting {
-  faction?: HomeFaction;
+  faction?: Maybe<HomeFaction>;
   stats?: Stats;
   /** The battle royale. */
   battle_royale_enabled?: boolean;
   /** Bounties bring more for a while. */
-  blitz?: { is_active: boolean; time_left: SecondsLeft };
-  battle_arena?: { is_active: boolean; locked: boolean; min_lvl: Count; ts: SecondsLeft };
+  blitz?: { is_active?: Flag; time_left?: SecondsLeft };
+  battle_arena?: { is_active?: Flag; locked?: Flag; min_lvl?: Count; ts?: SecondsLeft };
   calendar?: Record<string, Calendar>;
   /** Outbreaks where the player is. */
   location?: {
-    loc_name: PlainText;
-    loc_cnt: Count;
-    loc_complete: Count;
-    loc_remaining: Count;
-    loc_prog: Count;
+    loc_name?: PlainText;
+    loc_cnt?: Count;
+    loc_complete?: Count;
+    loc_remaining?: Count;
+    loc_prog?: Count;
   };
-  /** How many bosses wait, as a text. */
-  bosses_badge?: string;
-  lottery?: { current_jackpot: Count; estimated_next_draw_in: SecondsLeft };
+  /** How many bosses wait, as a text: a number shows no badge. */
+  bosses_badge?: Count;
+  lottery?: { current_jackpot?: Count; estimated_next_draw_in?: SecondsLeft };
   raid_active?: boolean;
   /** Where the player's chat begins, if not in the room that they left. */
   chat?: { room: string };
@@ -141,7 +153,7 @@ export interface Home extends Waiting {
   // What waits for the player as they arrive. One of these opens, or a reward.
   account_link_reward?: { rb_name: PlainText };
   /** A discount on the packs of credits, in percent, and how long it lasts. */
-  show_deal?: boolean;
+  show_deal?: Flag;
   has_deal?: string;
   discount_time_left?: SecondsLeft;
   promo_sale?: object;
@@ -170,30 +182,30 @@ export interface BannerEntry {
 
 /** What is going on, for the banners at the top. What is missing has none. */
 export interface Carousel {
-  faction_quest?: boolean;
+  faction_quest?: Flag | object;
   raid?: { raid_id: Count; time?: SecondsLeft };
-  blitz?: { is_active: boolean; time?: SecondsLeft };
+  blitz?: { is_active?: Flag; time?: SecondsLeft };
   /** The pack for beginners, or another `type` of it. */
-  starter?: { txn: boolean; type?: string; discount_tag?: string };
+  starter?: { txn?: Flag; type?: string; discount_tag?: string };
   promo?: BannerEntry[];
-  battle_arena?: { locked?: boolean };
+  battle_arena?: { locked?: Flag };
   /** Without time there is none. */
   battle_royale?: { time?: SecondsLeft; banner_url?: string; show_timer?: boolean };
 }
 
 /** What the player can still do today. */
 export interface Goals {
-  rewards: {
+  rewards?: {
     has_collected_today: boolean;
     /** The day of the series of daily rewards. */
     days_current: Count;
     lottery_free_ticket: boolean;
   };
-  /** A faction season's reward waits. */
-  season: boolean;
+  /** A faction season's reward waits: a yes, or the season's record. */
+  season?: Flag | object;
   /** Missions that are left, and loot cases to open. */
-  daily_quest: Count;
-  loot_chest: Count;
+  daily_quest?: Count;
+  loot_chest?: Count;
 }
 
 export interface SeasonShare {
@@ -205,8 +217,8 @@ export interface SeasonShare {
 /** What the season of the player's faction has brought them: for its gamer points, and for its wars. */
 export interface SeasonReward {
   xp: Count;
-  gp: SeasonShare;
-  war: SeasonShare;
+  gp?: Partial<SeasonShare>;
+  war?: Partial<SeasonShare>;
 }
 
 interface HomeActions {
@@ -214,21 +226,24 @@ interface HomeActions {
   get_carousel_data: { answer: Carousel };
   redeem_social_reward: {
     segments: [platform: SocialPlatform];
-    answer: { social_incentive: SocialPages; redeem_result: { result: boolean; rewards: { fp: Count } } };
+    answer: {
+      social_incentive?: SocialPages;
+      redeem_result?: { result?: Flag; rewards?: { fp: Count } };
+    };
   };
   get_goals_data: { answer: Goals };
   collect_faction_season_rewards: { answer: Result<SeasonReward> };
   /** Each `url` is a page that may stand in a frame. */
-  load_tutorial: { answer: { videos: { id: Count; title: PlainText; url: string }[] } };
+  load_tutorial: { answer: { videos?: { id: Count; title: PlainText; url: string }[] } };
 }
 
 /** A reward for having installed an app. Once `checked`, nobody asks again. */
 interface InstallCheck {
-  txn: boolean;
-  checked: boolean;
+  txn?: boolean;
+  checked?: boolean;
   msg?: MarkupText;
-  /** Which card tells of it. */
-  key?: 'install_promo' | 'sister_app';
+  /** Which card tells of it: `install_promo` or `sister_app`. Without one of these, the words do. */
+  key?: string;
 }
 
 export interface NetworkUpdates {
@@ -246,10 +261,10 @@ interface AppActions {
   check_version: {
     form: { current_version_string: string; app_id?: string; os_version?: string };
     answer: {
-      /** Three numbers: "3.17.0". */
-      version: string;
-      can_close: boolean;
-      desc: MarkupText;
+      /** Up to three numbers: "3.17.0". Without all of these, nothing is offered. */
+      version?: string;
+      can_close?: boolean;
+      desc?: MarkupText;
       update_bullets?: { update_details: MarkupText }[];
     };
   };

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { ActionPath } from '../contract';
 import { createFramework } from './facade';
-import type { AskOptions, Framework, RequestOptions } from './types';
+import type { AskOptions, Framework } from './types';
 
 interface Sent {
   url: string;
@@ -174,7 +174,7 @@ test('a timeout is told apart from a lost connection', async () => {
 test('text answers are read as JSON unless the caller wants the text', async () => {
   const success = vi.fn();
   framework.setResponseCallbackFn(success, vi.fn());
-  const read = async (body: string, options?: RequestOptions) => {
+  const read = async (body: string, options?: AskOptions) => {
     const reply = follow(ask('load/', options));
     await sent.at(-1)!.answer(body);
     return reply.state;
@@ -185,7 +185,9 @@ test('text answers are read as JSON unless the caller wants the text', async () 
   expect(await read('S3CRET')).toEqual({ state: 'failed', reason });
   expect(await read('null')).toEqual({ state: 'failed', reason: 'empty' });
   expect(await read('null', { suppress_error_msg: true })).toMatchObject({ state: 'failed' });
-  expect(success).toHaveBeenCalledTimes(2);
+  expect(await read('null', { unread: true })).toEqual({ state: 'answered', answer: {} });
+  expect(await read('[]')).toEqual({ state: 'answered', answer: {} });
+  expect(success).toHaveBeenCalledTimes(4);
   expect(vi.mocked(framework.notify).mock.calls).toEqual([
     ['answer_lost', 'system', 'load/'],
     ['json_parse_error', 'system'],

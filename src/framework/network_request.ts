@@ -56,8 +56,10 @@ export function readReply(result: HttpResult, { options, asked }: NetworkRequest
   if (options.dont_parse === true) return { state: 'answered', answer: body };
   try {
     const answer = typeof body === 'string' ? parseAnswer(body) : body;
-    if (asked && !answer) return { state: 'failed', reason: EMPTY };
-    return { state: 'answered', answer: asked && Array.isArray(answer) && !answer.length ? {} : answer };
+    if (!asked) return { state: 'answered', answer };
+    if (options.unread === true) return { state: 'answered', answer: answer ?? {} };
+    if (!answer) return { state: 'failed', reason: EMPTY };
+    return { state: 'answered', answer: Array.isArray(answer) && answer.length === 0 ? {} : answer };
   } catch (reason) {
     return { state: 'failed', reason };
   }

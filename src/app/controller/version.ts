@@ -1,6 +1,5 @@
 import { phone } from '../../phone';
 import { framework } from '../../plugins/framework';
-import { isRecord } from '../../plugins/record';
 import { QUIETLY } from '../../ui/action';
 
 export interface VersionInfo {
@@ -25,7 +24,7 @@ export async function checkVersion(): Promise<void> {
     },
   });
   const offer = reply.state === 'answered' && reply.answer;
-  if (!isRecord(offer) || !('version' in offer && 'can_close' in offer && 'desc' in offer)) return;
+  if (!offer || !('can_close' in offer) || offer.version === undefined || offer.desc === undefined) return;
   // The fourth number counts content updates, which need no store.
   const client = buildVersionInfo(version.split('.').slice(0, 3).join('.'));
   parseMobileVersionInfo(String(offer.version), client, offer.can_close, offer.desc, offer.update_bullets);

@@ -1,4 +1,5 @@
 import { framework } from '../../plugins/framework';
+import { some } from '../../plugins/given';
 import { integer } from '../../ui/numbers';
 import { findView } from '../../ui/registered';
 import { logAnalyticsEvent, setAnalyticsUserProperty } from '../controller/analytics';
@@ -41,7 +42,7 @@ function tellChat(): void {
 }
 
 function logPointSpend(user: User): void {
-  const spent = user.get('points_spent');
+  const spent = some(user.get('points_spent'));
   if (!spent?.offer_type || spent.offer_cost === undefined) return;
   const value = integer(spent.offer_cost);
   logAnalyticsEvent('spend_virtual_currency', {
@@ -53,7 +54,7 @@ function logPointSpend(user: User): void {
 }
 
 function logPointsEarned(user: User): void {
-  const earned = user.get('points_earned');
+  const earned = some(user.get('points_earned'));
   if (earned?.points === undefined) return;
   logAnalyticsEvent('earn_virtual_currency', {
     virtual_currency_name: 'points',

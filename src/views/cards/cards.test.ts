@@ -58,7 +58,7 @@ beforeEach(async () => {
   bed = testBed();
   document.body.innerHTML = `<div id="template_container">${templates}</div>`;
   await QorTemplateManager.qInit(framework);
-  document.body.innerHTML = '<div id="layers"></div>';
+  document.body.innerHTML = '<div id="game_content"><p></p></div><div id="layers"></div>';
   globalThis.card_kinds = { inline_card: kinds, card: kinds };
   told.length = 0;
   host = bed.build('inline_card', new InlineCardView());

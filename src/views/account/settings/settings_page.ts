@@ -1,4 +1,5 @@
-import type { Loadout, Settings } from '../../../contract/account';
+import type { Settings } from '../../../contract/account';
+import { listOf } from '../../../plugins/given';
 
 export type Tab = 'audio' | 'general' | 'fight';
 
@@ -47,7 +48,8 @@ export function settingsPage(
 const level = (volume = 0): number => Math.round(volume * 10);
 
 /** One of them is always used: where none is marked, the first. */
-function loadouts(list: Loadout[]) {
+function loadouts(known: Settings['user_loadouts']) {
+  const list = listOf(known);
   const used = Math.max(
     0,
     list.findIndex(({ active }) => active),

@@ -1,16 +1,18 @@
 import type { ActionPath, AnswerTo } from '../../../contract';
 import type { Article } from '../../../contract/account';
+import type { List } from '../../../contract/values';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
 import { byId, keepTypedText } from '../../../ui/dom';
 import { closeLayer, openLayer } from '../../../ui/layers';
 import { cleanStaffText, draw, html, type Markup } from '../../../ui/markup';
 
-export const articleList = (articles: Article[]): Markup =>
+export const articleList = (articles: List<Article> | undefined): Markup =>
   html(
     'articles_template',
     QorLanguage.extend('support', {
-      articles: articles.map(({ body, ...article }) => ({ ...article, body: cleanStaffText(body) })),
+      articles: listOf(articles).map(({ body, ...article }) => ({ ...article, body: cleanStaffText(body) })),
     }),
   );
 

@@ -1,4 +1,5 @@
 import type { Help } from '../../../contract/account';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { html } from '../../../ui/markup';
@@ -22,11 +23,11 @@ export class HelpView extends HelpDeskView {
 
   override render(answer: Help): void {
     const help = QorLanguage.fetch('header.help');
-    if (answer.category !== undefined) {
+    if (answer.category) {
       this.turnPage(`${answer.category} ${help}`, articleList(answer.articles), true);
       return;
     }
-    const items = answer.menu_items.map((item) => ({ ...item, icon: iconOf(item.icon) }));
+    const items = listOf(answer.menu_items).map((item) => ({ ...item, icon: iconOf(item.icon) }));
     this.turnPage(help, html('kayako_help_template', { menu_items: items }));
   }
 

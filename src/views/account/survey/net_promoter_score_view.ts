@@ -83,6 +83,7 @@ export class NetPromoterScoreView extends BottomPanel {
     this.withdrawOffer();
     await this.framework.ask('skip_nps_survey/', {
       req_id: 'NetPromoterScoreView.submitSurveySkip',
+      unread: true,
       ...QUIETLY,
     });
   }
@@ -96,7 +97,7 @@ export class NetPromoterScoreView extends BottomPanel {
     });
     if (reply.state !== 'answered') return;
     this.unsent = false;
-    if (this.parent_view) this.thank(reply.answer.values.rating);
+    if (this.parent_view) this.thank(reply.answer.values?.rating);
   }
 
   private thank(rating: unknown): void {

@@ -24,7 +24,7 @@ interface UnlockType {
   open?(location: string): unknown;
 }
 
-const TYPES: Record<Unlock['type'], UnlockType> = {
+const TYPES: Record<string, UnlockType> = {
   location: {
     sub_title: 'card.new_location',
     open: (location) =>
@@ -52,6 +52,9 @@ const TYPES: Record<Unlock['type'], UnlockType> = {
   feature: { sub_title: 'card.new_feature', icon: 'icon-padlock-open' },
 };
 
+/** A newer server opens other things too: their row leads nowhere. */
+const typeOf = (type = ''): UnlockType => (Object.hasOwn(TYPES, type) ? TYPES[type]! : {});
+
 const FEATURES: Record<string, Token> = {
   battle_arena: 'card.battle_arena',
   faction_wars: 'card.faction_wars',
@@ -66,7 +69,7 @@ export const ftue_unlock: CardKind<{ entries: UnlockRow[] }> = {
   taps: {
     'click .bb_unlock'(card, { dataset: { type, loc = '' } }) {
       card.close();
-      TYPES[type as Unlock['type']].open?.(loc);
+      typeOf(type).open?.(loc);
     },
   },
   follows: {
@@ -95,7 +98,7 @@ function parseUnlockData(user: User): void {
 
 function describe(entry: Unlock): UnlockRow {
   const { type, img, feature, attrs } = entry;
-  const { icon, sub_title } = TYPES[type];
+  const { icon, sub_title } = typeOf(type);
   const title = type === 'feature' && FEATURES[feature ?? ''];
   return {
     ...entry,

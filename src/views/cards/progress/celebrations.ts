@@ -59,7 +59,7 @@ export const achievement: CardKind<Achievement> = {
     return html('inline_card_achievement_template', QorLanguage.extend('card', card));
   },
   drawn({ data }) {
-    logAnalyticsEvent('unlock_achievement', { achievement_id: `${data.cat}${data.a_id}` });
+    logAnalyticsEvent('unlock_achievement', { achievement_id: `${data.cat ?? ''}${data.a_id}` });
     framework.plugin('QorAttribution', 'trackEvent', ['ATTRIBUTION_EVENT_UNLOCK_ACHIEVEMENT']);
     framework.plugin('QorFacebook', 'logEvent', ['fb_mobile_achievement_unlocked']);
     framework.notify('achievement', 'app_user');

@@ -1,5 +1,6 @@
 import type { BannerEntry, Carousel } from '../../../contract/shell';
 import { integer } from '../../../ui/numbers';
+import { trueLike } from '../../../ui/outcome';
 
 export interface Banner extends BannerEntry {
   /** What counts down on it, and the moment when that ends, in milliseconds. */
@@ -23,19 +24,20 @@ export function eventBanners(
     return left !== undefined && { timer, ends_at: now + left * 1000 };
   };
   const banners: Banner[] = [];
-  if (faction_quest) banners.push({ class_id: 'home_faction_quest_banner', order: 2 });
+  if (trueLike(faction_quest)) banners.push({ class_id: 'home_faction_quest_banner', order: 2 });
   if (raid) {
     banners.push({ class_id: `home_raid_banner_${raid.raid_id}`, order: 2, ...clock('raid', raid.time) });
   }
-  if (blitz?.is_active) {
-    banners.push({ class_id: 'home_bounty_blitz_banner', order: 0, ...clock('bounty_blitz', blitz.time) });
+  if (trueLike(blitz?.is_active)) {
+    banners.push({ class_id: 'home_bounty_blitz_banner', order: 0, ...clock('bounty_blitz', blitz?.time) });
   }
-  if (starter?.txn && sells_packs) {
+  if (starter && trueLike(starter.txn) && sells_packs) {
     const class_id = starter.type ? `home_${starter.type}_banner` : 'home_starter_banner';
     banners.push({ class_id, order: 1, tag: starter.discount_tag });
   }
   banners.push(...promo);
-  if (battle_arena && !battle_arena.locked) banners.push({ class_id: 'home_arena_banner', order: 100 });
+  if (battle_arena && !trueLike(battle_arena.locked))
+    banners.push({ class_id: 'home_arena_banner', order: 100 });
   if (has_battle_royale && Number(battle_royale?.time) > 0) {
     const { time, banner_url, show_timer = true } = battle_royale!;
     banners.push({

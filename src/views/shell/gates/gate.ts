@@ -39,7 +39,7 @@ const overlay = (template: string, id: string, gate: Gate, { info_id, unlock_lvl
 function explain(page: PageChanges, button: HTMLElement, gate: Gate, info: FeatureInfo): void {
   page.setClass(button, gate.on_click_class, true);
   page.setAttribute(button, 'data-info_id', info.info_id);
-  page.setAttribute(button, 'data-unlock_lvl', String(info.unlock_lvl));
+  page.setAttribute(button, 'data-unlock_lvl', String(info.unlock_lvl ?? ''));
   page.setAttribute(button, 'data-unlocked', String(info.unlocked));
   if (info.unlocked) return;
   page.setClass(button, 'gated-grayscale', gate.apply_gray_scale);

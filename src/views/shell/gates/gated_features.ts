@@ -1,4 +1,6 @@
 import type { FeatureGates } from '../../../contract/player';
+import type { Count, Maybe } from '../../../contract/values';
+import { listOf, some } from '../../../plugins/given';
 
 /** What the player is told of one feature. */
 export interface FeatureInfo {
@@ -25,12 +27,12 @@ export const nothingGated = (): GatedFeatures => ({
 });
 
 /** The server sends texts for numbers, and an empty list for an empty record. */
-const numbers = (record: object = {}): Record<string, number> =>
-  Object.fromEntries(Object.entries(record).map(([name, value]) => [name, Number(value)]));
+const numbers = (record: Maybe<Record<string, Count>> | undefined): Record<string, number> =>
+  Object.fromEntries(Object.entries(some(record) ?? {}).map(([name, value]) => [name, Number(value)]));
 
 export const readGatedFeatures = (record: Partial<FeatureGates>): GatedFeatures => ({
   tier: record.tier,
-  locked_features: record.locked_features ?? [],
+  locked_features: listOf(record.locked_features),
   feature_unlock_lvls: numbers(record.feature_unlock_lvls),
   has_seen_feature_unlocked: numbers(record.has_seen_feature_unlocked),
 });

@@ -2,6 +2,7 @@ import type { UserFields } from '../../../app/models/user_fields';
 import type { Goals } from '../../../contract/shell';
 import type { Words } from '../../../plugins/qor_language';
 import { badgeText, integer, percentOf } from '../../../ui/numbers';
+import { trueLike } from '../../../ui/outcome';
 import { gamerPoints, type Maxima } from './gamer_points_data';
 
 export interface Goal {
@@ -34,7 +35,7 @@ export function goalRows(
   { texts, maxima, has_loot }: Setting,
 ): Goal[] {
   const { fq_title, fq_prog = 0, fq_max = 0, fq_prog_type, ach = 0, ach_max = 0 } = player;
-  const collected = rewards.has_collected_today;
+  const collected = rewards?.has_collected_today;
   const { value, max, complete } = gamerPoints(player, maxima);
   const missions = (has_loot && integer(daily_quest)) || 0;
   const cases = (has_loot && integer(loot_chest)) || 0;
@@ -47,7 +48,7 @@ export function goalRows(
       note: fq_title,
       bar: progress(fq_prog, fq_max, fq_prog_type || texts.completed),
     },
-    {
+    rewards && {
       id: 'daily_reward_goal',
       icon: 'icon-present',
       link: 'daily_rewards',
@@ -57,7 +58,7 @@ export function goalRows(
       badge: collected ? undefined : 1,
       complete: collected,
     },
-    rewards.lottery_free_ticket && {
+    rewards?.lottery_free_ticket && {
       id: 'goals_daily_lottery',
       icon: 'icon-ticket',
       link: 'daily_lottery',
@@ -66,7 +67,7 @@ export function goalRows(
       badge: 1,
       badge_id: 'lottery_circle_element',
     },
-    season && {
+    trueLike(season) && {
       id: 'goals_faction_season',
       icon: 'icon-laurels-trophy',
       link: 'bb_faction_season',

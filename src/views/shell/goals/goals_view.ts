@@ -77,7 +77,8 @@ export class GoalsView extends QorView {
 
   override render(answer: Goals): void {
     const player = loadedPlayer();
-    if (!player) return;
+    // Drawn anew without them, it would lose what it shows.
+    if (!player || (!answer.rewards && byId('goals_panel'))) return;
     const goals = goalRows(answer, player.toJSON(), {
       texts: QorLanguage.getDictionary('goals'),
       maxima: this.framework.config('gp_settings') || {},
@@ -106,8 +107,10 @@ export class GoalsView extends QorView {
   renderBadge({ rewards, season }: Goals): void {
     const player = loadedPlayer();
     const header = standingView('header');
-    if (!player || !header) return;
-    const waiting = [!rewards.has_collected_today, rewards.lottery_free_ticket, season].filter(Boolean);
+    if (!player || !header || !rewards) return;
+    const waiting = [!rewards.has_collected_today, rewards.lottery_free_ticket, trueLike(season)].filter(
+      Boolean,
+    );
     header.setGoalIconAccess();
     if (player.isInFtue()) header.setGoalIconAccessInactive();
     else header.setGoalIconAccessActive(waiting.length);

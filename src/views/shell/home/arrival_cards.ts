@@ -1,5 +1,6 @@
 import { formatNumber } from '../../../app/controller/format';
 import { inviteFriends } from '../../../app/share';
+import type { Absence } from '../../../contract/earnings';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { callback } from '../../../ui/callback';
@@ -42,21 +43,13 @@ export const social_incentive_reward: CardKind<{
     return handover({
       title: text('title'),
       description: `${text('desc')} ${framework.config(`${social_platform}_tag`) || ''}`,
-      content: rewardTiles(pointRewards({ fp: { value: fp ?? 0 } }, 'fp')),
+      content: fp === undefined ? '' : rewardTiles(pointRewards({ fp: { value: fp } }, 'fp')),
     });
   },
   drawn() {
     findView('inline_card').callbacks.close = callback(() => framework.deleteItem('disable_deeplinks'));
   },
 };
-
-interface Absence {
-  offline_time?: string;
-  cash_earned?: number | string;
-  offline_attacks?: number | string;
-  offline_wins?: number | string;
-  experience_earned?: number | string;
-}
 
 /** What happened while the player was away. Without experience, nothing was won. */
 export const offline_achievement: CardKind<Absence> = {

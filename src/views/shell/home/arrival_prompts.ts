@@ -1,6 +1,9 @@
 import type { User } from '../../../app/models/user';
+import { openWaitingReward } from '../../../app/waiting_reward';
 import type { Home } from '../../../contract/shell';
+import { some } from '../../../plugins/given';
 import { openCard } from '../../../ui/cards';
+import { trueLike } from '../../../ui/outcome';
 import { everyDays, oncePerDay, promptLimit } from '../../../ui/prompt_limit';
 import { findView } from '../../../ui/registered';
 import { takesPayments } from '../../../ui/shortage';
@@ -16,19 +19,15 @@ interface Prompt {
 /** What waits for a player who arrives at home. The first that is due opens, and no other. */
 const prompts: Prompt[] = [
   {
-    due: (answer) => answer.account_link_reward,
+    due: (answer) => some(answer.account_link_reward),
     open: (answer) => openCard('account_link_reward_modal', answer.account_link_reward),
   },
   {
-    due: (answer) => answer.campaign_rewards,
-    open: (answer) => openCard('campaign_reward_modal', answer.campaign_rewards),
+    due: (answer) => some(answer.campaign_rewards) ?? some(answer.rewards),
+    open: openWaitingReward,
   },
   {
-    due: (answer) => answer.rewards,
-    open: (answer) => openCard('view_reward', answer.rewards),
-  },
-  {
-    due: (answer) => answer.show_deal && takesPayments(),
+    due: (answer) => trueLike(answer.show_deal) && takesPayments(),
     open: (answer) => openCard('discount_offer_points', answer),
   },
   {
@@ -40,12 +39,12 @@ const prompts: Prompt[] = [
   {
     on_start: true,
     limit: promptLimit('promo_sale_active_shown_ts', oncePerDay),
-    due: (answer) => answer.promo_sale,
+    due: (answer) => some(answer.promo_sale),
     open: ({ promo_sale }) => openCard('promo_sale', promo_sale),
   },
   {
     on_start: true,
-    due: (answer) => answer.offline_achievements,
+    due: (answer) => some(answer.offline_achievements),
     open: (answer) => openCard('offline_achievement', answer.offline_achievements),
   },
   {
@@ -57,7 +56,7 @@ const prompts: Prompt[] = [
   {
     on_start: true,
     limit: promptLimit('daily_reward_modal_shown_ts', oncePerDay),
-    due: (answer) => answer.daily_rewards,
+    due: (answer) => some(answer.daily_rewards),
     open: ({ daily_rewards }) => findView('daily_rewards_view').render(daily_rewards!),
   },
 ];

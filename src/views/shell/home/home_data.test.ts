@@ -13,7 +13,7 @@ const cases: [what: string, answer: object, shown: object][] = [
   [
     'a full top squad and one place left in the other',
     { stats: { hired_generals: '12', max_hired: 12, friend_generals: 11, max_friend: 12 } },
-    { stats: { hired_full: true, recruit_full: false } },
+    { stats: { hired: { full: true }, recruited: { full: false } } },
   ],
   [
     'what the player owns, in the order of the row',
@@ -23,6 +23,21 @@ const cases: [what: string, answer: object, shown: object][] = [
         { value: 0, label: 'Weapons' },
         { value: 3, label: 'Gear' },
       ],
+    },
+  ],
+  [
+    'only what is known',
+    {
+      stats: { income: 0, hired_generals: 3 },
+      location: { loc_name: 'Docks' },
+      blitz: { is_active: 1 },
+      lottery: {},
+    },
+    {
+      stats: { income: '0', upkeep: undefined, hired: false },
+      location: { loc_name: 'Docks', progress: false },
+      blitz_active: true,
+      next_draw: undefined,
     },
   ],
   ['bosses that wait', { bosses_badge: '2' }, { has_avail_bosses: true, bosses_count: '2' }],

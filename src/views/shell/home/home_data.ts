@@ -1,7 +1,8 @@
 import { formatCountdownTime, formatNumber } from '../../../app/controller/format';
 import type { Calendar, Home } from '../../../contract/shell';
 import type { Words } from '../../../plugins/qor_language';
-import { integer, nounFor } from '../../../ui/numbers';
+import { type Count, integer, isNumeric, nounFor } from '../../../ui/numbers';
+import { trueLike } from '../../../ui/outcome';
 
 /** What depends on the build that shows the screen. */
 interface HomeSetting {
@@ -17,7 +18,7 @@ export function homeData(answer: Home, { texts, offers_app, has_battle_royale }:
   const { stats, location, blitz, battle_arena: arena, lottery, calendar, bosses_badge } = answer;
   const blitz_timer_value = integer(blitz?.time_left);
   const battle_arena_timer_value = integer(arena?.ts);
-  const draw_in = integer(lottery?.estimated_next_draw_in) ?? 0;
+  const draw_in = integer(lottery?.estimated_next_draw_in);
   return {
     mobile_web: offers_app,
     guild_text: texts.guild_joined,
@@ -29,49 +30,55 @@ export function homeData(answer: Home, { texts, offers_app, has_battle_royale }:
     inventory: stats && inventory(stats, texts),
     location: location && {
       loc_name: location.loc_name,
-      quests_total: location.loc_cnt,
-      quests_completed: location.loc_complete,
-      quest_completion: location.loc_prog,
+      progress: [location.loc_cnt, location.loc_complete, location.loc_prog].every(isNumeric) && {
+        quests_total: location.loc_cnt,
+        quests_completed: location.loc_complete,
+        quest_completion: location.loc_prog,
+      },
     },
     ...calendarState(calendar ?? {}),
-    blitz_active: blitz?.is_active ?? false,
+    blitz_active: trueLike(blitz?.is_active),
     blitz_timer_value,
     blitz_time_left: time(blitz_timer_value),
     battle_royale_enabled: Boolean(stats && answer.battle_royale_enabled && has_battle_royale),
-    battle_arena_locked: arena?.locked ?? false,
-    battle_arena_active: arena?.is_active,
+    battle_arena_locked: trueLike(arena?.locked),
+    battle_arena_active: trueLike(arena?.is_active),
     battle_arena_min_lvl: arena?.min_lvl,
     battle_arena_timer_value,
     battle_arena_timer: time(battle_arena_timer_value),
     has_lottery: Boolean(lottery),
-    lottery_jackpot: lottery?.current_jackpot,
-    estimated_next_draw_in: draw_in,
-    next_draw: draw_in > 0 ? time(draw_in) : texts.in_progress,
+    lottery_jackpot: text(lottery?.current_jackpot),
+    estimated_next_draw_in: draw_in ?? 0,
+    next_draw: draw_in === undefined || draw_in > 0 ? time(draw_in) : texts.in_progress,
   };
 }
 
 const time = (seconds: number | undefined): string | undefined =>
   seconds === undefined ? undefined : formatCountdownTime(seconds);
 
+/** As a text, also a 0 is something to show. */
+const text = (value: Count | undefined): string | undefined =>
+  value === undefined ? undefined : String(value);
+
+const figure = (value: Count | undefined) => text(formatNumber(value));
+
+const squad = (count: Count | undefined, max: Count | undefined) =>
+  isNumeric(count) && isNumeric(max) && { count, max, full: integer(count) === integer(max) };
+
 function figures(stats: NonNullable<Home['stats']>, texts: HomeSetting['texts']) {
-  const { max_hired, max_friend, hired_generals, friend_generals } = stats;
   const rivals = integer(stats.rival_count) ?? 0;
   return {
-    income: formatNumber(stats.income),
-    upkeep: formatNumber(stats.upkeep),
-    battle_wins: formatNumber(stats.battle_wins),
+    income: figure(stats.income),
+    upkeep: figure(stats.upkeep),
+    battle_wins: figure(stats.battle_wins),
     wins: nounFor(stats.battle_wins, texts.wins),
-    battle_kills: formatNumber(stats.battle_kills),
+    battle_kills: figure(stats.battle_kills),
     kills: nounFor(stats.battle_kills, texts.kills),
-    total_attack: stats.total_attack,
-    total_defense: stats.total_defense,
+    total_attack: text(stats.total_attack),
+    total_defense: text(stats.total_defense),
     rival_count: rivals >= 99 ? '99+' : rivals,
-    hired_gens: hired_generals,
-    max_hired,
-    hired_full: integer(hired_generals) === integer(max_hired),
-    recruit_gens: friend_generals,
-    max_recruit: max_friend,
-    recruit_full: integer(friend_generals) === integer(max_friend),
+    hired: squad(stats.hired_generals, stats.max_hired),
+    recruited: squad(stats.friend_generals, stats.max_friend),
   };
 }
 

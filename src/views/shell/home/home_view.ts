@@ -151,7 +151,7 @@ export class HomeView extends QorView {
     startCountdowns(data);
     drawBanners('carousel_default', 'home_image_carousel_top');
     drawBanners('carousel_games', 'home_image_carousel_bottom');
-    if (answer.faction) this.factions().setData(answer.faction);
+    if (answer.faction !== undefined) this.factions().setData(answer.faction);
     pointTheWay();
   }
 

@@ -1,9 +1,11 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import type { AnswerTo } from '../../../contract';
 import type { SocialPages, SocialPlatform } from '../../../contract/shell';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { openCard } from '../../../ui/cards';
 import { draw, html, type Markup } from '../../../ui/markup';
+import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 
 /** In the order of the links, each with its icon and the text that asks for a first visit. */
@@ -22,7 +24,7 @@ export function socialLinks(incentive: SocialPages): Markup {
     label: game_lang[label],
     handle: framework.config(`${platform}_tag`),
     redeemed: incentive[platform]?.redeemed,
-    fp: incentive[platform]?.rewards.fp,
+    fp: incentive[platform]?.rewards?.fp,
   }));
   return html('social_incentive_template', { links, game_lang });
 }
@@ -48,10 +50,10 @@ async function redeem(platform: SocialPlatform): Promise<void> {
     ignore_lock: true,
   });
   redeeming.delete(platform);
-  const answer = reply.state === 'answered' && reply.answer;
-  if (answer) draw('home_social_links_container', socialLinks(answer.social_incentive));
-  const redeemed = answer && answer.redeem_result;
-  if (redeemed && redeemed.result) {
-    openCard('social_incentive_reward', { social_platform: platform, fp: redeemed.rewards.fp });
+  const { social_incentive, redeem_result }: Partial<AnswerTo<'redeem_social_reward'>> =
+    reply.state === 'answered' ? reply.answer : {};
+  if (social_incentive) draw('home_social_links_container', socialLinks(social_incentive));
+  if (trueLike(redeem_result?.result)) {
+    openCard('social_incentive_reward', { social_platform: platform, fp: redeem_result?.rewards?.fp });
   } else framework.deleteItem('disable_deeplinks');
 }

@@ -12,6 +12,7 @@ export class TutorialView extends QorView {
   override events: Taps<TutorialView> = { 'click .tutorial-title': 'toggleRow' };
 
   override render({ videos }: AnswerTo<'load_tutorial'>): void {
+    if (!videos) return;
     const playable = videos.filter(({ url }) => isWebAddress(url));
     draw(
       'game_content',

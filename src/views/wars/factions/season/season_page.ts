@@ -1,10 +1,15 @@
 import type { SeasonReward, SeasonShare } from '../../../../contract/shell';
 import { integer } from '../../../../ui/numbers';
 
-const ranked = (share: SeasonShare) => ({ ...share, rank: integer(share.rank) ? `#${share.rank}` : 'N/A' });
+/** What is missing has no line. */
+const ranked = ({ season_percent, rank, reward }: Partial<SeasonShare>) => ({
+  season_percent,
+  rank: integer(rank) ? `#${rank}` : 'N/A',
+  reward,
+});
 
 export const seasonPage = ({ xp, gp, war }: SeasonReward) => ({
   xp,
-  gp: ranked(gp),
-  war: (integer(war.reward) ?? 0) > 0 && ranked(war),
+  gp: gp && ranked(gp),
+  war: war && (integer(war.reward) ?? 0) > 0 && ranked(war),
 });
