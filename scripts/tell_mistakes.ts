@@ -15,7 +15,8 @@ function tell(error: NodeJS.ErrnoException): unknown {
     return `${relative('', place)} is a file, and a folder is needed in its place.`;
   }
   const [, file = '', line, why = ''] = /^(.*\.json):(\d+):\d+: ERROR: (.*)$/m.exec(message) ?? [];
-  if (!line) return error;
+  // A script that can't be read: the stack is the compiler's.
+  if (!line) return name === 'TransformError' ? message : error;
   return `Mend ${relative('', file)} in line ${line}, or the one before it: ${why.replace(/"\\"(.*)\\""/, '"$1"')}`;
 }
 

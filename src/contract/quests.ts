@@ -174,6 +174,7 @@ export interface QuestsActions {
   };
   do_quest_help: {
     segments: [player: Count, job: Count] | [player: Count, job: Count, 1];
+    /** "+8 XP", but bare cash: "1,080". */
     answer: { response: Result<{ xp: PlainText; cash: PlainText }> };
   };
   /** Calls others into the player's top squad. */
