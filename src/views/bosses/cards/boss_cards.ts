@@ -9,9 +9,10 @@ import { boss_requirements } from '../locks/boss_requirements';
 const power_attack: CardKind<AnswerTo<'do_get_boss_special_attacks'>> = {
   draw({ data }) {
     const { active_special_attack: active, next_special_attack: next } = data;
-    const attacks = [active, next].flatMap((attack) =>
-      attack ? [{ ...attack, picture: itemPicture(attack.dataobject?.image ?? '') }] : [],
-    );
+    const attacks = [active, next].flatMap((attack) => {
+      const image = attack?.dataobject?.image;
+      return attack ? [{ ...attack, picture: image && itemPicture(image) }] : [];
+    });
     return html('power_attack_template', QorLanguage.extend('power_attack', { attacks }));
   },
 };
