@@ -96,3 +96,26 @@ test('a battle that was lost goes on for credits, and costs nothing twice', asyn
   await page.locator('#bb_boss_attack').click();
   await expect(page.locator('#boss_response_results')).toContainText('You dealt');
 });
+
+test('a boss lives, falls and pays, however little the answers tell of it', async ({ page, sandbox }) => {
+  sandbox.world.random = () => 0.9;
+  await startAt(page, 'boss_list_view');
+  await page.getByRole('tab', { name: 'Coop Boss' }).click();
+  sandbox.fault('do_start_boss_new', { boss: undefined });
+  await page.locator('.bb_start_boss').first().click();
+  await page.getByRole('button', { name: 'Select' }).click();
+
+  const attack = page.locator('#bb_boss_attack');
+  const result = page.locator('#boss_response_results');
+  const deed = { txn: 1, dam: 5, inv_out: false };
+  sandbox.fault('do_attack_boss_new', { boss: undefined, response: { ...deed, cont: 0 } });
+  await attack.click();
+  await expect(result).toContainText('You dealt 5');
+  await expect(attack).toBeVisible();
+  sandbox.fault('do_attack_boss_new', { boss: undefined, response: deed });
+  await attack.click();
+  sandbox.fault('do_collect_boss_new', { boss: undefined, response: undefined });
+  await page.locator('#bb_boss_rewards').click();
+  await expect(result).toContainText('was defeated');
+  await expect(page.locator('#bb_share_rewards')).toBeVisible();
+});

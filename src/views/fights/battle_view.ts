@@ -3,13 +3,14 @@ import { openScreen } from '../../app/open_screen';
 import { pointOut } from '../../app/tutorial/point_out';
 import { openWaitingReward } from '../../app/waiting_reward';
 import type { AnswerTo } from '../../contract';
-import type { Boss, BossList } from '../../contract/bosses';
+import type { BossList } from '../../contract/bosses';
 import type { FightList, Hitlist } from '../../contract/fights';
 import { QorLanguage } from '../../plugins/qor_language';
 import { QorView } from '../../plugins/qor_view';
 import { html } from '../../ui/markup';
 import { scrollPageUp, showPage } from '../../ui/page';
 import { findView } from '../../ui/registered';
+import { toast } from '../../ui/toast';
 
 /** The battle hub: a frame for each of its lists, and the ways into them. */
 export class BattleView extends QorView {
@@ -58,7 +59,8 @@ export class BattleView extends QorView {
     findView('battle_sub_view').render(answer);
   }
 
-  loadBossBattle({ boss, raid_invite }: { boss: Boss; raid_invite?: string }): void {
-    findView('boss_battle_details_view').open({ boss, raid_invite });
+  loadBossBattle({ boss, raid_invite }: AnswerTo<'do_load_raid'>): void {
+    if (boss) findView('boss_battle_details_view').open({ boss, raid_invite });
+    else toast.failure(QorLanguage.fetch('header.hs_server_error'));
   }
 }

@@ -17,7 +17,7 @@ test('each part that the answer names is told with its own items, in the order o
     random_drop_invt_common: [item('Nail')],
     random_drop_fp: { value: 3 },
     min_dmg_kill_rwrd_txt: 'Hard workers',
-    min_dmg_kill_invt: [item('Bat')],
+    min_dmg_kill_invt: [item('Bat'), { path: 'https://cdn.test/fist.png', attack: 1 }],
     min_lvl_kill_rwrd_txt: 'Veterans',
     min_lvl_invt: [
       { valid: false, item: item('Gun') },
@@ -34,7 +34,7 @@ test('each part that the answer names is told with its own items, in the order o
     feats.flatMap(({ sums }) => sums),
   ]);
   expect(told).toEqual([
-    ['Hard workers', undefined, ['Bat'], []],
+    ['Hard workers', undefined, ['Bat', ''], []],
     ['Veterans', undefined, ['Bow'], []],
     ['Superior', undefined, ['Saw epic'], []],
     ['Common', undefined, ['Nail common', 'global.credit_long'], []],
@@ -46,6 +46,7 @@ test.each([
   [99.96, 100, false],
   ['100', 100, true],
   [33.333, 33.3, false],
+  [undefined, 0, false],
 ])('a participation of %s reads %s, full: %s', (progress, percent, full) => {
   expect(participation({ reward_chance: 1, min_actions_percent_progress: progress })).toEqual({
     percent,

@@ -21,8 +21,14 @@ test('figures of a fallen boss read the same, from its record or fresh from the 
   expect(String(fresh.words)).toBe('<b>Gone</b>');
 });
 
+test('of a fallen boss, what is missing is left out of the sentence, and things may come by their keys', () => {
+  const told = defeated(boss({ name: undefined, contrib: { cash: '0', inv: { saw: { name: 'Saw' } } } }));
+  expect(told).toMatchObject({ cash: false, xp: undefined, dmg: undefined, items: [{ name: 'Saw' }] });
+});
+
 test.each([
   [{}, true],
+  [{ locked: 0 }, true],
   [{ locked: [{ title: 'Level' }] }, false],
   [{ type: 'raid', raid_object: { defense: 1, max_defense: 2 } }, false],
 ])('with %j its strength is shown: %s', (fields, shown) => {

@@ -19,6 +19,15 @@ test.each([
   expect(joinedAs(num)).toBe(text);
 });
 
+test.each([false, null, '', { src: 'saw.png' }])(
+  'with %j in their place, no things were found',
+  (inv_out) => {
+    const deed = { inv_out, dam: 5 } as BossDeed;
+    const told = actionResult(deed, { joins: false, texts: {} as Words<'fight_response'> });
+    expect(told).toMatchObject({ damage: { amount: 5 }, drops: [] });
+  },
+);
+
 test('a raid tells what its party lost, others what the player did', () => {
   const texts = { health: 'Health' } as Words<'fight_response'>;
   const tell = (deed: BossDeed) =>

@@ -5,6 +5,7 @@ import { bossRow, heldBack } from './boss_row';
 
 const texts = {
   battle: 'Battle',
+  start: 'Start',
   locked: 'Locked',
   expired_short: 'Expired',
   raid_pass: 'Raid Pass',
@@ -19,6 +20,7 @@ test.each([
   [{}, 'Locked', 'no-click'],
   [{ locked: [lock] }, 'Locked', 'bb_view_requirements'],
   [{ locked: ['Boss Locked'] }, 'Locked', 'no-click'],
+  [{ locked: 1, action: 'start' }, 'Start', 'bb_start_boss'],
   [{ action: 'disabled', is_owner: false }, 'Expired', 'no-click'],
   [{ action: 'attack', is_owner: false }, 'Battle', 'bb_view_boss'],
   [{ action: 'attack', theme_lang: { attack_string: 'Bite' } }, 'Bite', 'bb_view_boss'],

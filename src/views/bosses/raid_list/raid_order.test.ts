@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { Boss } from '../../../contract/bosses';
 import { isShown, raidOrder } from './raid_order';
 
-const raid = (hp: number | undefined, s_ts: number, num_helpers?: number): Boss =>
+const raid = (hp: number | string | undefined, s_ts: number, num_helpers?: number): Boss =>
   ({
     type: 'raid',
     s_ts,
@@ -10,7 +10,7 @@ const raid = (hp: number | undefined, s_ts: number, num_helpers?: number): Boss 
     raid_object: num_helpers === undefined ? null : { num_helpers },
   }) as Boss;
 
-const raids = [raid(50, 300, 2), raid(0, 100, 9), raid(50, 200, 1), raid(80, 0)];
+const raids = [raid(50, 300, 2), raid('0', 100, 9), raid(50, 200, 1), raid(80, 0)];
 
 test.each([
   ['join', 'asc', [0, 1, 2, 3]],

@@ -34,6 +34,15 @@ test('no door looks like the one before, and each keeps its picture while others
   }
 });
 
+test('a door is closed only where the answer says so, and does without a picture', () => {
+  const doors = [{ door: 1 }, closed(2)];
+  expect(doorRows({ ...look, door_imgs: undefined, doors })).toMatchObject([
+    { open: true },
+    { open: false, picture: undefined },
+  ]);
+  expect(doorRows(look)).toEqual([]);
+});
+
 test('dates are written as on a poster', () => {
   const seconds = (hour: number, minute: number) => new Date(2027, 0, 5, hour, minute).getTime() / 1000;
   expect(dateText(seconds(18, 5))).toBe('Jan 5, 6:05pm');

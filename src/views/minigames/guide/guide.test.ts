@@ -25,6 +25,11 @@ test.each([
   ]);
 });
 
+test('a game may have neither rules nor single payouts', () => {
+  expect(passages({})).toEqual([]);
+  expect(payoutLists({ single_payout: false })).toEqual([[]]);
+});
+
 test('a bonus is read as a thing with what comes along, or as a list of rewards', () => {
   const things = [{ name: 'Machete' }];
   const rows = [{ text: '+40,000' }];

@@ -20,6 +20,11 @@ const hand = (dealer: string, player: string, game_won = false): Hand => ({
   process: { game_won },
 });
 
+test('without the dealer’s card, the server says who won', () => {
+  const player = { class: 3, symbol: '7' };
+  expect(resultOf({ cards: { player }, process: { game_won: true } })).toBe('win');
+});
+
 test.each<[string, Hand, Bet, string, Bet?]>([
   ['equal cards, whatever the server calls it', hand('7', '7', true), 'higher', 'draw'],
   ['a bet that came true', hand('7', 'K', true), 'higher', 'win', 'higher'],
