@@ -68,7 +68,7 @@ export class BoostView extends QorView {
     });
     if (reply.state !== 'answered') return;
     this.boost_type = type;
-    const page = QorLanguage.extend(['boosts', 'invite'], {
+    const page = QorLanguage.extend(['invite', 'boosts'], {
       energy: kind === 'energy',
       title: text(`${kind}_boosts`),
     });

@@ -13,11 +13,12 @@ export function figures(
   { raid, texts }: { raid: boolean; texts: Words<'boss'> & Theme },
 ): { label?: string; value: unknown }[] {
   return [
-    { label: texts.dmg_tot ?? texts.dmg_dealt, value: amount(dmg) },
+    { label: texts.dmg_tot ?? texts[raid ? 'dmg_dealt_raid' : 'dmg_dealt'], value: amount(dmg) },
     ...(raid ? [] : [{ label: texts.dmg_taken, value: amount(taken) }]),
-    { label: texts.dmg_num ?? texts.actions_done, value: amount(atk_count) },
+    { label: texts.dmg_num ?? texts[raid ? 'actions_done_raid' : 'actions_done'], value: amount(atk_count) },
     { label: texts.xp_gained, value: amount(xp) },
     { label: texts.cash_gained, value: amount(cash) },
     { label: texts.last_attack, value: ts ?? '-' },
+    ...(raid ? [{ label: texts.boss_weaknesses, value: texts.no_weaknesses }] : []),
   ];
 }

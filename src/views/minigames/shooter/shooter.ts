@@ -40,10 +40,11 @@ export class Shooter implements Board {
   /** What is left to shoot, and to shoot with. */
   changed(): void {
     const { game } = this.table;
-    const state = { ...game, clip: clipOf(game), has_bar: Boolean(game.rate_text) };
+    const sells = game.store_open && !game.first_game;
+    const state = { ...game, clip: clipOf(game), has_bar: Boolean(game.rate_text), sells };
     draw('range_state', html('mini_game_state_shooter_template', texts(state)));
     this.table.offer(html('mini_game_buttons_shooter_template', texts(game)));
-    this.table.sell(game.store_open && !game.first_game);
+    this.table.sell(sells);
     byId('target-area')?.toggleAttribute('disabled', !game.active);
   }
 
