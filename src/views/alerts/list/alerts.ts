@@ -26,9 +26,12 @@ const ICONS = { energy: 'icon-electric', stamina: 'icon-fist' };
 function about(alert: Alert): { title: string; icon: string; msg?: string; note?: string } {
   if (alert.type === 'invite') return { title: text('invite'), icon: 'icon-three-friends', msg: alert.msg };
   if (alert.type === 'earnings') {
-    const val = formatNumber(alert.val, { long_form: true });
-    const note = `${text('you_have')} $${val} ${text('earnings_from')} ${alert.count} ${text('members')}`;
-    return { title: text('earnings'), icon: 'currency-cash', note };
+    const { val, count } = alert;
+    const earnings = { title: text('earnings'), icon: 'currency-cash' };
+    if (val === undefined || count === undefined) return earnings;
+    const sum = `$${formatNumber(val, { long_form: true })}`;
+    const note = `${text('you_have')} ${sum} ${text('earnings_from')} ${count} ${text('members')}`;
+    return { ...earnings, note };
   }
   const kind = boostKind(alert.b_id);
   return {

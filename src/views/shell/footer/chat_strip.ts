@@ -37,7 +37,7 @@ export class ChatStrip {
     if (!chat || (type !== 'history' && type !== 'chat_message')) return;
     const muted: string[] = chat.mutedUsersLocal || [];
     const heard = [news].flat().filter((one) => isRecord(one) && !muted.includes(String(one.u_id)));
-    const isHistory = Array.isArray(news);
+    const isHistory = type === 'history';
     this.messages = [...(isHistory ? [] : this.messages), ...(heard as ChatMessage[])].slice(-LINES);
     this.open = true;
     this.place();
