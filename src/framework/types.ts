@@ -33,7 +33,10 @@ export type FormFields = Record<string, unknown>;
 
 /** A flag counts only when it is exactly true. */
 export interface RequestOptions {
-  /** Who asks: reports to the error service name the last one. A request without it works, and they name the one before. */
+  /**
+   * Who asks. Reports to the error service name the last one that was sent, so none in use is renamed. A new request
+   * works without: a report then names the one before.
+   */
   req_id?: string;
   data?: FormFields;
   method?: string;

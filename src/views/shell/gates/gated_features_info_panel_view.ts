@@ -6,7 +6,7 @@ import { BottomPanel } from '../../../ui/panel';
 import { features } from './features';
 import type { FeatureInfo } from './gated_features';
 
-/** The server names the features, also those that a newer game has. */
+/** The server names the features, and may know more than this game. */
 const featureOf = ({ info_id }: FeatureInfo): Feature =>
   Object.hasOwn(features, info_id) ? (info_id as Feature) : 'generic';
 
