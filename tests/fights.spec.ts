@@ -125,3 +125,25 @@ test('a bounty that is gone is refused where it stood', async ({ page, sandbox }
   );
   await expect(page.locator('.battle-bounty-attack-action')).toBeVisible();
 });
+
+test('whoever was attacked stays the opponent, however little the answers say of them', async ({
+  page,
+  sandbox,
+}) => {
+  await startAt(page, 'fight_list_view');
+  const opponent = page.locator('.attack-user-action').first();
+  const id = await opponent.getAttribute('data-id');
+  const little = { response: { txn: 'true', action: { state: 'attack' } }, target: { hp_prog: 12 } };
+  sandbox.fault('do_attack_target_new', little);
+  await opponent.click();
+  const again = page.locator('.bb_fight_attack_again');
+  await expect(again).toHaveAttribute('data-id', id!);
+  sandbox.fault('do_attack_target_new', { ...little, user: undefined, items: undefined });
+  await again.click();
+  await expect(page.locator('#fight_response_target_health')).toHaveAttribute('style', /12%/);
+
+  sandbox.fault('do_attack_target_new', { response: undefined });
+  await again.click();
+  await expect(page.getByRole('status')).toHaveText('Server Error, Please Try Again');
+  await expect(again).toHaveAttribute('data-id', id!);
+});

@@ -67,7 +67,6 @@ function topRivals({ world, player }: PlayerAsk, page: number) {
   });
   return {
     rivals: all.slice((page - 1) * PAGE, page * PAGE).map(row),
-    ...(page > 1 && { last_page: page }),
     ...(all.length > page * PAGE && { next_page: page + 1 }),
   };
 }

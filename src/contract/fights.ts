@@ -85,8 +85,7 @@ interface SurpriseCounts {
 /** Whom the player keeps fighting, page by page. */
 export interface Rivals {
   rivals: Rival[];
-  /** This page, unless it's the first, and the one after it. */
-  last_page?: Count;
+  /** Missing on the last one. */
   next_page?: Count;
 }
 

@@ -125,6 +125,7 @@ export interface ProfilesActions {
   /** How many points go to each. */
   do_allocate_stats: {
     form: { [skill in 'en' | 'st' | 'hp' | 'att' | 'def']?: Count };
+    /** Without `skill`, the player's record tells how they stand. */
     answer: Partial<Txn> & { skill?: Skills };
   };
   get_ot_reward_data: { answer: Returning };

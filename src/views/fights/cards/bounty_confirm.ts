@@ -1,12 +1,11 @@
+import { isPlaced } from '../../../app/fights';
 import { openScreen } from '../../../app/open_screen';
 import type { Bounty } from '../../../contract/fights';
 import type { Count, PlainText } from '../../../contract/values';
-import { some } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
-import { askOnce } from '../../../ui/action';
+import { act } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
-import { notRefused } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { standingView } from '../../../ui/registered';
 import { type ResultRow, showPurchase } from '../../../ui/result_box';
@@ -37,23 +36,20 @@ export const bounty_confirm: CardKind<Quote> = {
 
 async function placeHit(card: Card<Quote>, button: HTMLElement): Promise<void> {
   const { profile, src } = card.data;
-  const reply = await askOnce(button, path('do_add_to_hitlist_target', profile.u_id, 1), {
+  const placed = await act(button, path('do_add_to_hitlist_target', profile.u_id, 1), {
     req_id: 'InlineCardView.confirmBountyPlayer',
+    success: ['response.txn', isPlaced],
   });
-  if (reply.state !== 'answered') return;
-  card.close(src === 'chat');
-  const placed = some(reply.answer.response);
   if (!placed) return;
-  const { txn, msg, bonus_xp, war_pts, war_xp, war_msg = '' } = placed;
-  const success = notRefused(txn);
+  card.close(src === 'chat');
+  const { success, message, record } = placed;
+  if (!record) return;
+  const { bonus_xp, war_pts, war_xp, war_msg = '' } = record;
   const gained = (text: string): ResultRow => ({ icon: 'currency-xp', text, look: 'gained' });
   const rows = [
     bonus_xp && gained(`Bounty Blitz Bonus +${bonus_xp} XP`),
     war_pts && gained(`${war_xp ? `+${war_xp} XP ` : ''}+${war_pts} WP ${war_msg}`),
   ].filter(Boolean) as ResultRow[];
-  showPurchase({
-    txn: success,
-    msg: msg || (success ? '' : QorLanguage.fetch('header.hs_server_error')),
-    rows,
-  });
+  const msg = message || (success ? '' : QorLanguage.fetch('header.hs_server_error'));
+  showPurchase({ txn: success, msg, rows });
 }

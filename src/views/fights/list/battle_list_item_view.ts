@@ -89,11 +89,7 @@ export abstract class BattleListItemView extends QorView {
     });
     if (!punch) return;
     const target = { u_id: button.dataset.id };
-    openPanel(
-      'profile_response_panel_view',
-      { target },
-      { show: (panel) => panel.response('punch', punch.record) },
-    );
+    openPanel('profile_response_panel_view', { target }, { show: (panel) => panel.response('punch', punch) });
   }
 
   counterPlayer(_event: Event, button: HTMLElement): void {

@@ -1,9 +1,10 @@
-import type { Count, Flag, MarkupText } from '../../../contract/values';
+import { isPlaced } from '../../../app/fights';
+import type { Count } from '../../../contract/values';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
 import { clean, html, plainText } from '../../../ui/markup';
-import { exactlyTrue, notRefused } from '../../../ui/outcome';
+import type { Outcome } from '../../../ui/outcome';
 import { BottomPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
 
@@ -13,13 +14,6 @@ export interface PanelTarget {
 }
 
 type Kind = 'punch' | 'bounty_confirm';
-
-interface Told {
-  txn?: Flag;
-  msg?: MarkupText;
-  cost?: Count;
-  action?: boolean;
-}
 
 /** How a punch went. It may lead on to the hitlist. */
 export class ProfileResponsePanelView extends BottomPanel {
@@ -36,19 +30,17 @@ export class ProfileResponsePanelView extends BottomPanel {
   }
 
   /** An answer that says nothing of it leaves nothing to show. */
-  response(kind: Kind, told: Told | undefined): void {
-    if (!told) {
+  response(kind: Kind, { success, message, record }: Outcome): void {
+    if (!record) {
       this.close();
       return;
     }
-    const { txn, msg = '', cost, action } = told;
-    const success = kind === 'punch' ? exactlyTrue(txn) : notRefused(txn);
     const panel = {
-      msg: success ? clean(msg) : undefined,
-      refusal: success ? undefined : plainText(msg),
-      cost,
+      msg: success ? clean(message) : undefined,
+      refusal: success ? undefined : plainText(message),
+      cost: record.cost,
       // The deed itself offers nothing more.
-      confirm: success && action && kind === 'punch',
+      confirm: success && record.action && kind === 'punch',
       success,
     };
     this.slideIn(html('profile_response_panel_template', QorLanguage.extend('defense_panel', panel)));
@@ -57,8 +49,8 @@ export class ProfileResponsePanelView extends BottomPanel {
   async confirmBountyPlayer(_event: Event, button: HTMLElement): Promise<void> {
     const placed = await act(button, path('do_add_to_hitlist_target', this.target!.u_id, 1), {
       req_id: 'ProfileResponsePanelView.confirmBountyPlayer',
-      success: ['response.txn', notRefused],
+      success: ['response.txn', isPlaced],
     });
-    if (placed) this.response('bounty_confirm', placed.record);
+    if (placed) this.response('bounty_confirm', placed);
   }
 }

@@ -57,12 +57,14 @@ export class ProfileModalView extends QorView {
 
   override render(): void {
     const page = html('profile_modal_template', QorLanguage.extend(SECTIONS, profileModalPage(this.profile)));
-    const { id } = this;
+    const { u_id } = this.profile;
     const layer = openLayer(page, {
       leaves: 'header',
       context: 'profile_modal_view',
       close: () => this.closeProfileModal(),
-      reload: () => openScreen('profile_modal_view', { path: path('view_profile', id) }),
+      ...(u_id !== undefined && {
+        reload: () => openScreen('profile_modal_view', { path: path('view_profile', u_id) }),
+      }),
     });
     this.setElement(layer);
   }
@@ -91,7 +93,7 @@ export class ProfileModalView extends QorView {
       return;
     }
     openPanel('profile_response_panel_view', this.panelOptions(), {
-      show: (panel) => panel.response('punch', punch.record),
+      show: (panel) => panel.response('punch', punch),
     });
   }
 

@@ -13,7 +13,7 @@ import { byId } from '../../../ui/dom';
 import { html, type Markup } from '../../../ui/markup';
 import { scrollPageTo, scrollPageUp, showPage } from '../../../ui/page';
 import { findView, standingView } from '../../../ui/registered';
-import { rows } from '../../../ui/rows';
+import { drawEach, rows } from '../../../ui/rows';
 import { drawBossRow, gated, indexOf } from '../../bosses/list/boss_row';
 import { bossTaps } from '../../bosses/list/boss_taps';
 import { isShort, jobTerms } from '../job';
@@ -50,7 +50,7 @@ export class QuestView extends QorView {
     findView('travel_view').load(loc_data);
     const here = currentLocation(loc_data);
     this.bosses = [some(here?.boss), some(here?.single_boss)].filter((boss) => boss !== undefined).map(gated);
-    const list = [...quests.map(jobRow), ...this.bosses.map((boss, index) => drawBossRow(boss, index))];
+    const list = [...drawEach(quests, jobRow), ...drawEach(this.bosses, (boss, at) => drawBossRow(boss, at))];
     const next = nextRow(loc_data);
     if (next) list.splice(loc_data?.loc_complete ? 0 : list.length, 0, next);
     rows('quest_collection', list, (row) => row);
