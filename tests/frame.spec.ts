@@ -23,3 +23,18 @@ test('the frame tells what was spent and where the player is, and leads back', a
   await expect(page.locator('#home_content')).toBeVisible();
   await expect(page.locator('#nav_home')).toHaveAttribute('aria-current', 'page');
 });
+
+// Asked for by the table of screens, and by a view itself.
+for (const [action, screen] of [
+  ['load_loyalty', 'shop_loyalty_view'],
+  ['load_faction', 'faction_view'],
+] as const) {
+  test(`the server says why ${screen} is closed`, async ({ page, sandbox }) => {
+    await startAtHome(page);
+    await page.waitForLoadState('networkidle');
+    sandbox.fault(action, { generic_error: true, response: { msg: 'Closed for repairs' } });
+    await page.evaluate((name) => DrovekMobile.openScreen(name), screen);
+    await expect(page.locator('#card_container')).toContainText('Closed for repairs');
+    await expect(page.locator('#home_content')).toBeVisible();
+  });
+}
