@@ -149,7 +149,15 @@ test('whoever falls can keep watching, and learns who wins', async ({ page, sand
 test('a start in the middle of a match tells that it runs, and leads back', async ({ page, sandbox }) => {
   await enterMatch(page, sandbox);
   await page.goto('/');
-  await page.locator('.bb_br_back_to_match').click();
+  const back = page.locator('.bb_br_back_to_match');
+  await back.waitFor();
+  sandbox.royale.drop(60_000);
+  await back.click();
+  // Nobody knows yet whether the player lives.
+  await page.locator('#br_start_timer_overlay').waitFor();
+  await page.keyboard.press('Escape');
+  await page.locator('.bb_br_close_leave_game').click();
+  sandbox.royale.drop();
   await expect(page.locator('#br_body_count_stats')).toContainText('/ 100');
 
   seatOf(sandbox).match.end();
@@ -190,6 +198,17 @@ test('what was paid for arrives once, whatever becomes of the answer', async ({ 
   await buy.click();
   await expect(page.locator('#generic_sent_message_container')).toContainText('too few Relief Credits');
   await expect(buy).not.toHaveClass(/disabled/);
+});
+
+test('a refused stake stays chosen', async ({ page, sandbox }) => {
+  veteranOf(sandbox).stamina.lose(1_000);
+  await startAt(page, 'battle_royale_view');
+  const stake = page.locator('#br_stamina_buy_in_amount');
+  await page.locator('#br_stamina_buy_in_increase').click();
+  const chosen = await stake.innerText();
+  await page.locator('#br_join_lobby').click();
+  await expect(page.getByText('stamina to stake')).toBeVisible();
+  await expect(stake).toHaveText(chosen);
 });
 
 test('nobody pays for another match than the one they have seen', async ({ page, sandbox }) => {

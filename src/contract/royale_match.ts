@@ -21,16 +21,17 @@ export interface MatchGear {
 }
 
 export interface Inventory {
-  weapons: MatchGear[];
-  armor: MatchGear[];
-  weaponCapacity: number;
-  armorCapacity: number;
-  currentWeapon: MatchGear | null;
-  currentArmor: MatchGear | null;
+  weapons?: MatchGear[];
+  armor?: MatchGear[];
+  weaponCapacity?: number;
+  armorCapacity?: number;
+  /** Null for empty hands. Left out, what the player had stays. */
+  currentWeapon?: MatchGear | null;
+  currentArmor?: MatchGear | null;
   /** It runs for so many seconds. */
-  currentVehicle: { name: PlainText; image: string; runDuration: number };
+  currentVehicle?: { name?: PlainText; image?: string; runDuration?: number };
   /** 1 out of reach, 2 getting over it; anything else: ready to run. */
-  evading: { state: number; timeRemaining: number };
+  evading?: { state: number; timeRemaining?: number };
 }
 
 export interface MatchPlayer {
@@ -42,16 +43,17 @@ export interface MatchPlayer {
   maxVitality: number;
   medkitCount: number;
   vitalityBoost: number;
-  medKitsPurchased: number;
-  medkitPurchaseCap: number;
+  /** Until a change brings them, nothing of it keeps the player from buying. */
+  medKitsPurchased?: number;
+  medkitPurchaseCap?: number;
   /** How many vitality boosts can be carried. */
-  vitalityCap: number;
-  lootchestCount: number;
+  vitalityCap?: number;
+  lootchestCount?: number;
   /** One for each kill. */
-  killedPlayerData: unknown[];
+  killedPlayerData?: unknown[];
   /** Who has hit the player. */
-  rivalList: Id[];
-  inventory: Inventory;
+  rivalList?: Id[];
+  inventory?: Inventory;
 }
 
 export interface MatchTarget {
@@ -74,23 +76,23 @@ export interface MatchState {
   fightList: Headcount & {
     targets: MatchTarget[];
     /** The number in each one's name, by id. */
-    targetsNumHash: Record<string, number>;
+    targetsNumHash?: Record<string, number>;
   };
-  startTimeRemaining: number;
+  startTimeRemaining?: number;
 }
 
 /** What isn't as it was. Its parts count in the order in which they come. */
 export interface MatchDiff {
-  player?: Omit<MatchPlayer, 'inventory'> & { inventory?: Inventory };
-  targets?: MatchTarget[];
+  player?: Partial<MatchPlayer> | null;
+  targets?: MatchTarget[] | null;
   /** The prize pool, in credits. */
-  pool?: number;
+  pool?: number | null;
 }
 
 export interface MatchKill {
   id: Id;
   isPinata: boolean;
-  rewards: { items: unknown[]; medkits: number; lootchests: number };
+  rewards?: { items?: unknown[]; medkits?: number; lootchests?: number };
 }
 
 /** What the server says. */
@@ -98,7 +100,7 @@ export interface MatchNews {
   mounted(): void;
   authUserResponse(): void;
   updateSrResponse(): void;
-  getGamePlayerResponse(player: { id: Id; gameId: Id }): void;
+  getGamePlayerResponse(player: { id: Id; gameId?: Id }): void;
   getGameStateResponse(state: MatchState): void;
   gameStateDiff(diff: MatchDiff): void;
   /** The player has killed somebody. */

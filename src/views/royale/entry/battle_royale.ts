@@ -9,18 +9,18 @@ import { hasPlace, keepPlace } from './place';
 /** The one way into the mode. The server says whether it leads to the lobby or into a running match. */
 export class BattleRoyale extends QorView {
   show(answer: RoyaleEntry): void {
+    const { lobby_data: lobby = {}, payout_result: result } = answer;
     const match = findView('battle_royale_game_view');
     const plays = answer.is_in_game === true && match.init(answer);
-    keepPlace(plays || answer.lobby_data.joined_lobby === true);
+    keepPlace(plays || lobby.joined_lobby === true);
     if (plays) match.render();
     else {
       if (answer.is_in_game === true) {
         this.framework.err('BattleRoyale :: Failed to initialize game view, invalid data');
       }
       match.cleanup();
-      findView('battle_royale_lobby_view').render(answer.lobby_data);
+      findView('battle_royale_lobby_view').render(lobby);
     }
-    const { payout_result: result } = answer;
     if (result?.show_modal === true) this.renderGameOverModal(result, !plays);
   }
 
@@ -51,7 +51,7 @@ export class BattleRoyale extends QorView {
       this.show(answer);
       return;
     }
-    const { is_in_game, lobby_data, payout_result: result } = answer;
+    const { is_in_game, lobby_data = {}, payout_result: result } = answer;
     keepPlace(is_in_game === true || lobby_data.joined_lobby === true);
     if (is_in_game === true) tellNews(() => openCard('battle_royale_running'));
     else if (lobby_data.joined_lobby === true) lobby.takePlace(lobby_data);

@@ -63,8 +63,9 @@ export class BattleRoyaleLobbyView extends QorView {
   private poll?: object;
 
   override render(lobby: Lobby): void {
+    const isStill = this.isOnScreen && lobby.lobby_id === this.lobby.lobby_id;
     this.lobby = lobby;
-    this.stakes = stakesOf(lobby, this.stakes);
+    this.stakes = stakesOf(lobby, this.stakes, isStill);
     const page = lobbyPage(lobby, this.stakes, QorLanguage.getDictionary('battle_royale'));
     const left = secondsToStart(lobby, this.framework.serverNow());
     const panel = page.main_event ? 'rewards' : 'achievements';
@@ -107,7 +108,7 @@ export class BattleRoyaleLobbyView extends QorView {
     if (reply.state !== 'answered') return;
     const { answer } = reply;
     if (answer.joined_lobby === true) this.takePlace(answer);
-    else if ('result' in answer) {
+    else if (answer.result === false && answer.msg) {
       // It may be another lobby by now, with another price.
       await this.loadAgain();
       showRefusal(answer.msg);

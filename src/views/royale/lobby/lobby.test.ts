@@ -27,12 +27,18 @@ test.each<[what: string, lobby: Lobby, index: number]>([
   expect(stakesOf(lobby)?.index).toBe(index);
 });
 
-test('a stake stays chosen once joined, and is forgotten with its lobby', () => {
+test('a stake stays chosen in its lobby and once joined, and is forgotten after that', () => {
   const chosen = stepped(stakesOf(staked())!, 1);
   expect(stakesOf(staked({ joined_lobby: true }), chosen)?.index).toBe(1);
+  expect(stakesOf(staked(), chosen, true)?.index).toBe(1);
   expect(stakesOf(staked(), chosen)?.index).toBe(0);
   expect(stakesOf({ ...open, lobby_join_purchase_type: 'fp' }, chosen)).toBeUndefined();
 });
+
+test.each([{}, { all_xp_payouts_by_rank: [] }, { all_xp_payouts_by_rank: {} }])(
+  'a lobby with %j asks for no stake',
+  (lobby) => expect(stakesOf(lobby as Lobby)).toBeUndefined(),
+);
 
 test('steps end at the ends', () => {
   const first = stakesOf(staked())!;

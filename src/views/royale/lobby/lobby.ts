@@ -1,5 +1,6 @@
 import { commaSplitNumber, formatNumber } from '../../../app/controller/format';
 import type { Achievement, Lobby, Payouts } from '../../../contract/royale';
+import { some } from '../../../plugins/given';
 import type { Words } from '../../../plugins/qor_language';
 import { integer } from '../../../ui/numbers';
 
@@ -10,16 +11,18 @@ export interface Stakes {
   index: number;
 }
 
-/** The stake of a new record: once joined, the one that the player chose stays. */
-export function stakesOf(lobby: Lobby, before?: Stakes): Stakes | undefined {
-  const { all_xp_payouts_by_rank: payouts, stamina_join_cost, default_stamina_buy_in } = lobby;
-  if (!payouts) return undefined;
+/**
+ * The stake of a new record. The one that the player chose stays once they have joined, and while they are `still` in
+ * the same lobby.
+ */
+export function stakesOf(lobby: Lobby, before?: Stakes, still = false): Stakes | undefined {
+  const { stamina_join_cost, default_stamina_buy_in } = lobby;
+  const payouts = some(lobby.all_xp_payouts_by_rank) ?? {};
   const amounts = Object.keys(payouts);
-  if (lobby.joined_lobby === true && before && stamina_join_cost === undefined) {
-    return { amounts, payouts, index: Math.max(0, amounts.indexOf(before.amounts[before.index]!)) };
-  }
-  const chosen = amounts.indexOf(stamina_join_cost ?? default_stamina_buy_in ?? '');
-  return { amounts, payouts, index: Math.max(0, chosen) };
+  if (amounts.length === 0) return undefined;
+  const chosen = (still || lobby.joined_lobby === true) && before?.amounts[before.index];
+  const stake = stamina_join_cost ?? (chosen || default_stamina_buy_in || '');
+  return { amounts, payouts, index: Math.max(0, amounts.indexOf(stake)) };
 }
 
 export const stepped = (stakes: Stakes, by: number): Stakes => ({

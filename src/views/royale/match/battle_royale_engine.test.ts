@@ -20,7 +20,7 @@ vi.mock('../../../plugins/framework', () => ({
 test.each([
   ['getGamePlayerResponse', null],
   ['getGameStateResponse', {}],
-  ['getGameStateResponse', { player: { id: 'f1' }, fightList: { targets: [], targetsNumHash: {} } }],
+  ['getGameStateResponse', { player: { id: 'f1' } }],
 ])('a line whose %s says %j is given up', async (message, payload) => {
   hears.clear();
   const lost = vi.fn();

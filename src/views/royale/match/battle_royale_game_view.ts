@@ -13,6 +13,7 @@ import type { BattleRoyaleEngine } from './battle_royale_engine';
 import { course } from './course';
 import { flash } from './flash';
 import {
+  hasFallen,
   isOver,
   type Match,
   messages,
@@ -90,8 +91,11 @@ export class BattleRoyaleGameView extends QorView implements Customer {
   /** A match that still stands goes on where it is. */
   override render(): void {
     if (this.drawing) return;
-    const { medkit_buy, vitality_buy } = this.match!.costs;
-    const variables = { medkit_purch: medkit_buy > 0, vitality_purch: vitality_buy > 0 };
+    const { medkit, medkit_buy = 0, vitality, vitality_buy = 0 } = this.match!.costs;
+    const variables = {
+      medkit_purch: medkit !== undefined && medkit_buy > 0,
+      vitality_purch: vitality !== undefined && vitality_buy > 0,
+    };
     const page = html('battle_royale_game_template', QorLanguage.extend('battle_royale_game', variables));
     const layer = openLayer(page, {
       context: 'battle_royale_game_view',
@@ -220,10 +224,11 @@ export class BattleRoyaleGameView extends QorView implements Customer {
     this.shop.order('repair', (line) => line.send('initRepairItem', { itemId: this.itemId(dataset.item) }));
   }
 
-  /** Whoever is out, or the last one, has nothing to lose. */
+  /** Who is known to be out, or the last one, has nothing to lose. */
   askToLeave(): void {
-    if (this.lives && !isOver(this.match!)) openCard('battle_royale_leave_game');
-    else this.leaveGame();
+    const match = this.match!;
+    if (hasFallen(match) || isOver(match)) this.leaveGame();
+    else openCard('battle_royale_leave_game');
   }
 
   /** Opens what comes `next` once the player is out. */

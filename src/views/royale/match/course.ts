@@ -65,7 +65,7 @@ const outlook: Region = {
   shows: (match) => [isOver(match) && winnerOf(match)?.id],
   draw(match) {
     const winner = winnerOf(match);
-    const over = winner ? `Morvaine ${winner.label} ${text('has_won')}` : text('over');
+    const over = winner ? `Morvaine ${winner.label ?? ''} ${text('has_won')}` : text('over');
     setText('br_outlook', isOver(match) ? over : text('fallen'));
   },
 };

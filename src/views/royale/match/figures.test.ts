@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
-import type { MatchGear, MatchPlayer } from '../../../contract/royale_match';
+import type { MatchGear } from '../../../contract/royale_match';
 import { cracksOf, metalOf, wearOf } from './gear';
 import { glowOf } from './own_side';
 import { runClock } from './panels';
 import { payoutAt } from './payout';
+import { playerWith, stranger } from './player';
 
 test.each([
   [100, 'br-durability-green', 'gold', ''],
@@ -29,7 +30,7 @@ test.each([
   [75, 10, 'br-vitality-glow-overlay', 0.8],
   [50, 10, 'br-health-low-glow-overlay', 0.5],
 ])('the edge of the screen at health %i and vitality %i', (health, vitality, look, opacity) => {
-  const player = { health, maxHealth: 100, vitality, maxVitality: 50 } as MatchPlayer;
+  const player = playerWith(stranger, { health, maxHealth: 100, vitality, maxVitality: 50 });
   expect(glowOf(player)).toEqual([look, expect.closeTo(opacity)]);
 });
 
@@ -40,6 +41,6 @@ test.each([
   [2, -5, '0:00'],
 ])('the clock of a run in state %i with %i ms left', (state, left, shown) => {
   const currentVehicle = { name: 'Jeep', image: '', runDuration: 12 };
-  const player = { inventory: { currentVehicle, evading: { state, timeRemaining: 0 } } } as MatchPlayer;
+  const player = playerWith(stranger, { inventory: { currentVehicle, evading: { state } } });
   expect(runClock(player, left, 0)).toBe(shown);
 });

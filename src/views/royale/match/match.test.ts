@@ -1,6 +1,12 @@
 import { describe, expect, test } from 'vitest';
-import type { MatchPlayer, MatchState, MatchTarget } from '../../../contract/royale_match';
-import { type Match, messages, neighbour, newMatch, passed, select } from './match';
+import type {
+  MatchDiff,
+  MatchGear,
+  MatchPlayer,
+  MatchState,
+  MatchTarget,
+} from '../../../contract/royale_match';
+import { isStocked, type Match, messages, neighbour, newMatch, passed, select } from './match';
 import { inventory, player } from './test_bed';
 
 const chance = { now: 1_000, random: () => 0.5 };
@@ -35,6 +41,33 @@ test('the first target that lives is selected, and a new line keeps the choice',
   expect(match.rows[0]).toMatchObject({ label: 7 });
   const again = state([target('b'), target('c')]);
   expect(messages.getGameStateResponse(select(match, 'c'), again, chance).selected).toBe('c');
+});
+
+test('a match begins with whatever is known, and what the news leave out stays', () => {
+  const vitals = { health: 80, maxHealth: 100, vitality: 50, maxVitality: 50 };
+  const least = { player: { id: 'me', ...vitals, medkitCount: 0, vitalityBoost: 0 } };
+  const fightList = { ...left(90), targets: [target('a')] };
+  const match = messages.getGameStateResponse(newMatch(costs, false), { ...least, fightList }, chance);
+  expect(match).toMatchObject({ connected: true, selected: 'a', player: { killedPlayerData: [] } });
+  expect([isStocked(match, 'medkit'), isStocked(match, 'vitality')]).toEqual([false, false]);
+
+  const change = (diff: MatchDiff, before = match) => messages.gameStateDiff(before, diff, chance);
+  const currentWeapon = { id: 'axe' } as MatchGear;
+  const running = change({
+    player: { inventory: { currentWeapon, evading: { state: 1, timeRemaining: 900 } } },
+  });
+  const hurt = change(
+    { player: { health: 20, inventory: { weapons: [] } }, targets: null, pool: null },
+    running,
+  );
+  expect(hurt).toMatchObject({ runEndsAt: 1_900, player: { ...vitals, health: 20 }, pool: 0 });
+  expect(hurt.player!.inventory).toMatchObject({ currentWeapon, evading: { state: 1 } });
+  expect(change({ player: null, targets: [target('a', 5)] }).rows[0]).toMatchObject({ health: 5 });
+  expect(messages.playerKilledResponse(match, { id: 'a', isPinata: false }, chance).rows[0]!.loot).toEqual({
+    items: 0,
+    medkits: 0,
+    lootchests: 0,
+  });
 });
 
 test('after a broken line everybody stands where they stood', () => {

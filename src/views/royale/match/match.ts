@@ -1,5 +1,6 @@
 import type { MatchPrices, Payouts } from '../../../contract/royale';
 import type { Id, MatchPlayer, MatchTarget, NewsData } from '../../../contract/royale_match';
+import { type Player, playerWith, stranger } from './player';
 
 /** One block of the fight list. */
 export type Row =
@@ -26,7 +27,7 @@ export interface Match {
   readonly leaving?: boolean;
   /** The moment when the fight begins; nothing once it has. */
   readonly beginsAt?: number;
-  readonly player?: MatchPlayer;
+  readonly player?: Player;
   /** When the player's run, or the rest after it, is over. */
   readonly runEndsAt: number;
   readonly rows: readonly Row[];
@@ -83,8 +84,8 @@ const canBeHit = (row: Row | undefined): boolean => Boolean(row && isTarget(row)
 export const messages: {
   [Name in Told]: (match: Match, said: NewsData<Name>, chance: Chance) => Match;
 } = {
-  getGameStateResponse(match, { player, fightList, startTimeRemaining }, { now }) {
-    const { activePlayers, totalPlayers, targets, targetsNumHash } = fightList;
+  getGameStateResponse(match, { player, fightList, startTimeRemaining = 0 }, { now }) {
+    const { activePlayers, totalPlayers, targets, targetsNumHash = {} } = fightList;
     // After a broken line everybody stands where the player saw them last.
     const places = new Map(match.rows.map(({ id }, index) => [id, index]));
     const placeOf = ({ id }: MatchTarget) => places.get(id) ?? places.size;
@@ -106,18 +107,21 @@ export const messages: {
     // The whole state is still to come.
     if (!match.player) return match;
     let next = match.beginsAt === undefined ? match : { ...match, beginsAt: undefined };
+    const { player, targets, pool } = diff;
     for (const part of Object.keys(diff)) {
-      if (part === 'player') next = withPlayer(next, { ...next.player!, ...diff.player! }, chance.now);
-      if (part === 'targets') next = diff.targets!.reduce((m, one) => withTarget(m, one, chance), next);
-      if (part === 'pool') next = { ...next, pool: Math.round(diff.pool!) || next.pool };
+      if (part === 'player' && player) next = withPlayer(next, player, chance.now);
+      if (part === 'targets' && targets) next = targets.reduce((m, one) => withTarget(m, one, chance), next);
+      if (part === 'pool' && pool) next = { ...next, pool: Math.round(pool) || next.pool };
     }
     return next;
   },
 
-  playerKilledResponse(match, { id, isPinata, rewards }, { now }) {
+  playerKilledResponse(match, { id, isPinata, rewards = {} }, { now }) {
     const index = match.rows.findIndex((row) => row.id === id);
     if (index < 0) return match;
-    const row = { id, isPinata, loot: { ...rewards, items: rewards.items.length }, goesAt: now + TRIUMPH };
+    const { items = [], medkits = 0, lootchests = 0 } = rewards;
+    const loot = { items: items.length, medkits, lootchests };
+    const row = { id, isPinata, loot, goesAt: now + TRIUMPH };
     return { ...match, selected: selectedWithout(match, index), rows: spliced(match.rows, index, 1, row) };
   },
 
@@ -127,17 +131,18 @@ export const messages: {
   gameError: (match, { message }) => ({ ...match, log: message }),
 };
 
-function withPlayer(match: Match, player: MatchPlayer, now: number): Match {
-  const { inventory, rivalList } = player;
-  const { state, timeRemaining } = inventory.evading;
+function withPlayer(match: Match, news: Partial<MatchPlayer>, now: number): Match {
+  const player = playerWith(match.player ?? stranger, news);
+  const { evading } = player.inventory;
+  const { state, timeRemaining = 0 } = evading;
   const next: Match = {
     ...match,
     player,
     // A record that is still the same has no news of it.
-    ...(inventory !== match.player?.inventory && {
+    ...(evading !== match.player?.inventory.evading && {
       runEndsAt: state === 1 || state === 2 ? now + timeRemaining : 0,
     }),
-    rows: withRivals(match.rows, rivalList),
+    rows: withRivals(match.rows, player.rivalList),
   };
   const { panel } = match;
   // Once the run begins, or the last one that could be had is bought, a panel has done its work. Nothing helps the dead.

@@ -1,7 +1,8 @@
-import type { GearType, Id, MatchGear, MatchPlayer } from '../../../contract/royale_match';
+import type { GearType, Id, MatchGear } from '../../../contract/royale_match';
 import { byId, setText } from '../../../ui/dom';
 import { drawCount, flash } from './flash';
 import { drawBag, drawEquipped } from './gear';
+import type { Player } from './player';
 import { own, type Region } from './region';
 
 const percent = (value: number, max: number): number => (max > 0 ? Math.floor((100 * value) / max) : 0);
@@ -12,7 +13,7 @@ export function glowOf({
   maxHealth,
   vitality,
   maxVitality,
-}: MatchPlayer): [look: string, opacity: number] {
+}: Player): [look: string, opacity: number] {
   if (vitality < maxVitality && health > Math.floor(maxHealth / 2)) {
     return ['br-vitality-glow-overlay', 1 - vitality / maxVitality];
   }
@@ -58,11 +59,10 @@ const BAGS = { weapon: 'weapons', armor: 'armor' } as const;
 const HELD = { weapon: 'currentWeapon', armor: 'currentArmor' } as const;
 
 const bag = (type: GearType): Region => {
-  const read = ({ inventory }: MatchPlayer) => ({
-    type,
-    items: inventory[BAGS[type]],
-    capacity: inventory[`${type}Capacity`],
-  });
+  const read = ({ inventory }: Player) => {
+    const items = inventory[BAGS[type]];
+    return { type, items, capacity: inventory[`${type}Capacity`] ?? items.length };
+  };
   return own(
     (player) => [read(player).capacity, ...flat(read(player).items)],
     (player, _match, _now, before) => {

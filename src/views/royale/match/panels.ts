@@ -1,18 +1,18 @@
-import type { MatchPlayer } from '../../../contract/royale_match';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { byId, setText } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
 import { isStocked } from './match';
+import type { Player } from './player';
 import { own, type Region, secondsTo, text } from './region';
 
 /** 1 out of reach, 2 getting over it. */
-const runState = ({ inventory }: MatchPlayer): number => inventory.evading.state;
+const runState = ({ inventory }: Player): number => inventory.evading.state;
 
 /** Minutes and seconds while the player rests, else seconds. */
-export function runClock(player: MatchPlayer, runEndsAt: number, now: number): string {
+export function runClock(player: Player, runEndsAt: number, now: number): string {
   const state = runState(player);
   if (state === 1) return String(secondsTo(runEndsAt, now));
-  if (state !== 2) return String(player.inventory.currentVehicle.runDuration);
+  if (state !== 2) return String(player.inventory.currentVehicle.runDuration ?? '');
   const left = secondsTo(runEndsAt, now, Math.floor);
   return `${Math.floor(left / 60)}:${String(left % 60).padStart(2, '0')}`;
 }
@@ -45,13 +45,14 @@ const panel = own(
     // It keeps its words while it goes.
     if (!panel) return;
     const state = runState(player);
+    const { currentVehicle } = player.inventory;
     const full = panel !== 'runaway' && isStocked(match, panel);
     const variables = {
       cost_values: costs,
       player,
       full,
       cooldown: state === 2,
-      vehicle: player.inventory.currentVehicle,
+      vehicle: Boolean(currentVehicle.name) && currentVehicle,
       closed: panel === 'runaway' ? state === 1 || state === 2 : full || Boolean(buying[panel]),
     };
     const section = `battle_royale_${panel}_panel` as const;

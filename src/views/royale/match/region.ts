@@ -1,6 +1,6 @@
-import type { MatchPlayer } from '../../../contract/royale_match';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import type { Match } from './match';
+import type { Player } from './player';
 
 /** A part of the screen: drawn when one of the values that it shows isn't what it was. */
 export interface Region {
@@ -10,8 +10,8 @@ export interface Region {
 
 /** One that has nothing to show before the server has told of the player. */
 export const own = (
-  shows: (player: MatchPlayer, match: Match, now: number) => unknown[],
-  drawIt: (player: MatchPlayer, match: Match, now: number, before?: MatchPlayer) => void,
+  shows: (player: Player, match: Match, now: number) => unknown[],
+  drawIt: (player: Player, match: Match, now: number, before?: Player) => void,
 ): Region => ({
   shows: (match, now) => (match.player ? shows(match.player, match, now) : []),
   draw: (match, now, before) => match.player && drawIt(match.player, match, now, before?.player),

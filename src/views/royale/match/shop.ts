@@ -56,9 +56,9 @@ export class Shop {
     if (this.customer.stay !== stay) return;
     this.mark(goods);
     if (reply.state === 'answered') {
-      const { sr, response } = reply.answer;
+      const { sr, response, msg } = reply.answer;
       if (!sr) {
-        toast.failure(plainText(response?.msg ?? '') || text('not_bought'));
+        toast.failure(plainText(response?.msg ?? msg ?? '') || text('not_bought'));
         return;
       }
       // Another line needs a credential of its own.

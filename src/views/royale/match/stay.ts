@@ -110,13 +110,12 @@ export class Stay {
       {
         req_id: 'BattleRoyaleEngine.gameOverResponse',
         // It may still be counted.
-        isReady: ({ player_stats }) => Boolean(player_stats),
+        isReady: ({ player_stats, payout_result }) => Boolean(player_stats ?? payout_result),
       },
     );
-    if (!result?.player_stats) return;
+    if (!result) return;
     keepPlace(false);
-    const { rank } = result.player_stats;
-    this.guest.change((match) => ({ ...match, rank }));
+    this.guest.change((match) => ({ ...match, rank: result.player_stats?.rank ?? match.rank }));
     findView('battle_royale').renderGameOverModal(result, false);
   }
 

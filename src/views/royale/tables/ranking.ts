@@ -1,11 +1,15 @@
 import type { LastMatch, LastRewards, Payouts } from '../../../contract/royale';
+import type { Maybe } from '../../../contract/values';
+import { some } from '../../../plugins/given';
 import { isNumeric } from '../../../ui/numbers';
 
 const MEDALS = ['first', 'second', 'third'];
 
 /** What a server numbers "1", "2" and on, in that order. */
-const inOrder = <T>(ranked: Record<string, T>): T[] =>
-  Array.from({ length: Object.keys(ranked).length }, (_, index) => ranked[index + 1]!);
+function inOrder<T>(told: Maybe<Record<string, T>> | undefined): T[] {
+  const ranked = some(told) ?? {};
+  return Array.from({ length: Object.keys(ranked).length }, (_, index) => ranked[index + 1]!);
+}
 
 const place = (index: number) => ({
   rank: index + 1,
@@ -34,7 +38,7 @@ export function boardPage({ players }: LastMatch) {
 /** What the last match has paid; ranks that still wait for it have no record. */
 export const paidOutRows = ({ rewards }: LastRewards) =>
   inOrder(rewards).map((reward, index) => {
-    const { ranked_items, ranked_fp } = reward ?? {};
+    const { ranked_items, ranked_fp } = some(reward) ?? {};
     const item = ranked_items?.result ? ranked_items : false;
     const credits = ranked_fp?.result ? ranked_fp.quantity : false;
     return { ...place(index), item, credits, pending: !item && !credits };
