@@ -90,15 +90,17 @@ const fromRoot = (path: string): string => relative(root, path);
 /** A phone keeps the content that it runs until the build's number changes. So each laying out has its own. */
 const buildNumber = (): number => Math.floor((Date.now() - Date.UTC(2020, 0)) / 1000);
 
+/** What lies in a plug-in's folder and gets into no project, such as `.DS_Store` and `.git`. */
+const BESIDE = /(^|[\\/])(\.|node_modules[\\/])|\.md$/i;
+
 /** Tells whether a project is still made of the same parts. */
 async function digest(platform: Platform, plugIns: GatheredPlugIn[]): Promise<string> {
   const keys = plugIns.map(({ variables }) => variables);
   const hash = createHash('sha256').update(JSON.stringify([AppConfig.id, shellVersion(platform), keys]));
   for (const { info } of plugIns) {
-    const files = await filesBelow(info.dir, '');
-    // Others come and go by themselves, such as .DS_Store and what lies in .git.
-    const visible = files.filter((file) => !/(^|[\\/])\./.test(relative(info.dir, file)));
-    for (const file of visible) hash.update(await readFile(file));
+    for (const file of await filesBelow(info.dir, '')) {
+      if (!BESIDE.test(relative(info.dir, file))) hash.update(await readFile(file));
+    }
   }
   return hash.digest('hex');
 }
