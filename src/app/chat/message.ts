@@ -1,7 +1,7 @@
 import type { ChatMessage } from '../../contract/chat_server';
 import { QorLanguage } from '../../plugins/qor_language';
 import { formatTime } from '../controller/format';
-import { linkedText } from '../game_links/link_markup';
+import { talkedText } from '../game_links/link_markup';
 
 /** A line that the chat screen writes itself, in the game's name. */
 export interface ChatNotice extends ChatMessage {
@@ -21,7 +21,7 @@ export function parseMessage({ ts, msg, mobile, ...line }: ChatNotice, reader: u
     ...line,
     raw_ts: ts,
     ...(ts !== undefined && { ts: formatTime(ts) }),
-    msg: msg && linkedText(msg, { by: line.u_id, at: ts }),
+    msg: msg && talkedText(msg, { by: line.u_id, at: ts }),
     escaped_msg: addslashes(stripTags(msg)),
     // Anybody can have any name.
     show_more: line.u_id !== 0 && String(line.u_id) !== String(reader),

@@ -7,7 +7,7 @@ import { QorTemplateManager } from '../../plugins/qor_template_manager';
 import { draw } from '../../ui/markup';
 import { answersArrive, testBed } from '../test_bed';
 import { followLink } from './follow_link';
-import { linkedText } from './link_markup';
+import { talkedText } from './link_markup';
 
 const templates = await joinTemplates(import.meta.dirname);
 let bed: ReturnType<typeof testBed>;
@@ -25,7 +25,7 @@ beforeEach(async () => {
 });
 
 async function follow(text: string): Promise<void> {
-  draw('words', text.startsWith('<') ? linkedText(text, { by: 0 }) : linkedText(`link${text}$`));
+  draw('words', text.startsWith('<') ? talkedText(text, { by: 0 }) : talkedText(`link${text}$`));
   followLink(document.querySelector('a')!, host);
   await answersArrive();
 }

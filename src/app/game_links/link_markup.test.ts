@@ -6,7 +6,7 @@ import { QorTemplateManager } from '../../plugins/qor_template_manager';
 import { draw } from '../../ui/markup';
 import { testBed } from '../test_bed';
 import { linkTag } from './game_link';
-import { linkedText } from './link_markup';
+import { linkedText, talkedText } from './link_markup';
 
 const templates = await joinTemplates(import.meta.dirname);
 let bed: ReturnType<typeof testBed>;
@@ -19,7 +19,7 @@ beforeEach(async () => {
 
 /** What a player sees of a text, and the one link in it. */
 function show(text: string, by = 5) {
-  draw(document.body, linkedText(text, { by, at: 99 }));
+  draw(document.body, talkedText(text, { by, at: 99 }));
   const link = document.querySelector('a');
   const kind = link?.className.replace('game-link chat-link no-underline', '').trim();
   return { text: document.body.textContent?.trim(), kind, data: { ...link?.dataset } };
@@ -60,10 +60,16 @@ test.each([
   ['link{"name": "No end"}', 'link{"name": "No end"}'],
   ['I <3 <b>bold</b> words & <!-- no --><img src=x onerror=alert(1)>', 'I <3 bold words &'],
   ['<script>alert(1)</script>', 'alert(1)'],
+  ["party <half, heal now! <i don't", "party <half, heal now! <i don't"],
 ])('the text %s is shown as "%s"', (text, expected) => {
   expect(show(text).text).toBe(expected);
   expect(document.body.children).toHaveLength(0);
   expect(bed.err).toHaveBeenCalledTimes(text.includes('broken') ? 1 : 0);
+});
+
+test('on a board, words are what was written', () => {
+  draw(document.body, linkedText('a <b>bold</b> &amp; <half'));
+  expect(document.body.textContent).toBe('a <b>bold</b> &amp; <half');
 });
 
 test('only the game itself links to the web', () => {

@@ -8,17 +8,27 @@ export interface Written {
   at?: number | string;
 }
 
+/** A "<" that begins no whole tag or comment is a character like any other: "<3". */
+const LONE = /<(?!\/?[a-z](?:[^<>"']|"[^"]*"|'[^']*')*>|!--[\s\S]*?-->)/gi;
+
+/** What players have written on a board, ready for a template. With a game link in it, it shows that link alone. */
+export const linkedText = (text: string, written: Written = {}): Markup =>
+  linkIn(text, written) ?? new Markup(escapeText(text));
+
 /**
- * A line of a talk, ready for a template. One with a game link shows that link alone; of all other markup only the
- * game's own links to the web remain. What players write leads nowhere else.
+ * A line of a talk, which may hold markup. Of that only the game's own links to the web remain: what players write leads
+ * nowhere else.
  */
-export function linkedText(text: string, written: Written = {}): Markup {
-  const link = findGameLink(text);
-  if (link) return formatLink(link, written, text);
-  if (link === false) return new Markup('');
-  if (!/[<&]/.test(text)) return new Markup(escapeText(text));
-  const { body } = new DOMParser().parseFromString(`<body>${text}`, 'text/html');
+export function talkedText(text: string, written: Written = {}): Markup {
+  const link = linkIn(text, written);
+  if (link || !/[<&]/.test(text)) return link ?? new Markup(escapeText(text));
+  const { body } = new DOMParser().parseFromString(`<body>${text.replace(LONE, '&lt;')}`, 'text/html');
   return new Markup([...body.childNodes].map((node) => showNode(node, written.by === 0)).join(''));
+}
+
+function linkIn(text: string, written: Written): Markup | undefined {
+  const link = findGameLink(text);
+  return link === false ? new Markup('') : link && formatLink(link, written, text);
 }
 
 /** For a place that answers taps itself: what was a link only looks like one. */

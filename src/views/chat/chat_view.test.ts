@@ -6,6 +6,7 @@ import { framework } from '../../plugins/framework';
 import { QorLanguage } from '../../plugins/qor_language';
 import { QorTemplateManager } from '../../plugins/qor_template_manager';
 import { byId } from '../../ui/dom';
+import { reloadLayers } from '../../ui/layers';
 import { ChatView } from './chat_view';
 
 const templates =
@@ -75,6 +76,22 @@ test('nobody can write to a group before it has let them in, and a refusal leads
   chat.show('group', { id: 3 });
   enter(3);
   expect([title(), footer()]).toEqual(['Soup', true]);
+});
+
+test('a group that is loaded again asks for its lines, and its settings close with the membership', async () => {
+  chat.show('group', { id: 3 });
+  enter(3);
+  engine.joinGroup.mockClear();
+  await reloadLayers();
+  expect(engine.joinGroup).toHaveBeenCalledWith(3, undefined);
+
+  engine.getRoom.mockReturnValue('groups');
+  chat.show('group_settings', { id: 3, name: 'Soup', members: [], blocked: '[]' });
+  chat.chatEvent('group_list_dd', [[{ _id: 3, name: 'Soup' }]]);
+  expect(title()).toBe('Soup');
+  engine.getRoom.mockReturnValue('world');
+  chat.chatEvent('group_list_dd', [[]]);
+  expect(title()).toBe('chat.groups');
 });
 
 test('news for a mode that is not on screen change nothing there', () => {

@@ -16,23 +16,23 @@ interface OpenGroup {
   /** How the player comes in, where they aren't a member yet. */
   way?: WayIn;
   /** What the server says once it has let the player in. Until then there is nobody to write to. */
-  inside?: { name: string; active: number; is_owner: boolean; is_officer: boolean };
+  answer?: { name: string; active: number; is_owner: boolean; is_officer: boolean };
 }
 
 /** The talk of one group. */
 export const group: ChatMode<OpenGroup> = {
-  title: ({ inside }) => inside?.name ?? QorLanguage.fetch('chat.groups'),
+  title: ({ answer }) => answer?.name ?? QorLanguage.fetch('chat.groups'),
   corner: backTo('groups_back_button', showLastList),
-  draw({ chat, data: { id, inside } }) {
-    const may_manage = inside?.is_owner || inside?.is_officer;
-    const bar = inside && html('group_settings_bar', QorLanguage.extend('chat', { ...inside, may_manage }));
+  draw({ chat, data: { id, answer } }) {
+    const may_manage = answer?.is_owner || answer?.is_officer;
+    const bar = answer && html('group_settings_bar', QorLanguage.extend('chat', { ...answer, may_manage }));
     return groupsPage(chat, id, new Markup(`${bar ?? ''}${linesPage()}`));
   },
-  footer: ({ data }) => Boolean(data.inside) && composer(),
-  addressee: ({ id, inside }) => (inside ? `group:${id}` : undefined),
+  footer: ({ data }) => Boolean(data.answer) && composer(),
+  addressee: ({ id, answer }) => (answer ? `group:${id}` : undefined),
   drawn({ chat, data }) {
     followTalk();
-    if (data.inside) return;
+    if (data.answer) return;
     if (chat.current_room !== 'groups') rememberRoom('groups');
     chat.current_room = 'groups';
     chat.groups.open = data.id;
@@ -48,9 +48,9 @@ export const group: ChatMode<OpenGroup> = {
   },
   hears: {
     groups_history: enter,
-    chat_message: ({ chat, data }, message) => data.inside && addLine(chat, message),
+    chat_message: ({ chat, data }, message) => data.answer && addLine(chat, message),
     group_settings: ({ chat, data }, members, id, _rights, blocked) =>
-      chat.show('group_settings', { id, name: data.inside!.name, members, blocked }),
+      chat.show('group_settings', { id, name: data.answer!.name, members, blocked }),
     group_edit: ({ chat }, id, _owner, is_public, name) => chat.show('group_edit', { id, is_public, name }),
     server_response: leave,
     group_join_error: leave,
@@ -62,8 +62,8 @@ function enter(page: ChatPage<OpenGroup>, ...news: ReceiverEvents['groups_histor
   const { chat, data } = page;
   const [messages, extra, name, id, active, is_owner, is_officer] = news;
   // After a broken connection the player is still there, and may be writing.
-  if (!data.inside) {
-    chat.show('group', { id, inside: { name, active, is_owner, is_officer } });
+  if (!data.answer) {
+    chat.show('group', { id, answer: { name, active, is_owner, is_officer } });
     chat.emit('get_groups_list', 'dropdown');
   }
   fillLines(chat, messages, extra);

@@ -7,7 +7,7 @@ import { closeChatModal, openChatModal, showChatModal } from '../frame/news';
 import { backTo, type ChatMode, type ChatPage } from '../mode';
 import { isPublic, privacyTaps, privacyToggle } from './create_group';
 import { backToGroup } from './group_settings';
-import { groupsPage, groupTaps } from './header';
+import { groupsPage, groupTaps, leaveOnceOut } from './header';
 
 interface GroupEdit {
   id: Group['_id'];
@@ -37,6 +37,7 @@ export const group_edit: ChatMode<GroupEdit> = {
     'click #group_settings_back': backToGroup,
   },
   hears: {
+    group_list_dd: leaveOnceOut,
     group_edit_response({ chat }, message, name, error) {
       if (error?.error === true) {
         toast.failure(message);

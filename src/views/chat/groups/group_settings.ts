@@ -11,7 +11,7 @@ import { openPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
 import { lineTaps } from '../lines/line_taps';
 import { backTo, type ChatMode, type ChatPage } from '../mode';
-import { groupsPage, groupTaps } from './header';
+import { groupsPage, groupTaps, leaveOnceOut } from './header';
 import { memberRows, readBlocked, rightsOf } from './members';
 
 interface GroupSettings {
@@ -57,6 +57,7 @@ export const group_settings: ChatMode<GroupSettings> = {
     'click #group_settings_back': backToGroup,
   },
   hears: {
+    group_list_dd: leaveOnceOut,
     group_settings: ({ chat, data }, members, id, _rights, blocked) =>
       chat.show('group_settings', { ...data, id, members, blocked }),
     // The list still shows how things were before.

@@ -67,6 +67,11 @@ export function redrawHeader({ groups }: ChatView): void {
 
 export const showLastList = ({ chat }: ChatPage): void => chat.show('groups', chat.groups.list);
 
+/** Whom the group no longer keeps has nothing to set there. */
+export function leaveOnceOut({ chat }: ChatPage): void {
+  if (chat.engine.getRoom() !== 'groups') chat.show('groups', { of: 'all', page: 1 });
+}
+
 /** A second tap on a button closes what the first has opened. */
 const toggle =
   (name: 'create_group' | 'group_invitations') =>
