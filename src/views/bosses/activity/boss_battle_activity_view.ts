@@ -21,6 +21,7 @@ import { toast } from '../../../ui/toast';
 import { isRaid } from '../boss';
 import { BossOverlay, overlayTaps } from '../overlay/boss_overlay';
 import { openBossShare } from '../share/boss_share_panel_view';
+import { texts } from '../texts';
 import { participation, rewardParts } from './boss_rewards';
 import { figures } from './contribution';
 
@@ -44,7 +45,6 @@ const TABS = {
 } satisfies Record<string, Request>;
 export type ActivityTab = keyof typeof TABS;
 
-const texts = <V extends object>(variables: V) => QorLanguage.extend('boss', variables);
 const word = (name: TextOf<'boss'>): string => QorLanguage.fetch(`boss.${name}`);
 
 /** What those who fight a boss tell each other and have done, and what it can bring them. */

@@ -27,6 +27,7 @@ import type { ActivityTab } from '../activity/boss_battle_activity_view';
 import { battleSegments, isRaid, partyFell } from '../boss';
 import { held, Loadout } from '../choosers/loadout';
 import { isOpened } from '../list/open_battle';
+import { texts } from '../texts';
 import { battlePage } from './battle_page';
 import { bossAskForHelp, inviteAlly, openShare, tellStranger } from './company';
 import { offerMedic, payMedic } from './medic';
@@ -34,7 +35,7 @@ import { actionResult } from './outcome';
 import { raidHeader } from './raid_header';
 import { drawButtons, EXTENSION, moveBars, updatePowerIcon } from './scene';
 import { collectRewards, displayDefeatedBoss, shareRewards } from './spoils';
-import { closeOverlay, say, serverError, tell, texts } from './strip';
+import { closeOverlay, say, tell } from './strip';
 
 /** What an opening brings along besides the battle. It belongs to that battle alone. */
 interface BossDetailsOptions extends RaidGains {
@@ -237,7 +238,7 @@ export class BossBattleDetailsView extends QorView {
     moveBars(boss);
     this.framework.notify('boss_attacked', 'goals');
     if (done.success) this.showResult(done.record);
-    else this.answerFailure(done.record?.code, plainText(done.message) || serverError());
+    else this.answerFailure(done.record?.code, plainText(done.message));
   }
 
   private showResult(deed: BossDeed): void {
@@ -273,7 +274,7 @@ export class BossBattleDetailsView extends QorView {
     draw('boss_raid_header', raidHeader(options));
   }
 
-  private answerFailure(code: string | undefined, told: string): void {
+  private answerFailure(code = '', told = ''): void {
     const { boss, loadout } = this;
     if (code === 'stamina') {
       const short = loadout.attack_type === 'power' && held('st') < loadout.stamina;
@@ -286,7 +287,7 @@ export class BossBattleDetailsView extends QorView {
       drawButtons(boss, loadout);
       if (boss.action === 'collect') closeOverlay();
       else if (boss.action === 'failed') this.tellDefeat();
-      else say(told, 'lost');
+      else say(told || QorLanguage.fetch('header.hs_server_error'), 'lost');
     }
   }
 

@@ -10,7 +10,8 @@ import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { toast } from '../../../ui/toast';
 import { openBossShare } from '../share/boss_share_panel_view';
-import { closeOverlay, say, tell, texts } from './strip';
+import { texts } from '../texts';
+import { closeOverlay, say, tell } from './strip';
 
 export async function bossAskForHelp({ id, is_owner, help }: Boss, button: HTMLElement): Promise<void> {
   if (!is_owner) {

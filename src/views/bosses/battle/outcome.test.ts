@@ -31,7 +31,9 @@ test.each([false, null, '', { src: 'saw.png' }])(
 test('a raid tells what its party lost, others what the player did', () => {
   const texts = { health: 'Health' } as Words<'fight_response'>;
   const tell = (deed: BossDeed) =>
-    actionResult(deed, { joins: true, texts }).sums.map((sum) => (sum as { text: string }).text);
+    actionResult({ dam: 1, ...deed }, { joins: true, texts }).sums.map(
+      (sum) => (sum as { text: string }).text,
+    );
   expect(tell({ raid_health_loss: 9, hp: 3 })).toEqual(['-9 Health']);
   expect(tell({ hp: 3 })).toEqual(['-3 Health']);
 });

@@ -1,6 +1,7 @@
 import type { BossDeed } from '../../../contract/bosses';
 import type { Words } from '../../../plugins/qor_language';
 import { clean } from '../../../ui/markup';
+import { wordsFor } from '../../../ui/outcome';
 
 /** As in "the 2nd to join". The first to come needs no mention, nor does anybody whose number ends in 1. */
 export function joinedAs(num: unknown): string | undefined {
@@ -25,7 +26,8 @@ interface Setting {
 
 /** What an action has brought and cost, for the box below the battle. */
 export function actionResult(deed: BossDeed, { joins, texts }: Setting) {
-  const { inv_out, raid_shop, gps, cash, xp, stam, energy, hp, raid_health_loss, personal_medic } = deed;
+  const { heal, dam, theme_string, inv_out, raid_shop, personal_medic } = deed;
+  const { gps, cash, xp, stam, energy, hp, raid_health_loss } = deed;
   const gained = (icon: string, text: string) => ({ icon, text, look: 'gained' });
   const lost = (icon: string, text: string, picture?: string) => ({
     icon,
@@ -36,9 +38,9 @@ export function actionResult(deed: BossDeed, { joins, texts }: Setting) {
   return {
     medic: personal_medic?.msg && medicWords(personal_medic.msg),
     // None at all is worth a sentence too.
-    heal: deed.heal !== undefined && { amount: deed.heal },
-    damage: deed.dam !== undefined && { amount: deed.dam },
-    theme_string: deed.theme_string,
+    heal: heal !== undefined && { amount: heal },
+    damage: dam !== undefined && { amount: dam },
+    words: theme_string ?? (heal === undefined && dam === undefined && wordsFor(true)),
     joined: joins ? joinedAs(deed.num) : undefined,
     drops: (Array.isArray(inv_out) ? inv_out : []).map((item, index) => ({ ...item, first: index === 0 })),
     sums: [

@@ -5,7 +5,7 @@ import { byId, setText, toggle } from '../../../ui/dom';
 import { draw, drawChanged, html } from '../../../ui/markup';
 import { bossHealth, type Health, isRaid, partyHealth } from '../boss';
 import type { Loadout } from '../choosers/loadout';
-import { texts } from './strip';
+import { texts } from '../texts';
 
 /** In credits: what the time of a lost battle costs once more. */
 export const EXTENSION = 4;

@@ -9,10 +9,11 @@ import { html, plainText } from '../../../ui/markup';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { isRaid } from '../boss';
+import { texts } from '../texts';
 import { defeated } from './battle_page';
 import type { BossBattleDetailsView } from './boss_battle_details_view';
 import { drawButtons } from './scene';
-import { say, serverError, tell, texts } from './strip';
+import { say, tell } from './strip';
 
 export async function collectRewards(battle: BossBattleDetailsView, button: HTMLElement): Promise<void> {
   logAnalyticsEvent('boss', { action: 'collect_rewards' });
@@ -28,7 +29,7 @@ export async function collectRewards(battle: BossBattleDetailsView, button: HTML
   if (!collected || boss !== battle.boss) return;
   Object.assign(boss, collected.answer.boss);
   if (collected.record && !collected.success && boss.action === 'collect') {
-    say(plainText(collected.message) || serverError(), 'lost');
+    say(plainText(collected.message) || QorLanguage.fetch('header.hs_server_error'), 'lost');
     return;
   }
   if (boss.action === 'collect') boss.action = 'locked';

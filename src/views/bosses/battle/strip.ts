@@ -1,12 +1,8 @@
-import { QorLanguage } from '../../../plugins/qor_language';
 import { byId } from '../../../ui/dom';
 import { html, type Markup } from '../../../ui/markup';
 import { hideStrip, type StripLook, showStrip } from '../../../ui/result_strip';
 
 const STRIP = 'boss_response_results';
-
-export const texts = (variables: object) => QorLanguage.extend('boss', variables);
-export const serverError = () => QorLanguage.fetch('header.hs_server_error');
 
 /** In the box below the battle. */
 export function tell(contents: Markup, look: StripLook): void {

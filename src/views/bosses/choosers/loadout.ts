@@ -6,6 +6,7 @@ import { type Choice, chooseAmount, type Range } from '../../../ui/chooser';
 import { html } from '../../../ui/markup';
 import { type Weapon, weapon } from '../battle/weapon';
 import type { AttackType } from '../boss';
+import { texts } from '../texts';
 import { firstStamina, healRange, staminaRange } from './range';
 
 const KINDS = ['normal', 'power'] as const;
@@ -15,8 +16,6 @@ export function held(attribute: 'st' | 'st_max' | 'en_max'): number {
   const player = loadedPlayer();
   return Number(player && player.get(attribute));
 }
-
-const texts = (variables: object) => QorLanguage.extend('boss', variables);
 
 /** What the player's next attack or heal is made of. */
 export class Loadout {

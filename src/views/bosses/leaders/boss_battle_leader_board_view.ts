@@ -6,6 +6,7 @@ import { html } from '../../../ui/markup';
 import { rows } from '../../../ui/rows';
 import { isRaid } from '../boss';
 import { BossOverlay, overlayTaps } from '../overlay/boss_overlay';
+import { texts } from '../texts';
 import { BOARDS, type Board, ranking } from './ranking';
 
 const LABELS: Record<Board, TextOf<'boss'>> = {
@@ -21,17 +22,17 @@ export class BossBattleLeaderBoardView extends BossOverlay {
   protected readonly context = 'boss_battle_leader_view';
 
   override render(boss: Boss): void {
-    const texts = { ...QorLanguage.getDictionary('boss'), ...boss.theme_lang };
+    const words = { ...QorLanguage.getDictionary('boss'), ...boss.theme_lang };
     const keys = Object.keys(BOARDS) as Board[];
     const boards = keys
       .filter((key) => key !== 'most_heals' || isRaid(boss))
-      .map((key, index) => ({ key, first: index === 0, label: texts[LABELS[key]] }));
+      .map((key, index) => ({ key, first: index === 0, label: words[LABELS[key]] }));
     this.lay(boss, html('boss_leaders_overlay_template', { boards }));
-    const empty = html('boss_no_leaders_template', QorLanguage.extend('boss'));
+    const empty = html('boss_no_leaders_template', texts({}));
     for (const { key } of boards) {
       rows(
         `boss_${key}_leaderboard`,
-        ranking(boss, key, texts),
+        ranking(boss, key, words),
         (rank) => html('boss_leader_template', rank),
         {
           empty,

@@ -19,6 +19,7 @@ import { offerCredits } from '../../../ui/shortage';
 import { battleSegments, isRaid } from '../boss';
 import { isShown, raidOrder } from '../raid_list/raid_order';
 import { priceOf } from '../raids/pass/raid_pass';
+import { texts } from '../texts';
 import { drawBossRow, gated, indexOf } from './boss_row';
 import { bossSections } from './boss_sections';
 import { bossTaps } from './boss_taps';
@@ -69,7 +70,7 @@ export class BattleSubView extends QorView {
     this.filter_key = answer.init_type || this.filter_key || 'single';
     // A back step brings the tab that was on screen, whoever had opened it.
     this.framework.writeString('last_boss_type', this.filter_key);
-    draw('boss_collection', html('boss_list_template', QorLanguage.extend('boss', this.page())));
+    draw('boss_collection', html('boss_list_template', texts(this.page())));
     this.setElement('#battle_content');
     this.el.querySelector('[aria-selected=true]')?.scrollIntoView({ block: 'nearest', inline: 'center' });
     rows('boss_sections', bossSections, (section) => section.draw(answer) || new Markup(''));
@@ -135,7 +136,7 @@ export class BattleSubView extends QorView {
     const bosses = this.bosses();
     this.order = [...bosses.keys()];
     rows('boss_items', bosses, (boss, index) => drawBossRow(boss, index, this.raid_pass_data), {
-      empty: html('battle_sub_empty_template', QorLanguage.extend('boss', {})),
+      empty: html('battle_sub_empty_template', texts({})),
     });
     if (this.filter_key === 'raid' && bosses.length > 0) {
       findView('raid_sort_filter', { callback: () => this.sortFilterRaids() }).render();

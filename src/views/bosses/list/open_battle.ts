@@ -1,14 +1,12 @@
 import type { ActionPath, AnswerTo } from '../../../contract';
 import type { Boss, RaidGains } from '../../../contract/bosses';
 import { told } from '../../../plugins/given';
-import { QorLanguage } from '../../../plugins/qor_language';
 import { askOnce } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
-import { plainText } from '../../../ui/markup';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
-import { toast } from '../../../ui/toast';
 import { battleSegments, isRaid } from '../boss';
+import { sayWhy } from '../raids/refused';
 import { locksOf } from './boss_row';
 
 /** Whatever opens a battle answers alike. */
@@ -45,7 +43,7 @@ export async function openBattle(
   if (reply.state !== 'answered') return undefined;
   const { response, boss: news } = reply.answer;
   if (!isOpened(reply.answer)) {
-    toast.failure(plainText(response?.msg ?? '') || QorLanguage.fetch('header.hs_server_error'));
+    sayWhy(reply.answer);
     return undefined;
   }
   const opened = { ...boss, ...told(news) };

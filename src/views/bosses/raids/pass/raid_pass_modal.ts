@@ -1,16 +1,15 @@
 import type { RaidPass } from '../../../../contract/raids';
-import { QorLanguage } from '../../../../plugins/qor_language';
 import { askOnce } from '../../../../ui/action';
 import type { Card, CardKind } from '../../../../ui/card_kind';
 import { html } from '../../../../ui/markup';
 import { findView } from '../../../../ui/registered';
 import { answerRefusal } from '../../../../ui/shortage';
+import { texts } from '../../texts';
 import { readList } from '../refused';
 import { priceOf } from './raid_pass';
 
 export const raid_pass_modal: CardKind<RaidPass> = {
-  draw: ({ data }) =>
-    html('raid_pass_modal_template', QorLanguage.extend('boss', { ...data, price: priceOf(data) })),
+  draw: ({ data }) => html('raid_pass_modal_template', texts({ ...data, price: priceOf(data) })),
   taps: { 'click .raid-pass-button': buyRaidPass },
 };
 
