@@ -383,7 +383,7 @@ interface TalkActions {
   refresh_raid_invite_code: {
     segments: [...Battle, tier: InviteTier];
     /** The new code is the message. */
-    answer: { result: boolean; msg?: string };
+    answer: { result: true; msg: string } | { result: false; msg?: string };
   };
 }
 

@@ -18,7 +18,7 @@ import { openCard } from '../../../ui/cards';
 import { clocks } from '../../../ui/clocks';
 import { byId, setText } from '../../../ui/dom';
 import { draw, html, plainText } from '../../../ui/markup';
-import { exactlyTrue, trueLike } from '../../../ui/outcome';
+import { exactlyTrue, type Outcome, trueLike } from '../../../ui/outcome';
 import { scrollPageUp, showPage } from '../../../ui/page';
 import { path } from '../../../ui/path';
 import { findView, standingView } from '../../../ui/registered';
@@ -238,7 +238,7 @@ export class BossBattleDetailsView extends QorView {
     moveBars(boss);
     this.framework.notify('boss_attacked', 'goals');
     if (done.success) this.showResult(done.record);
-    else this.answerFailure(done.record?.code, plainText(done.message));
+    else this.answerFailure(done);
   }
 
   private showResult(deed: BossDeed): void {
@@ -274,20 +274,22 @@ export class BossBattleDetailsView extends QorView {
     draw('boss_raid_header', raidHeader(options));
   }
 
-  private answerFailure(code = '', told = ''): void {
+  private answerFailure({ record, message }: Outcome): void {
     const { boss, loadout } = this;
+    const code = record?.code;
+    const words = plainText(message) || QorLanguage.fetch('header.hs_server_error');
     if (code === 'stamina') {
       const short = loadout.attack_type === 'power' && held('st') < loadout.stamina;
       if (short) this.offerOtherAttack();
       else openCard('no_stamina');
     } else if (code === 'energy_raid') openCard('no_energy_raid');
     else if (code === 'heal') offerMedic();
-    else if (code === 'not_an_ally') tellStranger(boss, told);
+    else if (code === 'not_an_ally') tellStranger(boss, words);
     else {
       drawButtons(boss, loadout);
       if (boss.action === 'collect') closeOverlay();
       else if (boss.action === 'failed') this.tellDefeat();
-      else say(told || QorLanguage.fetch('header.hs_server_error'), 'lost');
+      else say(words, 'lost');
     }
   }
 
