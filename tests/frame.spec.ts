@@ -1,3 +1,4 @@
+import type { ScreenName } from '../src/app/screens';
 import { expect, test } from './game';
 import { startAtHome, veteranOf } from './roads';
 
@@ -38,3 +39,32 @@ for (const [action, screen] of [
     await expect(page.locator('#home_content')).toBeVisible();
   });
 }
+
+test('a step back finds a screen where it was left, but outbreaks at their top', async ({ page }) => {
+  await startAtHome(page);
+  const place = () => page.locator('#page_wrapper').evaluate(({ scrollTop }) => scrollTop);
+  const leave = async (screen: ScreenName, row: string) => {
+    await page.evaluate((name) => DrovekMobile.openScreen(name), screen);
+    await page.locator(row).first().waitFor();
+    await page.mouse.move(160, 300);
+    await page.mouse.wheel(0, 200);
+    await expect.poll(place).toBe(200);
+  };
+
+  await leave('fight_list_view', '.attack-user-action');
+  await page.locator('.attack-user-action').nth(4).click();
+  await page.locator('#bb_fight_back_to_list').click();
+  await expect.poll(place).toBe(200);
+
+  // Its list comes after a second answer.
+  await leave('friend_inviter_active_view', '.ally-pick');
+  await leave('quest_list_view', '.job');
+  await page.evaluate(() => DrovekMobile.openScreen('goals_view'));
+  await page.locator('#goals_panel').waitFor();
+  await page.locator('#header_back').click();
+  await page.locator('.job').first().waitFor();
+  expect(await place()).toBe(0);
+  await page.locator('#header_back').click();
+  await expect.poll(place).toBe(200);
+  await expect(page.locator('.ally-pick').first()).toBeAttached();
+});

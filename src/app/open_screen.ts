@@ -6,14 +6,12 @@ import type { QorView } from '../plugins/qor_view';
 import { type AnyRecord, isRecord } from '../plugins/record';
 import { hide } from '../ui/dom';
 import { plainText } from '../ui/markup';
-import { scrollPageUp } from '../ui/page';
 import { findView, standingView } from '../ui/registered';
 import { toast } from '../ui/toast';
 import { reportUnreadable } from '../ui/unreadable';
 import { attempt } from './attempt';
 import {
   getCurrentContext,
-  isCurrentContext,
   setFullscreenContext,
   setInlineContext,
   stepPastRefusal,
@@ -57,7 +55,6 @@ export async function reopenScreen(context: string): Promise<boolean> {
   const row = rows[name]!;
   // The screen left is gone, and with it whatever it was waiting for.
   framework.giveUpRequests();
-  scrollPageUp();
   const open = row.back ?? row.open;
   if (open) {
     const view = viewFor(name);
@@ -150,8 +147,6 @@ function forgetRenamed(name: string): void {
 function enter(name: string, view: object): void {
   const { context = name, place, close, returns } = rows[name]!;
   if (!context || place === 'over') return;
-  // Another screen in the place of the one before begins at its top.
-  if (!place && !isCurrentContext(context)) scrollPageUp();
   const options = { returns, left: close && (() => close(view)) };
   if (place) setFullscreenContext(context, options);
   else setInlineContext(context, options);

@@ -1,6 +1,7 @@
 import type { QorView } from '../plugins/qor_view';
 import { byId } from './dom';
 import { draw, type Markup } from './markup';
+import { isPageKept, letPageGo } from './place';
 import { standingView } from './registered';
 
 /** In points: what is seen around an element that the page was scrolled to. */
@@ -27,10 +28,10 @@ export function afterDrawing(work: () => void): void {
   requestAnimationFrame(() => setTimeout(work));
 }
 
-/** While nothing on the page has changed yet, this costs no layout. */
+/** Not after a back step. While nothing on the page has changed yet, this costs no layout. */
 export function scrollPageUp(): void {
   const page = byId('page_wrapper');
-  if (page) page.scrollTop = 0;
+  if (page && !isPageKept()) page.scrollTop = 0;
 }
 
 /** Scrolls until the element stands at the top of the page area, or as far below it as the gap says. */
@@ -48,6 +49,7 @@ export function scrollIntoPage(element: Element): void {
 function scrollPage(element: Element | null, distance: (element: DOMRect, page: DOMRect) => number): void {
   const page = byId('page_wrapper');
   if (!element || !page?.contains(element)) return;
+  letPageGo();
   // The heights of rows out of sight are guesses, which would move the element once they come near.
   page.classList.add('true-heights');
   afterDrawing(() => page.classList.remove('true-heights'));

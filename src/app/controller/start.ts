@@ -4,6 +4,7 @@ import { adoptFramework, framework } from '../../plugins/framework';
 import { byId } from '../../ui/dom';
 import { watchLayers } from '../../ui/layers';
 import { watchNews } from '../../ui/news';
+import { watchPlace } from '../../ui/place';
 import { keepTapsOffTheUnseen } from '../../ui/unseen';
 import { hasHomeScreen } from '../loaded_player';
 import { Router } from '../router';
@@ -52,6 +53,7 @@ export function start(booted: Framework): void {
   drawFrame();
   watchLayers();
   watchNews();
+  watchPlace();
   bindRefresh();
   setLoadingFns();
   checkSignIn();

@@ -1,6 +1,7 @@
 import type { Framework } from '../../framework/types';
 import { byId } from '../../ui/dom';
 import { clearLayers, closeTopLayer, reloadLayers } from '../../ui/layers';
+import { placeOnPage, putPageAt } from '../../ui/place';
 import { loadedPlayer } from '../loaded_player';
 import { reopenScreen } from '../open_screen';
 import { frameFooter, hasFooterButton, labelContext } from './context_frame';
@@ -67,13 +68,16 @@ export class ContextModel {
     this.reloading = false;
     const moves = !isSameScreen(this.current, next);
     if (moves) {
+      const { place } = this.openedFrom(next) ?? {};
       this.push();
-      this.install(next);
+      this.install({ ...next, place });
     } else
       Object.assign(this.current, next, { about: options.about ?? this.current.about, layer: undefined });
     if (this.page !== this.current) {
       const { left } = this.page;
+      this.page.place = placeOnPage();
       this.page = this.current;
+      putPageAt(this.page.place);
       // What the screen was opened from can be opened again.
       for (const entry of this.context_stack) entry.layer = undefined;
       clearLayers();
@@ -83,6 +87,13 @@ export class ContextModel {
     // Nobody goes back from the door into a game that has ended.
     if (context === LOGIN) this.context_stack = [];
     this.follow(moves);
+  }
+
+  /** The result of a fight leads back to the list by a button of its own. */
+  private openedFrom(next: ContextEntry): ContextEntry | undefined {
+    if (this.current.returns) return undefined;
+    const behind = this.context_stack.filter(({ returns }) => returns).at(-1);
+    return behind && isSameScreen(behind, next) ? behind : undefined;
   }
 
   /** A layer that is a screen of its own. The page waits beneath. */
@@ -114,6 +125,7 @@ export class ContextModel {
     this.context_stack = [];
     this.install({ context: name, type: 'inline', returns: true });
     this.page = this.current;
+    putPageAt();
     clearLayers();
     left?.();
     readFromItsBeginning();
@@ -124,8 +136,10 @@ export class ContextModel {
   remember(): () => void {
     const { page, current } = this;
     const stack = [...this.context_stack];
+    const place = placeOnPage();
     return () => {
       if (this.page === page && this.stands(this.current)) return;
+      putPageAt(place);
       this.page = page;
       this.context_stack = stack;
       this.install(this.stands(current) ? current : page);
@@ -154,6 +168,7 @@ export class ContextModel {
     if (this.isReturning) return this.reopen();
     if (!all && (await reloadLayers())) return true;
     this.reloading = true;
+    putPageAt(placeOnPage());
     try {
       if (!(await reopenScreen(this.page.context))) return false;
     } finally {

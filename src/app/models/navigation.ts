@@ -1,3 +1,5 @@
+import type { PagePlace } from '../../ui/place';
+
 /**
  * The place that a screen takes: the game area, between header and footer or without them, or a layer that lies over it
  * and is gone once it was left.
@@ -25,6 +27,8 @@ export interface ContextEntry extends ContextOptions {
   type: Place;
   /** What it lies in, if it's no page of the game area. */
   layer?: Element;
+  /** Where the player has left the page. */
+  place?: PagePlace;
 }
 
 /** A screen that hasn't named its subject yet may turn out to be either. */

@@ -1,9 +1,9 @@
-import { currentSubject, isCurrentContext, setInlineContext } from '../../app/controller/contexts';
+import { setInlineContext } from '../../app/controller/contexts';
 import { openProfile } from '../../app/profiles';
 import { QorView } from '../../plugins/qor_view';
 import { byId } from '../../ui/dom';
 import { html, type Markup } from '../../ui/markup';
-import { scrollPageUp, showPage, showTitle } from '../../ui/page';
+import { showPage, showTitle } from '../../ui/page';
 import { findView } from '../../ui/registered';
 import type { Faction } from './faction';
 
@@ -32,7 +32,6 @@ export abstract class FactionPageView extends QorView {
   protected faction!: Faction;
 
   protected showInFaction(faction: Faction, title: string, context: Context, page: Markup): void {
-    if (!isCurrentContext(context) || currentSubject()?.id !== faction.id) scrollPageUp();
     this.faction = faction;
     showPage(this, title, html('faction_container_template', { page }));
     showTitle(title, true);

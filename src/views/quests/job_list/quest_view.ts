@@ -11,7 +11,8 @@ import { dismissCard, openCard } from '../../../ui/cards';
 import { clocks } from '../../../ui/clocks';
 import { byId } from '../../../ui/dom';
 import { html, type Markup } from '../../../ui/markup';
-import { scrollPageTo, scrollPageUp, showPage } from '../../../ui/page';
+import { scrollPageTo, showPage } from '../../../ui/page';
+import { putPageAt } from '../../../ui/place';
 import { findView, standingView } from '../../../ui/registered';
 import { drawEach, rows } from '../../../ui/rows';
 import { drawBossRow, gated, indexOf } from '../../bosses/list/boss_row';
@@ -39,7 +40,8 @@ export class QuestView extends QorView {
   load(answer: JobList): void {
     const { quests = [], location, loc_data, raid } = answer;
     this.quests = quests;
-    scrollPageUp();
+    // Also after a back step.
+    putPageAt();
     const page = { ...location, ...(raid && raidBanners(raid)) };
     showPage(
       this,

@@ -12,7 +12,7 @@ import { QUIETLY } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
-import { afterDrawing, scrollPageUp, showPage } from '../../../ui/page';
+import { afterDrawing, showPage } from '../../../ui/page';
 import { standingView } from '../../../ui/registered';
 import { openStorePage } from '../../../ui/store_page';
 import { hasBattleRoyale } from '../battle_royale';
@@ -112,7 +112,6 @@ export class HomeView extends QorView {
   /** `starting`: the first home screen since the app started or a player signed in. */
   override render(answer: Home, starting = false): void {
     this.framework.log('HomeView :: Rendering');
-    scrollPageUp();
     setAnalyticsScreen('home_view');
     const context = this.framework.fetchObject('context');
     if (context) context.resetContext('home_view');

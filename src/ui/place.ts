@@ -1,0 +1,61 @@
+import { byId } from './dom';
+
+/** How far down the player has the page, and which of its tabs are open: below another one, nothing was left. */
+export interface PagePlace {
+  top: number;
+  tabs: string;
+}
+
+const TOP: PagePlace = { top: 0, tabs: '' };
+
+/** As it was at the last tap. What scrolls the page up for the next screen comes later. */
+let place = TOP;
+/** After a back step the page stays there until the player moves it: its lists may come later. */
+let isKept = false;
+
+export const placeOnPage = (): PagePlace => place;
+export const isPageKept = (): boolean => isKept;
+
+/** Where a screen begins, or where a back step finds it again. */
+export function putPageAt(from = TOP): void {
+  place = from;
+  keep(from.top > 0);
+  const page = byId('page_wrapper');
+  if (page) page.scrollTop = 0;
+  if (isKept) requestAnimationFrame(stay);
+}
+
+/** For what is to be seen elsewhere on the page. */
+export const letPageGo = (): void => keep(false);
+
+function keep(kept: boolean): void {
+  isKept = kept;
+  // Rows out of sight would only have the height that is guessed.
+  byId('page_wrapper')?.classList.toggle('true-heights', kept);
+}
+
+function stay(): void {
+  if (isKept) byId('page_wrapper')!.scrollTop = openTabs() === place.tabs ? place.top : 0;
+}
+
+const openTabs = (): string =>
+  [...byId('game_content')!.querySelectorAll('[role=tab]')].map((tab) => tab.ariaSelected).join();
+
+/** Knows the player's place, for the life of the page. */
+export function watchPlace(): void {
+  const page = byId('page_wrapper')!;
+  new ResizeObserver(stay).observe(byId('game_content')!);
+  page.addEventListener('scroll', () => {
+    if (!isKept && page.scrollTop > 0) place = { ...place, top: page.scrollTop };
+  });
+
+  const take = () => {
+    // Nothing reaches a page that is loading.
+    if (!byId('loading_panel')!.hidden) return;
+    keep(false);
+    place = { top: page.scrollTop, tabs: openTabs() };
+  };
+  for (const type of ['pointerdown', 'wheel', 'keydown', 'click']) {
+    document.addEventListener(type, take, { capture: true, passive: true });
+  }
+}
