@@ -24,7 +24,10 @@ export const listed = (alerts: Alert[], filter: AlertFilter): Alert[] =>
 const ICONS = { energy: 'icon-electric', stamina: 'icon-fist' };
 
 function about(alert: Alert): { title: string; icon: string; msg?: string; note?: string } {
-  if (alert.type === 'invite') return { title: text('invite'), icon: 'icon-three-friends', msg: alert.msg };
+  if (alert.type === 'invite') {
+    const { msg, name } = alert;
+    return { title: text('invite'), icon: 'icon-three-friends', msg, note: msg ? '' : name };
+  }
   if (alert.type === 'earnings') {
     const { val, count } = alert;
     const earnings = { title: text('earnings'), icon: 'currency-cash' };

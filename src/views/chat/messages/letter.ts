@@ -31,6 +31,8 @@ export function letterPage(letter: Listed, { kind, me, talking, seen }: Reading)
     is_local,
     msg_type: kind,
     own_msg,
+    /** The server knows a message by its time and by whom it is to. */
+    can_delete: Boolean(raw_ts && tu_id),
     reply: talking,
     new_msg: !own_msg && !talking && !seen[md5],
     name: user?.profile?.name,
