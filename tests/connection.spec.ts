@@ -107,14 +107,14 @@ for (const [screen, deed, path] of [
   });
 }
 
-test('whoever buys hears it, too, when the answer lacks what it should tell', async ({
+test('whoever buys hears it, too, when nobody can read what came of it', async ({
   page,
   sandbox,
   provokes,
 }) => {
   provokes('TypeError');
   await startAt(page, 'inventory_view');
-  sandbox.fault('do_item_buy_new', { response: null });
+  sandbox.fault('do_item_buy_new', { response: { txn: false, msg: 3 } });
   await page.locator('.item-action').first().click();
   await expect(page.locator('#generic_sent_message_container')).toHaveText(unread);
 });

@@ -70,9 +70,8 @@ export class ShopView extends QorView {
     if (this.framework.currentTarget() !== 'web') await this.store.loadCredits(true, prompted === true);
   }
 
-  /** Shows what came of a purchase anywhere in the shop, if the server has told it. */
-  renderResponse(result?: ShopResult): void {
-    if (!result) return;
+  /** Shows what came of a purchase anywhere in the shop. */
+  renderResponse(result: ShopResult): void {
     const stock = stockLeft(result);
     if (stock) for (const row of document.getElementsByClassName(stock.rows)) row.textContent = stock.left;
     // The tutorial's first property is bought.

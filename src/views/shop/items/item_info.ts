@@ -114,7 +114,7 @@ async function buy(card: Card<Data, ItemInfo>, button: HTMLElement): Promise<voi
   });
   if (!bought) return;
   traded(bought.answer);
-  if (!card.open) return;
+  if (!card.open || !bought.record) return;
   if (!bought.success) {
     refuse(bought, item, amount);
     return;

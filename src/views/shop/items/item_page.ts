@@ -50,7 +50,7 @@ export abstract class ItemPage extends ShopPage {
   protected traded(id: Count, { response }: ItemTrade): void {
     const item = this.findItem(id);
     const trade = some(response);
-    if (item && equalsOne(trade?.txn)) this.keep(afterTrade(item, trade!));
+    if (item && trade && equalsOne(trade.txn)) this.keep(afterTrade(item, trade));
   }
 
   private choose(list: HTMLSelectElement): void {
@@ -65,9 +65,10 @@ export abstract class ItemPage extends ShopPage {
     });
     if (!traded) return;
     this.traded(item.id, traded.answer);
-    const shop = this.framework.getPersistentView('shop_view');
-    const show = () => shop.renderResponse(traded.record);
-    if (traded.success || !traded.record || !isPremium(item)) show();
+    const { record } = traded;
+    if (!record) return;
+    const show = () => this.framework.getPersistentView('shop_view').renderResponse(record);
+    if (traded.success || !isPremium(item)) show();
     else answerRefusal(traded, item.cost?.price_num, show);
   }
 
