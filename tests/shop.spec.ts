@@ -38,6 +38,21 @@ test('a refill is paid for once and seen at once; in a browser, a poor player he
   expect(player.credits).toBe(2);
 });
 
+test('who has paid sees that it worked, however little the server tells of it', async ({ page, sandbox }) => {
+  Object.assign(veteranOf(sandbox), { credits: 500, cash: 9_000_000 });
+  await startAtHome(page);
+  for (const [screen, deed, path, answer, told] of [
+    ['land_view', '.land-action', 'do_land_buy_new', { response: { txn: 1 } }, 'Success!'],
+    ['inventory_view', '.item-action', 'do_item_buy_new', { response: { txn: '1' } }, 'Success!'],
+    ['shop_crate_view', '.buy-crate', 'buy_crate', { payout: null, crate_history: [] }, 'Congratulations'],
+  ] as const) {
+    await page.evaluate((name) => DrovekMobile.openScreen(name), screen);
+    sandbox.fault(path, answer);
+    await page.locator(deed).first().click();
+    await expect(page.getByRole('dialog').filter({ hasText: new RegExp(told, 'i') })).toBeVisible();
+  }
+});
+
 test('a newcomer refills energy for nothing, in the shop too', async ({ page, sandbox }) => {
   const player = veteranOf(sandbox);
   Object.assign(player, { level: 8, credits: 0 });
