@@ -82,7 +82,7 @@ export interface JobList {
   };
   loc_data?: LocationData;
   /** Missing in the tutorial. */
-  raid?: RaidKeys & {
+  raid?: Partial<RaidKeys> & {
     raid_keys_enabled: boolean;
     /** While raids run. 1 stands for one that the player is in: there is no progress to show. */
     has_raid: Flag;
