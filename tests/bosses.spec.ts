@@ -59,10 +59,10 @@ test('a boss that one player wakes and shares falls to a stranger, and both coll
   await other.locator('#connection_card_close').click();
   await expect(other.getByLabel('Your message')).toHaveValue('What a <b>beast</b>!');
   await other.getByRole('button', { name: 'Send' }).click();
-  await expect(other.locator('#boss_feed_container')).toContainText('What a beast!');
+  await expect(other.locator('#boss_feed_container')).toContainText('What a <b>beast</b>!');
   await other.close();
   await page.locator('#bb_boss_activity').click();
-  await expect(page.locator('#boss_feed_container')).toContainText('What a beast!');
+  await expect(page.locator('#boss_feed_container')).toContainText('What a <b>beast</b>!');
   await page.locator('.page-back').click();
 
   // The last blow was somebody else's. A refused collect keeps its button.

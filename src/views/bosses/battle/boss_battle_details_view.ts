@@ -123,7 +123,7 @@ export class BossBattleDetailsView extends QorView {
     });
     // The player has gone on.
     if (reply.state === 'dropped') return;
-    if (reply.state !== 'answered' || !isOpened(reply.answer)) {
+    if (reply.state !== 'answered' || !(reply.answer.boss || isOpened(reply.answer))) {
       openScreen('boss_list_view');
       return;
     }
