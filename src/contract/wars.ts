@@ -1,18 +1,21 @@
-import type { Count, MarkupText, Moment, PlainText, Result, SecondsLeft, Txn } from './values';
+import type { Count, Flag, MarkupText, Maybe, Moment, PlainText, Result, SecondsLeft, Txn } from './values';
 
-/** A war, as the top of its mode tells it. */
+/** Names somebody for the time of one war. */
+type WarId = Count;
+
+/** A war, as the top of its mode tells it. False where there is no such war. */
 export interface Occasion {
   /** The war runs, and the player takes part. */
-  is_active: boolean;
-  is_in: boolean;
+  is_active: Flag;
+  is_in: Flag;
   /** Until the war, or a part of it, begins or ends. */
-  time: SecondsLeft;
+  time: SecondsLeft | false;
   /** Name this war and the one before it, wherever one is asked for. */
-  current_ts: Moment;
-  last_war_ts: Moment;
+  current_ts: Moment | false;
+  last_war_ts: Moment | false;
   /** Name the player, or their faction, in those two. */
-  curr_encd_id?: string;
-  last_encd_id?: string;
+  curr_encd_id: WarId | false;
+  last_encd_id: WarId | false;
 }
 
 /** What the player has to spend. */
@@ -29,12 +32,13 @@ export interface ArenaFigures extends Means {
   max_health: Count;
   hp_string: PlainText;
   /** Out until the moment `r_ts`, or for good. */
-  dead: boolean;
+  dead: Flag;
   r_ts: Moment;
-  killed: boolean;
+  /** Only if it's exactly true. */
+  killed: Flag;
   score: Count;
   kills: Count;
-  sudden_death: boolean;
+  sudden_death: Flag;
 }
 
 /** Those of the player's faction, but for the tokens. */
@@ -43,7 +47,7 @@ export interface FactionWarFigures extends Means {
   max_health: Count;
   hp_string: PlainText;
   /** Until when the faction is down, if it is. */
-  r_ts: Moment | false;
+  r_ts: Moment;
   tokens: Count;
   tokens_max: Count;
   /** Until the next token. */
@@ -52,10 +56,8 @@ export interface FactionWarFigures extends Means {
   war_points: PlainText;
 }
 
-/** In place of the figures: the war is over. */
-export interface WarOver {
-  health: false;
-}
+/** What an answer has changed of them. False leaves a figure as it was, but for `health: false`: the war is over. */
+export type FactionWarChanges = { [Name in keyof FactionWarFigures]?: FactionWarFigures[Name] | false };
 
 /** What a place in a war brings. The modes send figures with commas, or bare. */
 interface Prize {
@@ -66,56 +68,59 @@ interface Prize {
 }
 
 export interface ArenaReward extends Prize {
-  war_ts: Moment;
-  rank: Count;
+  /** Without it there is nothing to collect yet. */
+  war_ts?: Moment;
+  rank?: Count;
 }
 
 /** A faction has a rank among all, and one in its division. Either may be missing. */
 export interface FactionWarReward extends Prize {
-  war_ts: Moment;
+  war_ts?: Moment;
   rank?: Count;
   division?: Prize & { name: PlainText; rank: Count };
   /** The player has done enough for it. */
-  eligible: boolean;
+  eligible?: Flag;
   expires_in?: SecondsLeft;
 }
 
 export interface WarLobby<Reward = ArenaReward | FactionWarReward> extends Txn {
-  current_data: {
+  current_data?: {
     start_ts: Moment;
     end_ts: Moment;
-    is_active: boolean;
-    is_enrolled: boolean;
-    is_faction_enrolled?: boolean;
+    is_active: Flag;
+    is_enrolled: Flag;
+    is_faction_enrolled?: Flag;
     /** Participants. */
     count: Count;
   };
-  /** Without it, whoever isn't enrolled can join until the war begins. */
-  can_join?: boolean;
-  flags: { collect_pending: boolean; has_last_war: boolean };
+  /** Without it, whoever isn't enrolled can join until the war begins: both flags are exactly false then. */
+  can_join?: Flag;
+  flags?: { collect_pending: Flag; has_last_war: Flag };
   /** While a reward of the last war waits. */
-  collect_data?: Reward;
+  collect_data?: Maybe<Reward>;
+  /** Exactly true for who is out for good, and has no lobby. */
+  killed?: Flag;
   last_war_data?: { rank: Count; xp?: PlainText; w_ts: Moment };
 }
 
 export interface WarTarget {
-  /** Names somebody for the time of one war. */
-  eu_id: string;
+  eu_id: WarId;
   alias: PlainText;
   img: string;
   /** The letter of a faction's division. */
   div?: PlainText;
 }
 
+/** A refusal has none of it. */
 export interface WarTargets {
-  is_empty: boolean;
+  is_empty?: boolean;
   targets?: WarTarget[];
   /** Who is down sees no list. */
-  dead?: boolean;
+  dead?: Flag;
   /** In the arena: the player may get up by now. */
-  respawn?: boolean;
+  respawn?: Flag;
   /** In faction wars: how the player's faction ranks. */
-  rank_available?: boolean;
+  rank_available?: Flag;
   division_rank?: Count;
   rank?: Count;
 }
@@ -167,7 +172,7 @@ export interface HealGains {
 }
 
 /** Why an attack or a heal was refused. */
-export interface WarRefusal<Figures = ArenaFigures | FactionWarFigures | WarOver> {
+export interface WarRefusal<Figures = Partial<ArenaFigures> | FactionWarChanges> {
   /**
    * Arena: 2 it's over, 4 the player is out for good, 5 and 7 no such target, 9 the player is in the defensive stance,
    * 10 the target is down, 11 too many attacks, 14 too little stamina, 15 the player is down.
@@ -185,9 +190,10 @@ export interface WarRefusal<Figures = ArenaFigures | FactionWarFigures | WarOver
   refill_amount?: Count;
 }
 
-type Attack<Figures, Gains> = Result<
-  { header: Figures; view: FightSides; data: Gains },
-  WarRefusal<Figures | WarOver>
+/** It tells what it has changed. An attack that took place may bring neither sides nor gains. */
+type Attack<Changes, Gains> = Result<
+  { header?: Changes; view?: FightSides; data?: Gains },
+  WarRefusal<Changes>
 >;
 
 /** An attack on the player, or by them. */
@@ -195,8 +201,9 @@ export interface WarMessage {
   feed_ts: Moment;
   /** 1 won, 2 won and brought down, 3 lost, 4 lost and brought down. */
   result_id: Count;
-  did_initiate: Count;
-  attacker_eu_id: string;
+  /** 1 for an attack of the player's. */
+  did_initiate?: Count;
+  attacker_eu_id: WarId;
   attacker_img: string;
   attacker_alias: PlainText;
   is_saved: boolean;
@@ -211,20 +218,20 @@ export interface ArenaMessage extends WarMessage {
 }
 
 interface Feed<Message> {
-  is_empty: boolean;
-  messages: Message[];
+  is_empty?: boolean;
+  messages?: Message[];
 }
 
 export interface BoardRow {
   rank: Count;
-  eu_id: string;
+  eu_id: WarId;
   alias: PlainText;
   war_points: PlainText;
 }
 
 export interface WarBoard {
   is_empty?: boolean;
-  groups: BoardRow[];
+  groups?: BoardRow[];
   /** The player's own faction, if it's among them. */
   logged_in_group?: BoardRow;
 }
@@ -250,7 +257,7 @@ export interface ArenaProfile {
   own: boolean;
   src: string;
   alias: PlainText;
-  user: {
+  user?: {
     status: PlainText;
     dead: boolean;
     health?: PlainText;
@@ -264,67 +271,71 @@ export interface ArenaProfile {
       Record<'personal' | 'weapon' | 'armor' | 'armed' | 'vehicle' | 'total' | 'total_mod', Strength>
     > & { basic?: { armed?: Strength; total_mod?: Strength } };
   };
-  stats: Record<'attacks' | 'kills' | 'wins' | 'loses' | 'biggest', Count>;
+  stats?: Record<'attacks' | 'kills' | 'wins' | 'loses' | 'biggest', Count>;
   /** On the own profile: the real name is SHOWN to all, whatever the field is called. */
   hidden?: boolean;
   /** On that of others. */
-  eu_id?: string;
+  eu_id?: WarId;
   saved?: boolean;
 }
 
 /** The stance that protects a competitor who doesn't attack. */
 export interface Stance {
   /** FALSE while it's on. */
-  status: boolean;
+  status?: Flag;
   /** Until it ends, or can be taken again. */
-  delay: SecondsLeft;
+  delay?: SecondsLeft;
 }
 
-type StanceAnswer = { txn: true; response: Stance } | { txn: false; response?: { msg: MarkupText } };
+interface StanceAnswer {
+  txn: boolean;
+  response?: Stance & { msg?: MarkupText };
+}
 
 interface ArenaActions {
   get_battle_arena_header_data: {
     /** `b_ts` names the arena while it runs. Those who aren't enrolled have their means alone. */
-    answer: Occasion & Means & Partial<ArenaFigures> & { b_ts?: Moment };
+    answer: Partial<Occasion & ArenaFigures> & { b_ts?: Moment };
   };
-  get_battle_arena_lobby_data: { answer: { response: WarLobby<ArenaReward> } };
-  get_battle_arena_chars: { answer: { chars: { id: Count; img: string }[] } };
+  get_battle_arena_lobby_data: { answer: { response?: WarLobby<ArenaReward> } };
+  get_battle_arena_chars: { answer: { chars?: { id: Count; img: string }[] } };
   do_join_battle_arena: {
     segments: [face: Count, nickname: PlainText];
     answer: {
-      response: { join_result: boolean; msg?: MarkupText };
+      response?: { join_result: Flag; msg?: MarkupText };
       lobby_data?: WarLobby<ArenaReward>;
     };
   };
-  do_collect_battle_arena: { segments: [war: Moment]; answer: { response: Txn } };
+  do_collect_battle_arena: { segments: [war: Moment]; answer: { response?: Txn } };
 
   get_battle_arena_fight_list_data: { answer: WarTargets };
   /** Others than before. */
   get_battle_arena_fight_list_data_refresh: { answer: WarTargets };
   get_battle_arena_saved_list_data: { answer: WarTargets };
-  do_save_arena_target: { segments: [target: string]; answer: { response: Txn } };
-  do_remove_arena_target: { segments: [target: string]; answer: { response: Txn } };
+  do_save_arena_target: { segments: [target: string]; answer: { response?: Txn } };
+  do_remove_arena_target: { segments: [target: string]; answer: { response?: Txn } };
   do_attack_battle_arena: {
     segments: [target: string, stamina: Count];
-    answer: { response: Attack<ArenaFigures, ArenaGains> };
+    answer: { response?: Attack<Partial<ArenaFigures>, ArenaGains> };
   };
-  battle_arena_revive: { answer: { response: Txn } };
+  /** The header tells whether the player is back. */
+  battle_arena_revive: { answer: { response?: Txn } };
 
   get_defensive_stance: { answer: StanceAnswer };
   enable_defensive_stance: { answer: StanceAnswer };
   disable_defensive_stance: { answer: StanceAnswer };
 
-  get_battle_arena_profile: { answer: { response: Result<ArenaProfile> } };
+  get_battle_arena_profile: { answer: { response?: Result<ArenaProfile> } };
   get_battle_arena_opp_profile: {
     /** The war is left out for the one that runs. */
     segments: [target: string, war?: Moment];
-    answer: { response: Result<ArenaProfile> };
+    answer: { response?: Result<ArenaProfile> };
   };
   toggle_battle_arena_identity: { answer: { txn: boolean; hidden?: boolean } };
   get_battle_arena_feed: { segments: [war: Moment]; answer: Feed<ArenaMessage> };
   /** Of the arena that runs; between two, of the last one. */
   get_battle_arena_leaderboard: { answer: WarBoard };
-  get_battle_arena_rewards: { answer: { rewards: RankReward[] } };
+  get_battle_arena_rewards: { answer: { rewards?: Maybe<RankReward[]> } };
 }
 
 /** How a faction has fared in a war. */
@@ -345,14 +356,14 @@ export interface FactionWarProfile extends WarTarget, Totals {
   division?: PlainText;
   hp_string?: PlainText;
   /** What the player has done for their reward, and what it asks for. */
-  total_actions?: Count;
+  total_actions?: Count | false | null;
   min_actions?: Count;
   actions_comp?: boolean;
   /** In percent. */
   actions_perc?: Count;
   self?: { atk_str: PlainText; def_str: PlainText; dmg_perk: Count; heal_perk: Count };
-  division_rank?: Count;
-  rank?: Count;
+  division_rank?: Count | false | null;
+  rank?: Count | false | null;
 
   /** How the player's faction has fared against it, if it took part. */
   vs?: Record<'wins' | 'losses' | 'kills' | 'deaths', Count>;
@@ -384,29 +395,37 @@ type Part = [kind: 'overall' | 'division', division: Count];
 interface FactionWarActions {
   get_faction_war_header_data: {
     /** Those who aren't in the war have their means alone. */
-    answer: Occasion & Means & Partial<FactionWarFigures> & { w_ts: Moment };
+    answer: Partial<Occasion & FactionWarFigures> & { w_ts?: Moment };
   };
-  get_faction_war_lobby_data: { answer: { response: WarLobby<FactionWarReward> } };
-  do_join_faction_war: { answer: { response: Txn } };
+  get_faction_war_lobby_data: { answer: { response?: WarLobby<FactionWarReward> } };
+  do_join_faction_war: { answer: { response?: Txn } };
   do_leave_faction_war: { answer: Txn };
-  do_collect_faction_war: { segments: [war: Moment]; answer: { response: Txn } };
+  do_collect_faction_war: { segments: [war: Moment]; answer: { response?: Txn } };
 
   get_faction_war_fight_list_data: { answer: WarTargets };
   /** Others than before. */
   get_faction_war_fight_list_data_refresh: { answer: WarTargets };
   get_faction_war_saved_list_data: { answer: WarTargets };
-  do_save_war_target: { segments: [target: string]; answer: { response: Txn & { header?: WarOver } } };
-  do_remove_war_target: { segments: [target: string]; answer: { response: Txn & { header?: WarOver } } };
+  do_save_war_target: {
+    segments: [target: string];
+    answer: { response?: Txn & { header?: FactionWarChanges } };
+  };
+  do_remove_war_target: {
+    segments: [target: string];
+    answer: { response?: Txn & { header?: FactionWarChanges } };
+  };
   do_attack_faction_war: {
     /** It takes as many tokens as stamina. */
     segments: [target: string, stamina: Count];
-    answer: { response: Attack<FactionWarFigures, FactionWarGains> };
+    answer: { response?: Attack<FactionWarChanges, FactionWarGains> };
   };
   get_faction_war_heal_data: {
-    segments: [war: Moment];
+    /** Left out for the war that runs. */
+    segments: [war?: Moment];
+    /** Without health the war is over. */
     answer: {
-      health: Count;
-      max_health: Count;
+      health?: Count;
+      max_health?: Count;
       /** How many are left until the period is over, which begins with the first. */
       heals: Count;
       max_heals: Count;
@@ -415,17 +434,14 @@ interface FactionWarActions {
   };
   do_heal_faction_war: {
     answer: {
-      response: Result<
-        { header: FactionWarFigures; data: HealGains },
-        WarRefusal<FactionWarFigures | WarOver>
-      >;
+      response?: Result<{ header?: FactionWarChanges; data?: HealGains }, WarRefusal<FactionWarChanges>>;
     };
   };
 
   get_faction_war_profile: {
     /** Left out for the player's own faction, and for the war that runs. */
     segments: [faction?: string, war?: Moment];
-    answer: { response: Result<{ data: FactionWarProfile }> };
+    answer: { response?: Result<{ data?: FactionWarProfile }> };
   };
   get_faction_war_member_list_data: {
     /** Left out for the war that runs. */
@@ -435,10 +451,10 @@ interface FactionWarActions {
   get_faction_war_feed: {
     segments: [war: Moment];
     /** `active`: the war runs. */
-    answer: Feed<WarMessage> & { active: boolean };
+    answer: Feed<WarMessage> & { active?: boolean };
   };
   get_faction_war_leaderboard: { segments: [war: Moment, page: 1, ...Part]; answer: WarBoard };
-  get_faction_war_rewards: { segments: Part; answer: { rewards: RankReward[] } };
+  get_faction_war_rewards: { segments: Part; answer: { rewards?: Maybe<RankReward[]> } };
 }
 
 export interface WarsActions extends ArenaActions, FactionWarActions {}

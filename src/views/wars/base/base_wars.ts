@@ -10,7 +10,7 @@ import { byId } from '../../../ui/dom';
 import { clearLayers, closeLayer } from '../../../ui/layers';
 import { html, type Markup, plainText } from '../../../ui/markup';
 import { type Count, figure, integer } from '../../../ui/numbers';
-import { exactlyTrue, trueLike } from '../../../ui/outcome';
+import { exactlyTrue, notDenied, trueLike } from '../../../ui/outcome';
 import { standingView } from '../../../ui/registered';
 import { removeRow } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
@@ -184,7 +184,7 @@ export abstract class BaseWars extends QorView {
       this.give(this.response);
       this.response.tell(enid, record, decided);
     } else {
-      toast.outcome({ success: record.data.winner, message });
+      toast.outcome({ success: notDenied(record.data?.winner), message });
     }
   }
 
@@ -256,7 +256,8 @@ export abstract class BaseWars extends QorView {
 
   /** Whether a war, by its stamp, is over. */
   isOver(stamp?: Count): boolean {
-    return integer(stamp) === integer(this.header.last_war_ts);
+    const last = integer(this.header.last_war_ts);
+    return last !== undefined && integer(stamp) === last;
   }
 
   /** A text that the mode's table names. */
@@ -272,7 +273,7 @@ export abstract class BaseWars extends QorView {
 
   /** `enid` names somebody else than the player. `last`: as they were in the war before. */
   protected abstract showProfile(
-    profile: ArenaProfile | { data: FactionWarProfile },
+    profile: ArenaProfile | { data?: FactionWarProfile },
     about: { enid?: string; last: boolean },
   ): void;
 
@@ -299,7 +300,7 @@ export abstract class BaseWars extends QorView {
     const { text, short, card, down, gone, stale } = this.mode.refusals[integer(response.er_code) ?? 0] ?? {};
     this.response.putAway();
     if (short && (figure(this.header[short]) ?? 0) > 0) chooseStamina(this, this.text('smaller_attack'));
-    else if (card) openCard(card.kind, card.data?.(response));
+    else if (card) openCard(card.kind, card.data?.(response, this.header));
     else toast.failure(text ? this.named(text) : message);
     if (gone && enid) {
       removeRow(`fw_target_${enid}`);
@@ -327,7 +328,7 @@ export abstract class BaseWars extends QorView {
   private take(news: HeaderFields, all = false): boolean {
     const before = this.header;
     this.told += 1;
-    this.header = takeHeader(this.mode, news, this.framework.serverNow(), all ? newHeader(before) : before);
+    this.header = takeHeader(this.mode, news, this.framework.serverNow(), before, all);
     this.top.render(changesOf(this.mode, before, this.header));
     if (standingOf(before) !== this.standing) this.passing?.close();
     const now = this.isDown() ? 'down' : this.standing;

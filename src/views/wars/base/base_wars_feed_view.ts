@@ -113,7 +113,7 @@ export class BaseWarsFeedView extends QorView {
     // Without a war there is nothing to ask for.
     const reply = stamp && (await framework.ask(request(paths.feed, stamp), { waits: true }));
     if (reply && reply.state !== 'answered') return;
-    const messages: (WarMessage | ArenaMessage)[] = reply ? reply.answer.messages : [];
+    const messages: (WarMessage | ArenaMessage)[] = (reply && reply.answer.messages) || [];
     for (const { attacker_eu_id, is_saved } of messages) war.saved.mark(attacker_eu_id, is_saved);
     const row = (message: WarMessage): Markup => {
       const keep = !last && war.saved.button(message.attacker_eu_id, KEEP);
@@ -129,13 +129,14 @@ export class BaseWarsFeedView extends QorView {
     if (reply.state === 'answered') this.drawBoard(reply.answer);
   }
 
-  drawBoard({ groups, logged_in_group: own }: WarBoard): void {
+  drawBoard({ groups = [], logged_in_group: own }: WarBoard): void {
     const ranked: (BoardRow & Ranked)[] = boardPlaces(groups);
     // The own side stands on top, whatever its rank.
-    if (own && ranked[0]?.eu_id !== own.eu_id) ranked.unshift({ ...own, places: String(own.rank) });
+    const isOwn = (row?: BoardRow) => own !== undefined && String(row?.eu_id) === String(own.eu_id);
+    if (own && !isOwn(ranked[0])) ranked.unshift({ ...own, places: String(own.rank) });
     const board = ranked.map((rank) => ({
       ...rank,
-      own: rank.eu_id === own?.eu_id,
+      own: isOwn(rank),
       ribbon: rank.ribbon && picture(`rank_ribbon_${rank.ribbon}`),
     }));
     const nothing = this.nothing('no_leaderboard_activity', 'leaderboard_copy');

@@ -20,9 +20,10 @@ export const secondsTo = (moment: number | undefined, now: number): number | und
 /** Who has to get up by themselves can do so from then on. */
 const mayReturn = ({ r_ts }: WarHeader, now: number): boolean => (integer(r_ts) ?? 0) * 1000 <= now;
 
+/** What nobody has told is no 0. */
 const gauge = (value: unknown, max: unknown) => ({
-  percent: percentOf(figure(value) ?? 0, figure(max) ?? 0),
-  text: `${formatNumber(value ?? 0)}/${formatNumber(max ?? 0)}`,
+  percent: value === undefined ? 100 : percentOf(figure(value) ?? 0, figure(max) ?? 0),
+  text: value === undefined ? '' : `${formatNumber(value)}/${formatNumber(max ?? 0)}`,
 });
 
 /** What the header shows of the record. Everybody begins a fight in full health. */

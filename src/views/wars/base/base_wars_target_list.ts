@@ -6,7 +6,7 @@ import { clocks } from '../../../ui/clocks';
 import { show } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
-import { exactlyTrue, trueLike } from '../../../ui/outcome';
+import { notRefused, trueLike } from '../../../ui/outcome';
 import { rows } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
 import type { WarHeader } from './header_record';
@@ -70,27 +70,35 @@ export class BaseWarsTargetList extends WarRegion {
     this.war.openOpponent(link, link.dataset.enid!);
   }
 
-  /** Who is back on their feet gets a new list. */
+  /** Whether the player is back on their feet, and gets a new list, the header tells. A refusal may say why not. */
   async revive(_event: Event, button: HTMLElement): Promise<void> {
     const { war } = this;
     const revived = await act(button, request(war.mode.paths.revive!), {
-      success: ['response.txn', exactlyTrue],
+      success: ['response.txn', notRefused],
       req_id: 'BattleArenaTargetList.revive',
     });
     if (!revived) return;
-    if (!revived.success) toast.outcome(revived, war.text('unable_to_revive'));
+    if (!revived.success && revived.message) toast.outcome(revived);
     await war.readHeader();
   }
 
-  /** Who stands after a target in the list that was drawn last. */
+  /** In the list that was drawn last. */
+  find(enid: string): WarTarget | undefined {
+    return this.targets[this.placeOf(enid)];
+  }
+
+  /** Who stands after a target there. */
   after(enid: string): WarTarget | undefined {
-    const place = this.targets.findIndex(({ eu_id }) => eu_id === enid);
-    return this.targets[place + 1];
+    return this.targets[this.placeOf(enid) + 1];
   }
 
   /** A target was saved or dropped elsewhere. */
   follow(): void {
     if (this.tab === 'saved') this.load('saved');
+  }
+
+  private placeOf(enid: string): number {
+    return this.targets.findIndex(({ eu_id }) => String(eu_id) === enid);
   }
 
   private async load(tab: Tab, action?: WarPaths['refresh'], answered?: () => void): Promise<void> {

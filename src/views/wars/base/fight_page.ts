@@ -3,10 +3,14 @@ import type { FightSides } from '../../../contract/wars';
 import { type Count, integer, percentOf } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 
-const share = (health: Count, most: Count): number => percentOf(integer(health) ?? 0, integer(most) ?? 0);
+/** Both sides, as far as anybody knows them. */
+export type Sides = Partial<FightSides>;
+
+const share = (health?: Count, most?: Count): number | undefined =>
+  health === undefined ? undefined : percentOf(integer(health) ?? 0, integer(most) ?? 0);
 
 /** How much health both sides have left, in percent. */
-export const healthLeft = ({ our_hp, our_max_hp, their_hp, their_max_hp }: FightSides) => ({
+export const healthLeft = ({ our_hp, our_max_hp, their_hp, their_max_hp }: Sides) => ({
   ours: share(our_hp, our_max_hp),
   theirs: share(their_hp, their_max_hp),
 });

@@ -1,5 +1,7 @@
+import type { Maybe } from '../../../contract/values';
 import type { RankReward } from '../../../contract/wars';
 import { framework } from '../../../plugins/framework';
+import { listOf } from '../../../plugins/given';
 import type { Card, CardKind } from '../../../ui/card_kind';
 import { draw, html, type Markup } from '../../../ui/markup';
 import { picture } from '../../../ui/picture';
@@ -78,8 +80,8 @@ function topics(war: BaseWars, tab: 'help' | 'info'): Markup {
 }
 
 /** The table of rewards, whichever part of it was asked for. */
-function rewards(war: BaseWars, found: RankReward[], [kind = '']: string[]): Markup {
-  const rows = rewardPlaces(found).map(({ ribbon, ...row }) => ({
+function rewards(war: BaseWars, found: Maybe<RankReward[]> | undefined, [kind = '']: string[]): Markup {
+  const rows = rewardPlaces(listOf(found)).map(({ ribbon, ...row }) => ({
     ...row,
     ribbon: ribbon && picture(`rank_ribbon_${ribbon}`),
   }));

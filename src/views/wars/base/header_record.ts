@@ -1,18 +1,21 @@
-import type { ArenaFigures, FactionWarFigures, Occasion, WarOver } from '../../../contract/wars';
+import type { ArenaFigures, FactionWarFigures, Occasion } from '../../../contract/wars';
 import { type Count, figure, integer } from '../../../ui/numbers';
 import type { AnyWarMode, HeaderBox } from './mode';
 
+interface Fields extends Occasion, ArenaFigures, FactionWarFigures {
+  /** Name the war that runs. */
+  b_ts: Count;
+  w_ts: Count;
+}
+
 /** What the top of a mode may tell. Each mode has some of it, and most answers a part of that. */
-export type HeaderFields = Partial<
-  Occasion &
-    Omit<ArenaFigures, 'health' | 'r_ts'> &
-    Omit<FactionWarFigures, 'health'> & {
-      health: Count | WarOver['health'];
-      /** Name the war that runs. */
-      b_ts: Count;
-      w_ts: Count;
-    }
->;
+export type HeaderFields = { [Name in keyof Fields]?: Fields[Name] | false };
+
+/** Of these, false is news like any other. */
+const FLAGS = ['is_active', 'is_in', 'dead', 'killed', 'sudden_death'] as const;
+type FlagName = (typeof FLAGS)[number];
+const isFlag = (name: keyof Fields): boolean => FLAGS.includes(name as FlagName);
+type Known = { [Name in keyof Fields]?: Name extends FlagName ? Fields[Name] : Exclude<Fields[Name], false> };
 
 /** What will happen by itself: the war's next part, a point of stamina, a token, the end of a knock-out. */
 const CLOCKS = { time: 'war', st_curr: 'stamina', token_ts: 'token', r_ts: 'return' } as const;
@@ -22,7 +25,7 @@ type Clock = (typeof CLOCKS)[keyof typeof CLOCKS];
 const MOST_PATIENT = 64;
 
 /** The figures of a mode, and when they change by themselves. */
-export interface WarHeader extends HeaderFields {
+export interface WarHeader extends Known {
   /** In milliseconds since 1970. */
   due: Partial<Record<Clock, number>>;
   /** How often in a row the server said that it's about to happen. */
@@ -32,26 +35,38 @@ export interface WarHeader extends HeaderFields {
 /** The record before any answer. Only its patience outlives the one before. */
 export const newHeader = ({ overdue = {} }: Partial<WarHeader> = {}): WarHeader => ({ due: {}, overdue });
 
+/** What an answer tells. By false, one that tells all says that there is none, and any other nothing. */
+const newsOf = (fields: AnyWarMode['fields'], answer: HeaderFields, all: boolean): Known =>
+  Object.fromEntries(
+    fields
+      .map((name) => ({ name, value: answer[name], isNone: answer[name] === false && !isFlag(name) }))
+      .filter(({ value, isNone }) => value !== undefined && (all || !isNone))
+      .map(({ name, value, isNone }) => [name, isNone ? undefined : value]),
+  );
+
 /**
- * The record after an answer, which may tell all or a part. A clock keeps its moment until a new figure sets it. What
- * is due in 0 seconds is asked for again, ever more seldom.
+ * The record after an answer, which may tell all or a part: the rest is as it was, unless it's about another war. A
+ * clock keeps its moment until a new figure sets it. What is due in 0 seconds is asked for again, ever more seldom.
  */
 export function takeHeader(
   { fields }: Pick<AnyWarMode, 'fields'>,
   answer: HeaderFields,
   now: number,
-  before: WarHeader,
+  last: WarHeader,
+  all = false,
 ): WarHeader {
-  const news: HeaderFields = Object.fromEntries(
-    fields.filter((name) => answer[name] !== undefined).map((name) => [name, answer[name]]),
-  );
+  const news = newsOf(fields, answer, all);
+  const isOther = all && 'current_ts' in news && integer(news.current_ts) !== integer(last.current_ts);
+  const before = isOther ? newHeader(last) : last;
   const due = { ...before.due };
   const overdue = { ...before.overdue };
   for (const [name, clock] of Object.entries(CLOCKS) as [keyof typeof CLOCKS, Clock][]) {
-    if (news[name] === undefined) continue;
+    // The war's clock has run out, and nobody says what comes next.
+    const isSpent = name === 'time' && !(name in news) && (due[clock] ?? now + 1) <= now;
+    if (!(name in news) && !isSpent) continue;
     // One is a moment, the others say how long it takes. Without a moment nobody is out.
-    const told = integer(news[name]) ?? 0;
-    if (name === 'r_ts' && told === 0) {
+    const told = isSpent ? 0 : integer(news[name]);
+    if (told === undefined || (name === 'r_ts' && told === 0)) {
       due[clock] = undefined;
       continue;
     }

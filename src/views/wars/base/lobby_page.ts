@@ -1,4 +1,5 @@
 import type { WarLobby } from '../../../contract/wars';
+import { some } from '../../../plugins/given';
 import { type Count, integer } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 
@@ -20,16 +21,17 @@ export function warDate(stamp?: Count): string {
 export type LobbyPage = ReturnType<typeof lobbyPage>;
 
 export function lobbyPage({ current_data: war, flags, ...lobby }: Omit<WarLobby, 'txn'>) {
-  const { is_active, is_enrolled } = war;
+  const { is_active, is_enrolled } = war ?? {};
   return {
-    start: localTime(war.start_ts),
-    end: localTime(war.end_ts),
-    count: war.count,
+    is_known: war !== undefined,
+    start: war && localTime(war.start_ts),
+    end: war && localTime(war.end_ts),
+    count: war?.count,
     runs: trueLike(is_active),
     enrolled: trueLike(is_enrolled),
-    faction_enrolled: trueLike(war.is_faction_enrolled),
+    faction_enrolled: trueLike(war?.is_faction_enrolled),
     can_join: 'can_join' in lobby ? trueLike(lobby.can_join) : is_active === false && is_enrolled === false,
-    collect: trueLike(flags.collect_pending) && lobby.collect_data,
-    last: trueLike(flags.has_last_war) && lobby.last_war_data,
+    collect: trueLike(flags?.collect_pending) && (some(lobby.collect_data) ?? {}),
+    last: trueLike(flags?.has_last_war) && lobby.last_war_data,
   };
 }

@@ -166,7 +166,7 @@ export interface Refusal<Text extends string> {
   /** What the attack takes more of than there is. While some is left, a smaller one works. */
   short?: 'stamina' | 'tokens';
   /** A card that offers what was short. */
-  card?: { kind: CardName; data?(response: WarRefusal): unknown };
+  card?: { kind: CardName; data?(response: WarRefusal, header: WarHeader): unknown };
   /** The player is out for a while: the answer says until when. */
   down?: true;
   /** Nobody can attack this target now. The next one of the list takes its place. */

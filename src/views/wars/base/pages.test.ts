@@ -21,6 +21,13 @@ test.each([
   expect(lobbyPage(lobby).can_join).toBe(offered);
 });
 
+test.each([
+  [{}, { is_known: false, can_join: false, collect: false, last: false }],
+  [{ flags: { collect_pending: true, has_last_war: false }, collect_data: [] as [] }, { collect: {} }],
+])('a lobby that tells only %j', (lobby, page) => {
+  expect(lobbyPage(lobby)).toMatchObject(page);
+});
+
 test('moments are told in the time of the device', () => {
   const noon = new Date(2026, 11, 5, 14).getTime() / 1000;
   expect(lobbyPage({ current_data: { ...war, start_ts: String(noon) }, flags }).start).toEqual({
@@ -41,7 +48,8 @@ test.each([
 
 test('health is told in whole percents', () => {
   const view = { our_hp: '45', our_max_hp: 200, their_hp: 0, their_max_hp: 0 };
-  expect(healthLeft(view as never)).toEqual({ ours: 23, theirs: 0 });
+  expect(healthLeft(view)).toEqual({ ours: 23, theirs: 0 });
+  expect(healthLeft({ our_hp: 5, our_max_hp: 5 })).toEqual({ ours: 100, theirs: undefined });
 });
 
 test('the feed tells who began', () => {

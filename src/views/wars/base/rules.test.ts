@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { changesOf, newHeader, takeHeader } from './header_record';
+import { changesOf, type HeaderFields, newHeader, takeHeader } from './header_record';
 import { boardPlaces, rewardPlaces } from './ranks';
 import { standingOf } from './standing';
 import { mayRefresh } from './targets';
@@ -26,14 +26,34 @@ test('a clock keeps its moment until a new figure sets it', () => {
   const later = takeHeader(mode, { stamina: 6 }, 9000, first);
   expect(later.due).toEqual(first.due);
   expect(takeHeader(mode, { st_curr: 20 }, 9000, later).due).toEqual({ war: 91_000, stamina: 29_000 });
-  expect(takeHeader(mode, { stamina: 3 }, 9000, newHeader(later))).toMatchObject({ stamina: 3, due: {} });
+  // A clock that nobody sets again leads on all the same.
+  expect(takeHeader(mode, { stamina: 3 }, 91_000, later, true).due.war).toBe(92_000);
+});
+
+const nothing = { kills: undefined, health: undefined, killed: undefined, time: undefined, due: {} };
+
+test.each<[what: string, news: HeaderFields, all: boolean, changed: object]>([
+  ['an attack', { kills: false, health: 70 }, false, { health: 70 }],
+  ['a look at the same war', { kills: 5, current_ts: '7' }, true, { kills: 5, current_ts: '7' }],
+  [
+    'a look at the same war',
+    { time: false, killed: false },
+    true,
+    { time: undefined, killed: false, due: {} },
+  ],
+  ['a look at another war', { current_ts: 8 }, true, { ...nothing, current_ts: 8 }],
+])('after %s that tells %j, the rest is as it was', (_what, news, all, changed) => {
+  const war = { fields: [...mode.fields, 'killed', 'current_ts'] as const };
+  const told = { kills: 4, health: 80, killed: true, current_ts: 7, time: 90 };
+  const known = takeHeader(war, told, 0, newHeader(), true);
+  expect(takeHeader(war, news, 0, known, all)).toEqual({ ...known, ...changed });
 });
 
 test('what should have happened by now is asked for ever more seldom', () => {
   const waits: number[] = [];
   let header = newHeader();
   for (const time of [0, 0, '0', 0, 0, 0, 0, 0, 30, 0]) {
-    header = takeHeader(mode, { time }, 0, newHeader(header));
+    header = takeHeader(mode, { time }, 0, header, true);
     waits.push(header.due.war! / 1000);
   }
   expect(waits).toEqual([1, 2, 4, 8, 16, 32, 64, 64, 30, 1]);

@@ -1,5 +1,6 @@
 import { act } from '../../../ui/action';
 import { draw, html, type Markup } from '../../../ui/markup';
+import type { Count } from '../../../ui/numbers';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { toast } from '../../../ui/toast';
 import type { BaseWars } from './base_wars';
@@ -17,12 +18,13 @@ interface KeepButton {
 
 /** Whom the player has saved. All buttons follow it, wherever they stand. */
 export class SavedTargets {
+  /** By their ids, which come as a number or a text. */
   private readonly saved = new Map<string, boolean>();
 
   constructor(private readonly war: BaseWars) {}
 
-  has(enid: string): boolean {
-    return this.saved.get(enid) ?? false;
+  has(enid: Count): boolean {
+    return this.saved.get(String(enid)) ?? false;
   }
 
   clear(): void {
@@ -49,10 +51,10 @@ export class SavedTargets {
   }
 
   /** An answer has told how it is. */
-  mark(enid: string, saved: unknown): void {
-    this.saved.set(enid, trueLike(saved));
+  mark(enid: Count, saved: unknown): void {
+    this.saved.set(String(enid), trueLike(saved));
     for (const button of document.querySelectorAll<HTMLElement>('.war-keep')) {
-      if (button.dataset.enid !== enid) continue;
+      if (button.dataset.enid !== String(enid)) continue;
       const { save, drop, whole } = button.dataset;
       for (const name of [drop!, 'war-drop']) button.classList.toggle(name, this.has(enid));
       for (const name of [save!, 'war-save']) button.classList.toggle(name, !this.has(enid));
@@ -60,7 +62,7 @@ export class SavedTargets {
     }
   }
 
-  button(enid: string, look: KeepButton): Markup {
+  button(enid: Count, look: KeepButton): Markup {
     const { save, drop, whole = false } = look;
     const saved = this.has(enid);
     const now = saved ? drop : save;
@@ -68,7 +70,7 @@ export class SavedTargets {
     return html('wars_keep_template', { id: '', ...look, whole, enid, saved, now, label });
   }
 
-  private label(enid: string, whole: boolean): Markup {
+  private label(enid: Count, whole: boolean): Markup {
     return html('wars_keep_label_template', withTexts(this.war.mode.key, { saved: this.has(enid), whole }));
   }
 }

@@ -67,7 +67,7 @@ export class FactionWars extends BaseWars {
   /** Boards name the player's own faction too. */
   override openOpponent(control: Element | null, enid: string, last = false): Promise<void> {
     const { curr_encd_id, last_encd_id } = this.header;
-    if (enid === (last ? last_encd_id : curr_encd_id)) return this.openProfile(last);
+    if (enid === String(last ? last_encd_id : curr_encd_id)) return this.openProfile(last);
     return super.openOpponent(control, enid, last);
   }
 
@@ -107,9 +107,13 @@ export class FactionWars extends BaseWars {
   }
 
   protected override showProfile(
-    { data }: { data: FactionWarProfile },
+    { data }: { data?: FactionWarProfile },
     { enid, last }: { enid?: string; last: boolean },
   ): void {
+    if (!data) {
+      toast.failure(this.text('unable_to_load_profile'));
+      return;
+    }
     const { current_ts, last_war_ts } = this.header;
     const stamp = last ? last_war_ts : current_ts;
     this.profile.open({ faction: data, enid, stamp });

@@ -1,6 +1,6 @@
 import { formatNumber } from '../../../app/controller/format';
 import { loadedPlayer } from '../../../app/loaded_player';
-import type { FactionWarFigures, FactionWarGains, HealGains, WarRefusal } from '../../../contract/wars';
+import type { FactionWarGains, HealGains } from '../../../contract/wars';
 import { type Count, figure, integer } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import type { ResultRow } from '../../../ui/result_box';
@@ -73,7 +73,7 @@ export const factionWars: WarMode<FactionWars, Text> = {
       {
         box: 'token',
         icon: 'icon-token',
-        value: fights ? `${tokens}/${tokens_max}` : '---',
+        value: fights && tokens !== undefined ? `${tokens}/${tokens_max ?? tokens}` : '---',
         id: 'fw_token_value',
         seconds: short ? secondsTo(header.due.token, now) : undefined,
         key,
@@ -133,10 +133,10 @@ export const factionWars: WarMode<FactionWars, Text> = {
       short: 'tokens',
       card: {
         kind: 'no_tokens',
-        data: ({ header, refill_cost, refill_amount }: WarRefusal<FactionWarFigures>) => ({
+        data: ({ refill_cost, refill_amount }, { tokens, tokens_max }) => ({
           cost: refill_cost,
-          tokens: header?.tokens,
-          tokens_max: header?.tokens_max,
+          tokens,
+          tokens_max,
           refill_amount,
         }),
       },

@@ -43,7 +43,6 @@ test('a faction without health is down until it respawns, and no attack says oth
   const down = takeHeader(factionWars, { health: 0, r_ts: 1_090 }, now, newHeader());
   expect(factionWars.isDown(down, now)).toBe(true);
   expect(factionWars.isDown(down, 1_090_000)).toBe(false);
-  expect(factionWars.isDown(takeHeader(factionWars, { health: 960, r_ts: false }, now, down), now)).toBe(
-    false,
-  );
+  const back = (all: boolean) => takeHeader(factionWars, { health: 960, r_ts: false }, now, down, all);
+  expect([false, true].map((all) => factionWars.isDown(back(all), now))).toEqual([true, false]);
 });

@@ -33,6 +33,8 @@ export const arena_profile: CardKind<Profile> = {
       perks: named(page.perks),
       totals: named(page.totals),
       strengths: named(page.strengths),
+      has_perks: page.perks.length > 0,
+      has_totals: page.totals.length > 0,
       has_strengths: page.strengths.length > 0,
       keep: page.own || !eu_id || !war.fights ? '' : war.saved.button(eu_id, KEEP),
     };

@@ -13,4 +13,6 @@ test('a profile shows the strengths that it was told, and perks to their owner a
   ]);
   expect([own.revealed, own.perks.length > 0]).toEqual([true, true]);
   expect(profilePage(one)).toMatchObject({ revealed: false, perks: [], strengths: [] });
+  const { user: _user, stats: _stats, ...least } = one;
+  expect(profilePage({ ...least, own: true })).toMatchObject({ perks: [], totals: [], strengths: [] });
 });

@@ -43,7 +43,7 @@ export class ArenaStancePanelView extends BottomPanel {
     else toast.failure(plainText(answer.response?.msg ?? '') || unable);
   }
 
-  private show({ status, delay }: Stance): void {
+  private show({ status, delay }: Stance = {}): void {
     const on = !trueLike(status);
     const seconds = Math.max(0, integer(delay) ?? 0);
     const note = seconds > 0 ? (on ? 'five_minute_delay' : 'please_try_again') : 'defensive_stance_copy';

@@ -27,7 +27,7 @@ export class FactionFeed extends BaseWarsFeedView {
       waits: true,
     });
     if (reply.state !== 'answered' || asked !== this.asked || this.stamp !== stamp) return;
-    const { groups, logged_in_group: own } = reply.answer;
+    const { groups = [], logged_in_group: own } = reply.answer;
     const unit = this.war.text('wp');
     const row = (one: BoardRow) => ({ ...one, war_points: `${pointsText(one.war_points)} ${unit}` });
     this.drawBoard({ groups: groups.map(row), ...(own && { logged_in_group: row(own) }) });

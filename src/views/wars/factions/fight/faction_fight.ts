@@ -14,7 +14,7 @@ export class FactionFight extends BaseWarsBattleResponse {
     const { war } = this;
     const healed = await (war as FactionWars).heal(button);
     if (!healed || !war.isShown(this)) return;
-    const rows = war.mode.gains(healed.data, this.texts({}).game_lang);
+    const rows = healed.data && war.mode.gains(healed.data, this.texts({}).game_lang);
     showStrip('fw_response_results', resultBox({ color: 'green', msg: healed.msg, rows }));
     playSoundEffect('battle_win');
   }

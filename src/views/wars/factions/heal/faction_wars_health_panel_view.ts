@@ -5,8 +5,7 @@ import { countdown } from '../../../../ui/countdown';
 import { html } from '../../../../ui/markup';
 import { figure, integer, percentOf } from '../../../../ui/numbers';
 import { BottomPanel } from '../../../../ui/panel';
-import { path } from '../../../../ui/path';
-
+import { request } from '../../base/request';
 import type { FactionWars } from '../faction_wars';
 
 /** Gives the faction some of its health back, for a token. */
@@ -21,11 +20,18 @@ export class FactionWarsHealthPanelView extends BottomPanel {
   override async render(war: FactionWars): Promise<void> {
     this.war = war;
     this.framework.notify('launching_fw_health_panel', 'panel');
-    const answer = await this.ask(path('get_faction_war_heal_data', war.header.w_ts!), {
+    const { w_ts } = war.header;
+    const answer = await this.ask(request('get_faction_war_heal_data', ...(w_ts ? [w_ts] : [])), {
       req_id: 'FactionWarsHeader.buyHealth',
     });
     if (!answer) return;
-    const [health, most] = [figure(answer.health) ?? 0, figure(answer.max_health) ?? 0];
+    const [health, most] = [figure(answer.health), figure(answer.max_health)];
+    if (health === undefined || most === undefined) {
+      // The war is over.
+      this.close();
+      war.readHeader();
+      return;
+    }
     const seconds = integer(answer.seconds_left) ?? 0;
     const page = {
       ...answer,

@@ -3,7 +3,7 @@ import { trueLike } from '../../../../ui/outcome';
 
 export const statsPage = (faction: FactionWarProfile) => ({
   ...faction,
-  has_actions: faction.total_actions !== undefined,
+  has_actions: (faction.total_actions ?? false) !== false,
   complete: trueLike(faction.actions_comp),
   has_division_rank: trueLike(faction.division_rank),
   has_rank: trueLike(faction.rank),
