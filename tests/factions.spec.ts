@@ -66,7 +66,9 @@ test('a player asks to join, is accepted, writes, becomes an officer and leaves'
   await back(rook);
   await rook.locator('#faction_info_button').click();
   await rook.locator('.bb_faction_activity').click();
-  await expect(rook.locator('.faction-entry', { hasText: 'Ada Thorne' })).toContainText('Hello Wardens');
+  await expect(rook.locator('.faction-entry', { hasText: 'Ada Thorne' })).toContainText(
+    'Hello <b>Wardens</b> & all',
+  );
   await back(rook);
   await rook.locator('#faction_info_button').click();
   await tap(rook, 'Settings');
