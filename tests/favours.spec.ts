@@ -58,6 +58,20 @@ test('a gift and a boost reach an ally, who answers each with one tap', async ({
   await hers.close();
 });
 
+test('a deed that the server hardly answers is told as done all the same', async ({ page, sandbox }) => {
+  await startAtHome(page);
+  for (const [screen, deed, path, answer, told] of [
+    ['squad_view', '.bb_hire_ally', 'invite_user_new', { txn: undefined }, 'Invite Sent!'],
+    ['captains_view', '.send-energy:enabled', 'send_boosts', { sent: undefined }, 'Energy Boost sent!'],
+    ['gifts_received_view', '.gift-accept', 'do_accept_gift/', { response: { txn: true } }, 'Gift Received!'],
+  ] as const) {
+    await page.evaluate((name) => DrovekMobile.openScreen(name), screen);
+    sandbox.fault(path, answer);
+    await page.locator(deed).first().click();
+    await expect(page.getByText(told).first()).toBeVisible();
+  }
+});
+
 test('quick taps down the alerts all count, and a refused one stays', async ({ page, sandbox }) => {
   const rook = veteranOf(sandbox);
   const boosts = Array.from({ length: 10 }, () => ({ boost_id: 1 as const, from_user_id: 1000, sent_ts: 0 }));
