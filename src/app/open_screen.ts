@@ -126,7 +126,7 @@ async function load(name: string, path: ActionPath, options: RequestOptions): Pr
   // Nobody else's: whoever asked for a screen gets it, however little has come. Or the player stays, and hears why.
   const refusal = rows[name]!.claims && name !== HOME && answer.response;
   if (refusal?.msg || refusal?.txn === false || refusal?.txn === 0) {
-    toast.failure(plainText(refusal.msg ?? '') || QorLanguage.fetch('header.hs_server_error'));
+    toast.failure(plainText(refusal.msg) || QorLanguage.fetch('header.hs_server_error'));
     stepPastRefusal();
     return { state: 'dropped' };
   }

@@ -1,4 +1,6 @@
-export type { Count } from '../contract/values';
+import type { Count } from '../contract/values';
+
+export type { Count };
 
 export const isNumeric = (value: unknown): value is number | string =>
   (typeof value === 'number' || (typeof value === 'string' && value.trim() !== '')) &&
@@ -19,6 +21,9 @@ export function figure(value: unknown): number | undefined {
 /** What is missing counts as nothing. */
 export const sum = (...values: unknown[]): number =>
   values.reduce<number>((total, value) => total + (figure(value) ?? 0), 0);
+
+/** For a template, which shows a 0 only as a text. */
+export const shown = (value?: Count): string | undefined => (value === undefined ? undefined : String(value));
 
 /** What so many things are called, of a text such as "kill|kills". */
 export const nounFor = (count: unknown, nouns = ''): string =>

@@ -138,7 +138,7 @@ export class BoostView extends QorView {
     });
     if (!used) return;
     if (!used.success) {
-      toast.outcome(used, QorLanguage.fetch('shop.refused'));
+      toast.outcome(used);
       return;
     }
     const kind = used.answer.type === undefined ? 'attack' : (boostKind(used.answer.type) ?? 'energy');

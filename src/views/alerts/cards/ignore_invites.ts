@@ -13,7 +13,7 @@ async function confirmIgnore(card: Card, button: HTMLElement): Promise<void> {
     waits: true,
   });
   if (!done) return;
-  toast.outcome(done, QorLanguage.fetch('shop.refused'));
+  toast.outcome(done);
   card.close();
   if (done.success) openScreen('game_alerts_view');
 }

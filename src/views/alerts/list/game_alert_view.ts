@@ -206,7 +206,7 @@ export class GameAlertView extends QorView {
     this.updateCounts(reply.answer);
     const outcome = readResponse(reply.answer, how.flag ?? 'txn', how.rule ?? notRefused);
     if (outcome.success) return outcome;
-    toast.outcome(outcome, QorLanguage.fetch('shop.refused'));
+    toast.outcome(outcome);
     return undefined;
   }
 

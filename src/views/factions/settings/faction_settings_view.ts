@@ -7,7 +7,7 @@ import type { Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { draw, html, plainText } from '../../../ui/markup';
-import { notDenied } from '../../../ui/outcome';
+import { notDenied, wordsFor } from '../../../ui/outcome';
 import { openPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
 import { askFor } from '../answers';
@@ -90,7 +90,7 @@ export class FactionSettingsView extends FactionPageView {
     if (!answered) return;
     // Without a response, it was done.
     const refused = answered.record && !answered.success;
-    const words = plainText(answered.message) || (refused && QorLanguage.fetch('shop.refused'));
+    const words = plainText(answered.message) || (refused && wordsFor(false));
     if (words) openCard('modal', words);
     if (!refused) button.parentElement?.replaceChildren();
   }

@@ -56,7 +56,7 @@ export class OutbreakAssistModalView extends QorView {
     });
     if (!sent) return;
     if (sent.success) toast.success(text('stam_boost_sent'));
-    else toast.outcome(sent, QorLanguage.fetch('shop.refused'));
+    else toast.outcome(sent);
     this.close();
   }
 

@@ -9,7 +9,7 @@ import type { Card, CardKind } from '../../../ui/card_kind';
 import { openCard } from '../../../ui/cards';
 import { html, plainText } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
-import { exactlyTrue } from '../../../ui/outcome';
+import { exactlyTrue, wordsFor } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { waysToJobs } from './ways';
 
@@ -66,7 +66,7 @@ async function buy(card: Card<MissingItems>, button: HTMLElement): Promise<void>
   playSoundEffect('general_failure');
   if (done.record?.act?.class === 'land-buy')
     openCard('low_income', { item: shoppingList(items).missing[0] });
-  else openCard('modal', plainText(done.message) || QorLanguage.fetch('shop.refused'));
+  else openCard('modal', plainText(done.message) || wordsFor(false));
 }
 
 /** The player's properties earn too little for what the item takes by the hour. */

@@ -58,7 +58,7 @@ export class Shop {
     if (reply.state === 'answered') {
       const { sr, response, msg } = reply.answer;
       if (!sr) {
-        toast.failure(plainText(response?.msg ?? msg ?? '') || text('not_bought'));
+        toast.failure(plainText(response?.msg ?? msg) || text('not_bought'));
         return;
       }
       // Another line needs a credential of its own.

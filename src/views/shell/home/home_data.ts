@@ -1,7 +1,7 @@
 import { formatCountdownTime, formatNumber } from '../../../app/controller/format';
 import type { Calendar, Home } from '../../../contract/shell';
 import type { Words } from '../../../plugins/qor_language';
-import { type Count, integer, isNumeric, nounFor } from '../../../ui/numbers';
+import { type Count, integer, isNumeric, nounFor, shown } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 
 /** What depends on the build that shows the screen. */
@@ -47,7 +47,7 @@ export function homeData(answer: Home, { texts, offers_app, has_battle_royale }:
     battle_arena_timer_value,
     battle_arena_timer: time(battle_arena_timer_value),
     has_lottery: Boolean(lottery),
-    lottery_jackpot: text(lottery?.current_jackpot),
+    lottery_jackpot: shown(lottery?.current_jackpot),
     estimated_next_draw_in: draw_in ?? 0,
     next_draw: draw_in === undefined || draw_in > 0 ? time(draw_in) : texts.in_progress,
   };
@@ -56,11 +56,7 @@ export function homeData(answer: Home, { texts, offers_app, has_battle_royale }:
 const time = (seconds: number | undefined): string | undefined =>
   seconds === undefined ? undefined : formatCountdownTime(seconds);
 
-/** As a text, also a 0 is something to show. */
-const text = (value: Count | undefined): string | undefined =>
-  value === undefined ? undefined : String(value);
-
-const figure = (value: Count | undefined) => text(formatNumber(value));
+const short = (value: Count | undefined) => shown(formatNumber(value));
 
 const squad = (count: Count | undefined, max: Count | undefined) =>
   isNumeric(count) && isNumeric(max) && { count, max, full: integer(count) === integer(max) };
@@ -68,14 +64,14 @@ const squad = (count: Count | undefined, max: Count | undefined) =>
 function figures(stats: NonNullable<Home['stats']>, texts: HomeSetting['texts']) {
   const rivals = integer(stats.rival_count) ?? 0;
   return {
-    income: figure(stats.income),
-    upkeep: figure(stats.upkeep),
-    battle_wins: figure(stats.battle_wins),
+    income: short(stats.income),
+    upkeep: short(stats.upkeep),
+    battle_wins: short(stats.battle_wins),
     wins: nounFor(stats.battle_wins, texts.wins),
-    battle_kills: figure(stats.battle_kills),
+    battle_kills: short(stats.battle_kills),
     kills: nounFor(stats.battle_kills, texts.kills),
-    total_attack: text(stats.total_attack),
-    total_defense: text(stats.total_defense),
+    total_attack: shown(stats.total_attack),
+    total_defense: shown(stats.total_defense),
     rival_count: rivals >= 99 ? '99+' : rivals,
     hired: squad(stats.hired_generals, stats.max_hired),
     recruited: squad(stats.friend_generals, stats.max_friend),

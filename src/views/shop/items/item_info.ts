@@ -13,7 +13,7 @@ import type { Card, CardKind } from '../../../ui/card_kind';
 import { clocks } from '../../../ui/clocks';
 import { byId, setText } from '../../../ui/dom';
 import { draw, html, type Markup, plainText } from '../../../ui/markup';
-import { equalsOne, type Outcome } from '../../../ui/outcome';
+import { equalsOne, type Outcome, wordsFor } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { answerRefusal } from '../../../ui/shortage';
 import { firstWord, isPremium } from './item';
@@ -148,5 +148,5 @@ function refuse(refused: Outcome & { record?: Obstacle }, item: ItemStats, amoun
       buyArea({ ...item, can_buy }, amount, known ? undefined : text),
     );
   if (isPremium(item)) answerRefusal(refused, priceOf(item, amount), say);
-  else say(plainText(refused.message) || QorLanguage.fetch('shop.refused'));
+  else say(plainText(refused.message) || wordsFor(false));
 }

@@ -7,6 +7,7 @@ import { callback } from '../../../ui/callback';
 import { openCard } from '../../../ui/cards';
 import { byId, removeById } from '../../../ui/dom';
 import { draw, drawFirst, html, type Markup, plainText } from '../../../ui/markup';
+import { wordsFor } from '../../../ui/outcome';
 import { standingView } from '../../../ui/registered';
 
 /** What happened to somebody's money. Who has paid is never asked to try again. */
@@ -46,7 +47,7 @@ export function buy(
       if (header) header.update();
     }
     if (state === 'paid') say(QorLanguage.fetch('store.paid'), 'blue');
-    if (state === 'refused') say(plainText(response?.msg ?? '') || QorLanguage.fetch('shop.refused'), 'red');
+    if (state === 'refused') say(plainText(response?.msg) || wordsFor(false), 'red');
   };
   makePurchase(offer, kind, callback(done));
 }

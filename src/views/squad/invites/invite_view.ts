@@ -98,7 +98,7 @@ export class InviteView extends SquadPage<'load_clan_new/'> {
     });
     if (!invited) return;
     if (!invited.success) {
-      toast.outcome(invited, QorLanguage.fetch('shop.refused'));
+      toast.outcome(invited);
       return;
     }
     countInvite();

@@ -6,7 +6,7 @@ import { askOnce } from '../../../ui/action';
 import type { CardKind } from '../../../ui/card_kind';
 import { openCard } from '../../../ui/cards';
 import { html, plainText } from '../../../ui/markup';
-import { trueLike } from '../../../ui/outcome';
+import { trueLike, wordsFor } from '../../../ui/outcome';
 import { type ItemRecord, itemReward, type Reward, rewardTiles } from '../../../ui/rewards';
 import { toast } from '../../../ui/toast';
 import { SquadPage, type SquadTaps, squadTaps } from '../frame/squad_page';
@@ -53,7 +53,7 @@ export class ReferralsView extends SquadPage<'load_referrals/'> {
     this.render(collected.answer);
     const { collect_response, msg } = collected.answer;
     if (collect_response) openCard('collect_referral_reward', collect_response);
-    else toast.failure(plainText(msg ?? '') || QorLanguage.fetch('shop.refused'));
+    else toast.failure(plainText(msg) || wordsFor(false));
   }
 }
 

@@ -95,7 +95,7 @@ export class SquadView extends SquadPage<'load_squad/'> {
       req_id: `SquadView.${change === 'add' ? 'addToInnerCircle' : 'removeFromInnerCircle'}`,
     });
     if (!changed) return;
-    if (!changed.success) toast.outcome(changed, QorLanguage.fetch('shop.refused'));
+    if (!changed.success) toast.outcome(changed);
     if (!this.el.isConnected) return;
     if (changed.success) this.renew(changed.record, page);
     if (this.isAdding) this.stopAdding();
@@ -114,7 +114,7 @@ export class SquadView extends SquadPage<'load_squad/'> {
     const id = this.keyFor(button).split('/')[1]!;
     const sent = await sendBoosts(button, { type: boostType(kind), to: [id] });
     if (!sent) return;
-    toast.outcome(sent, sent.success ? text(`${kind}_sent`) : QorLanguage.fetch('shop.refused'));
+    toast.outcome(sent, sent.success ? text(`${kind}_sent`) : undefined);
     // A second tap may come before the row does.
     if (sent.success) button.toggleAttribute('disabled', true);
     const reply = await this.framework.ask(path('load_support_squad', 1, SORTED_BY, id), QUIETLY);

@@ -40,7 +40,7 @@ export class ArenaStancePanelView extends BottomPanel {
     const { answer } = switched;
     const unable = QorLanguage.fetch('battle_arena.unable_to_switch_stance');
     if (answer.txn) this.show(answer.response);
-    else toast.failure(plainText(answer.response?.msg ?? '') || unable);
+    else toast.failure(plainText(answer.response?.msg) || unable);
   }
 
   private show({ status, delay }: Stance = {}): void {

@@ -1,11 +1,11 @@
 import type { SeasonReward, SeasonShare } from '../../../../contract/shell';
-import { integer } from '../../../../ui/numbers';
+import { integer, shown } from '../../../../ui/numbers';
 
 /** What is missing has no line. */
 const ranked = ({ season_percent, rank, reward }: Partial<SeasonShare>) => ({
-  season_percent,
+  season_percent: shown(season_percent),
   rank: integer(rank) ? `#${rank}` : 'N/A',
-  reward,
+  reward: shown(reward),
 });
 
 export const seasonPage = ({ xp, gp, war }: SeasonReward) => ({
