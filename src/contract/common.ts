@@ -1,5 +1,5 @@
 import type { PlayerRecord } from './player';
-import type { Count, Flag } from './values';
+import type { Count, Flag, Maybe } from './values';
 
 /** What every request carries beside its own fields, as far as it is known. */
 export interface CommonForm {
@@ -33,7 +33,7 @@ export interface Badges {
 /** What any answer may bring beside its own fields. */
 export interface Common {
   /** What has changed in the player's record. Fields left out keep their value. */
-  user?: Partial<PlayerRecord>;
+  user?: Maybe<Partial<PlayerRecord>>;
   /** Signs the next requests. */
   signed_request?: string;
   /** Exactly true ends the sign-in. */

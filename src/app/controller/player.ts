@@ -2,6 +2,7 @@ import type { AnswerTo } from '../../contract';
 import type { LocalTimezone } from '../../framework/types';
 import { phone } from '../../phone';
 import { framework } from '../../plugins/framework';
+import { some } from '../../plugins/given';
 import { findView, standingView } from '../../ui/registered';
 import { clearKept } from '../kept';
 import type { Incoming, UserFields } from '../models/user_fields';
@@ -52,13 +53,13 @@ export function setUser(answer: AnswerTo<'load_user'>, event?: string): void {
   if (answer.invalid === true) return;
   framework.log('DrovekMobile :: Setting User');
   if (answer.char_data) framework.storeObject('char_data', answer.char_data);
-  if (!answer.user) {
+  const record: Incoming | undefined = some(answer.user);
+  if (!record) {
     framework.log('DrovekMobile :: setUser Failed with response', answer);
     resetUser();
     returnToLogin('no_user_server_response');
     return;
   }
-  const record: Incoming = answer.user;
   fillDefaults(record);
   if (record.u_id !== undefined) setUserProperties(record, answer.new_install === true);
   disconnectChat();

@@ -2,6 +2,7 @@ import type { Common, CommonForm } from '../../contract/common';
 import type { Count } from '../../contract/values';
 import type { ErrorKind, FormFields, RequestOptions } from '../../framework/types';
 import { framework } from '../../plugins/framework';
+import { some } from '../../plugins/given';
 import { type AnyRecord, isRecord } from '../../plugins/record';
 import type { User } from '../models/user';
 import { redirect } from '../open_screen';
@@ -63,8 +64,9 @@ const isOwn = ({ u_id }: { u_id?: Count }, user: User): boolean =>
 
 function handleEnvelope(answer: Common): void {
   const user = framework.fetchObject('user');
+  const changes = some(answer.user);
   if (answer.invalid === true) signOutByServer(answer.expired_token === true);
-  else if (user && isRecord(answer.user) && isOwn(answer.user, user)) user.set(answer.user);
+  else if (user && changes && isOwn(changes, user)) user.set(changes);
   if (answer.signed_request) framework.refreshSignedRequest(answer.signed_request);
   if ('network_updates' in answer) doNetworkUpdates();
   if ('abort_execution' in answer) {

@@ -44,6 +44,7 @@ test('however often someone signs in, one first screen comes, for the last of th
 
 test.each([
   [{ load_user: {} }, 'no_user_server_response'],
+  [{ load_user: { user: [] } }, 'no_user_server_response'],
   [{ load_user: { invalid: true } }, 'invalid_server_response'],
   [{}, 'load_user_error'],
 ])('after the answers %j the player stands at the door once, for the reason %s', async (answers, reason) => {

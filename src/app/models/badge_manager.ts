@@ -1,5 +1,6 @@
 import type { AnswerTo } from '../../contract';
 import type { Framework } from '../../framework/types';
+import { some } from '../../plugins/given';
 import { QUIETLY } from '../../ui/action';
 import { badgeText, integer } from '../../ui/numbers';
 import { standingView } from '../../ui/registered';
@@ -73,7 +74,7 @@ export class BadgeManager {
       this.badge_cnts[name] = integer(count) ?? this.badge_cnts[name] ?? 0;
     }
     if (answer.encoded_handshake) this.renewHandshake(answer.encoded_handshake);
-    const header = answer.user && standingView('header');
+    const header = some(answer.user) && standingView('header');
     if (header) header.update(answer);
     this.updateBadges();
   }

@@ -1,8 +1,9 @@
 import { getCurrentContext } from '../../../app/controller/contexts';
 import type { User } from '../../../app/models/user';
-import type { Incoming } from '../../../app/models/user_fields';
+import type { Common } from '../../../contract/common';
 import type { EventName } from '../../../events';
 import type { EventData } from '../../../framework/types';
+import { some } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
 import { QUIETLY } from '../../../ui/action';
@@ -93,10 +94,11 @@ export class HeaderView extends QorView {
   }
 
   /** Takes in the player's record from an answer, or asks for a fresh one. */
-  async update(answer?: { user?: Incoming }): Promise<void> {
-    if (answer?.user) {
+  async update(answer?: Common): Promise<void> {
+    const changes = some(answer?.user);
+    if (changes) {
       this.framework.log('HeaderView :: Syncing User Data');
-      this.model.set(answer.user);
+      this.model.set(changes);
       return;
     }
     const reply = await this.framework.ask('refresh_user/', {
@@ -105,7 +107,7 @@ export class HeaderView extends QorView {
       can_queue: true,
       dont_track: true,
     });
-    if (reply.state === 'answered' && reply.answer.user) this.update(reply.answer);
+    if (reply.state === 'answered' && some(reply.answer.user)) this.update(reply.answer);
   }
 
   setTitle(title: string, fullscreen = false): void {
