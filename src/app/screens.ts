@@ -181,14 +181,23 @@ export const screens = {
   gifts_wishlist_view: screen('gifts_view', { context: false, open: (gifts) => gifts.render('wishlist') }),
   friend_inviter_active_view: screen('friend_inviter_view', { open: 'render' }),
 
-  // A link leads into the shop over the whole page.
-  linked_offers: screen('shop_view', { context: 'shop_view', open: 'showOffers' }),
-  linked_piggy_bank: screen('shop_view', { context: 'shop_view', open: 'showPiggyBank' }),
+  // Where links and banners lead in the shop.
+  linked_offers: screen('shop_view', { context: 'shop_view', load: 'load_offers_new/', draw: 'showOffers' }),
+  linked_piggy_bank: screen('shop_view', {
+    context: 'shop_view',
+    load: 'load_offers_new/',
+    draw: 'showPiggyBank',
+  }),
   limited_offers: screen('shop_view', {
     context: 'shop_view',
-    open: 'showLimitedTimeOffers',
+    load: 'load_offers_new/',
+    draw: 'showLimitedTimeOffers',
   }),
-  limited_stock: screen('shop_view', { context: 'shop_view', open: 'showLimitedQtyOffers' }),
+  limited_stock: screen('shop_view', {
+    context: 'shop_view',
+    load: 'load_offers_new/',
+    draw: 'showLimitedQtyOffers',
+  }),
   shop_crate_view: screen('shop_view', { load: 'get_crate_list/', draw: 'loadCrates' }),
   shop_loot_view: screen('shop_view', { load: lastLoot, draw: 'loadLoot' }),
   shop_loot_chest_view: screen('loot_chest_view', {

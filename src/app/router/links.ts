@@ -60,10 +60,13 @@ const routes = new Map(
     alliances: ({ variant }) => viewClan(variant),
 
     'offers/store': ({ values: [section, item] }) => {
-      if (section === 'piggy') openScreen('linked_piggy_bank');
-      else openScreen(integer(section) === 0 && integer(item) === 9 ? 'shop_crate_view' : 'linked_offers');
+      const crates = integer(section) === 0 && integer(item) === 9;
+      if (crates) openScreen('shop_crate_view');
+      else if (section !== 'piggy') openScreen('linked_offers', { ignore_lock: true });
+      // Browsers sell no credits to take out of it.
+      else if (framework.currentTarget() !== 'web') openScreen('linked_piggy_bank', { ignore_lock: true });
     },
-    offers: () => openScreen('linked_offers'),
+    offers: () => openScreen('linked_offers', { ignore_lock: true }),
     'gift/received': () => openScreen('game_alerts_view'),
     gift: () => openScreen('gifts_received_view'),
     campaignrewards: viewCampaignReward,

@@ -2,7 +2,6 @@ import { checkPendingPurchases } from '../../app/controller/purchases';
 import type { Inventory } from '../../contract/items';
 import type { CaseList, CrateList, Loyalty, MissionList } from '../../contract/loot';
 import type { LandList, Offers } from '../../contract/shop';
-import type { RequestOptions } from '../../framework/types';
 import { some } from '../../plugins/given';
 import { QorView } from '../../plugins/qor_view';
 import { byId } from '../../ui/dom';
@@ -15,27 +14,22 @@ import { type ShopResult, shopResult, stockLeft } from './result';
  */
 export class ShopView extends QorView {
   // Offers
-  showOffers(): void {
+  showOffers(answer: Offers): void {
     checkPendingPurchases();
-    this.askForOffers('showOffers', undefined, { ignore_lock: true });
+    this.loadOffers(undefined, answer);
   }
 
-  showLimitedTimeOffers(): void {
-    this.askForOffers('showLimitedTimeOffers', 'limited_time');
+  showLimitedTimeOffers(answer: Offers): void {
+    this.loadOffers('limited_time', answer);
   }
 
-  showLimitedQtyOffers(): void {
-    this.askForOffers('showLimitedQtyOffers', 'limited_qty');
+  showLimitedQtyOffers(answer: Offers): void {
+    this.loadOffers('limited_qty', answer);
   }
 
-  showPromoSaleOffers(): void {
-    this.askForOffers('showPromoSaleOffers', 'promo_sale');
-  }
-
-  async showPiggyBank(): Promise<void> {
-    if (this.framework.currentTarget() === 'web') return;
-    const came = await this.askForOffers('showPiggyBank', undefined, { ignore_lock: true });
-    if (came) this.store.showPiggyBank();
+  showPiggyBank(answer: Offers): void {
+    this.loadOffers(undefined, answer);
+    this.store.showPiggyBank();
   }
 
   loadOffers(target: Target | undefined, answer: Offers): void {
@@ -81,14 +75,5 @@ export class ShopView extends QorView {
 
   private get store() {
     return this.framework.getPersistentView('shop_sub_view');
-  }
-
-  private async askForOffers(opener: string, target?: Target, options?: RequestOptions): Promise<boolean> {
-    const reply = await this.framework.ask('load_offers_new/', {
-      req_id: `ShopView.${opener}`,
-      ...options,
-    });
-    if (reply.state === 'answered') this.loadOffers(target, reply.answer);
-    return reply.state === 'answered';
   }
 }
