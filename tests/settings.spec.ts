@@ -72,3 +72,26 @@ test("name, address, loadout and medic are the server's once they are saved", as
   await expect(page.getByLabel('Email')).toHaveValue('');
   expect(player.email).toBeUndefined();
 });
+
+test('what was saved stands in the card, also where the answer leaves it out', async ({ page, sandbox }) => {
+  await startAtHome(page);
+  await openSettings(page);
+  const save = page.getByRole('button', { name: 'Save Settings' });
+  const name = page.getByLabel('First Name');
+  await name.fill('Mara');
+  sandbox.fault('save_general_settings', { first_name: undefined, email: undefined });
+  await save.click();
+  await expect(page.getByText('Settings saved.')).toBeVisible();
+  await expect(name).toHaveValue('Mara');
+
+  await page.getByRole('tab', { name: 'Fight' }).click();
+  const loadout = page.getByRole('radio', { name: 'Loadout C' });
+  await loadout.click();
+  sandbox.fault('save_fight_settings', { user_loadouts: undefined });
+  await save.click();
+  await save.click();
+  await expect
+    .poll(() => sandbox.requests.filter(({ path }) => path === 'save_fight_settings/2/0'))
+    .toHaveLength(2);
+  await expect(loadout).toBeChecked();
+});

@@ -10,15 +10,18 @@ import {
 import type { ActionPath } from '../../../contract';
 import type { Settings } from '../../../contract/account';
 import type { FormFields, Reply } from '../../../framework/types';
+import { told } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { dismissCard } from '../../../ui/cards';
 import { byId, formFields, removeById } from '../../../ui/dom';
 import { clean, draw, html } from '../../../ui/markup';
-import { readOutcome, trueLike } from '../../../ui/outcome';
+import { readOutcome, trueLike, wordsFor } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { toast } from '../../../ui/toast';
 import { type AudioSettings, settingsPage, type Tab } from './settings_page';
+
+type GeneralForm = Pick<Settings, 'first_name' | 'email'>;
 
 /** The player's settings. Sounds change at once and stay on this device; the rest is the server's, once saved. */
 export class SettingsView extends QorView {
@@ -115,7 +118,7 @@ export class SettingsView extends QorView {
   }
 
   saveGeneralSettings(_event: Event, form: HTMLElement): void {
-    this.save('general', 'save_general_settings/', formFields(form));
+    this.save('general', 'save_general_settings/', formFields<GeneralForm>(form));
   }
 
   async subscribeEmail(_event: Event, button: HTMLElement): Promise<void> {
@@ -171,25 +174,27 @@ export class SettingsView extends QorView {
   private async save(
     tab: 'general' | 'fight',
     request: ActionPath<'save_general_settings' | 'save_fight_settings'>,
-    data?: FormFields,
+    data?: GeneralForm,
   ): Promise<void> {
     const reply = await this.framework.ask(request, {
       req_id: `SettingsView.save${tab === 'general' ? 'General' : 'Fight'}Settings`,
-      data,
+      data: { ...data },
     });
     if (reply.state !== 'answered') return;
-    const { msg, email_update } = reply.answer;
+    const { msg, email_update, user_loadouts } = reply.answer;
     // A refused address stays in its field, to be mended.
     if (msg && !email_update) {
       this.note(msg, false);
       return;
     }
+    toast.success(QorLanguage.fetch('settings.saved'));
+    // What the answer leaves out stays as it was saved: drawn empty, the next save would take it away.
+    if (tab === 'fight' && !user_loadouts) return;
     // What was changed on the other tab waits for its own save.
     const other = this.el.querySelector(`#settings_${tab === 'general' ? 'fight' : 'general'}_pane`)!;
-    this.render(reply.answer, tab);
+    this.render({ ...data, ...told(reply.answer) }, tab);
     this.el.querySelector(`#${other.id}`)?.replaceWith(other);
     this.show(tab);
-    toast.success(QorLanguage.fetch('settings.saved'));
   }
 
   private async changeEmail(
@@ -199,7 +204,7 @@ export class SettingsView extends QorView {
     const reply = await this.framework.ask(`${verb}_email/`, { req_id: `SettingsView.${verb}Email`, data });
     if (reply.state !== 'answered') return false;
     const { success, message } = readOutcome(reply.answer, 'result', trueLike);
-    this.note(message, success);
+    this.note(message || wordsFor(success), success);
     return success;
   }
 
