@@ -184,3 +184,11 @@ test('where the tutorial ends before any page stands, home does', async ({ page,
     await expect(page.locator('#quest_collection')).toBeVisible();
   }
 });
+
+test('a choice whose answer names no next step leads on all the same', async ({ page, sandbox }) => {
+  await start(page, newcomer);
+  sandbox.fault('do_char_select', { user: undefined });
+  await page.getByRole('button', { name: 'Firebrand' }).click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(page.locator('#host_char_contents')).toContainText('Welcome, Survivor!');
+});

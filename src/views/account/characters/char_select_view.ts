@@ -79,6 +79,8 @@ export class CharSelectView extends CharacterList {
     byId('char_selection_response')?.classList.remove('disabled');
     show('char_chosen_continue');
     if (!guided) redirect(answer);
+    // The answer hasn't named the next stage, and nothing stands beneath the choice.
+    else if (user && user.isOnFTUEStep('char_select')) this.framework.notify('updateFTUEStage', 'app');
   }
 
   closeSelector(): void {
