@@ -40,7 +40,8 @@ export async function heal(
     req_id: `${who}.${power ? 'powerHeal' : 'heal'}`,
     success: ['response.txn', trueLike],
   });
-  if (!done) return undefined;
+  // Nothing is said of how it went: the header shows it.
+  if (!done?.record) return undefined;
   if (done.success) {
     framework.notify('health_earned', 'app_user');
     framework.notify('health_purchased', 'app_user');
