@@ -5,7 +5,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { askOnce } from '../../../ui/action';
 import type { CardKind } from '../../../ui/card_kind';
 import { openCard } from '../../../ui/cards';
-import { html, plainText } from '../../../ui/markup';
+import { html, type Markup, plainText } from '../../../ui/markup';
 import { trueLike, wordsFor } from '../../../ui/outcome';
 import { type ItemRecord, itemReward, type Reward, rewardTiles } from '../../../ui/rewards';
 import { toast } from '../../../ui/toast';
@@ -13,6 +13,9 @@ import { SquadPage, type SquadTaps, squadTaps } from '../frame/squad_page';
 
 const promised = (reward: PromisedReward): Reward =>
   trueLike(reward.achievement) ? { icon: 'icon-achievement', name: reward.name } : itemReward(reward);
+
+const promises = (rewards: PromisedReward[] = []): Markup | '' =>
+  rewards.length > 0 ? rewardTiles(rewards.map(promised)) : '';
 
 /** Those who came by the player's link, and what they have earned for the player. */
 export class ReferralsView extends SquadPage<'load_referrals/'> {
@@ -33,8 +36,8 @@ export class ReferralsView extends SquadPage<'load_referrals/'> {
           waits: reward.can_collect && !reward.has_collected,
         })),
       })),
-      referrer: rewardTiles(listOf(rewards.referrer).map(promised)),
-      referree: rewardTiles(listOf(rewards.referree).map(promised)),
+      referrer: promises(rewards.referrer),
+      referree: promises(rewards.referree),
     };
     this.showInSquad(
       html('referrals_template', QorLanguage.extend(['squad', 'invite', 'referrals'], page)),
