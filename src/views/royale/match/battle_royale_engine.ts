@@ -111,7 +111,7 @@ export class BattleRoyaleEngine {
 
   private pass(message: string, said: unknown, hear: (said: unknown) => void): void {
     if (SIGNED.includes(message) && !(isRecord(said) && said.gameId === this.gameId)) return;
-    if (message === 'gameStateDiff' && isRecord(said)) this.gameId = said.player?.gameId ?? this.gameId;
+    if (isRecord(said)) this.gameId = said.player?.gameId ?? this.gameId;
     if (message === 'getGameStateResponse') this.begin(() => hear(said));
     else hear(said);
   }
