@@ -297,7 +297,7 @@ interface ArenaActions {
     /** `b_ts` names the arena while it runs. Those who aren't enrolled have their means alone. */
     answer: Partial<Occasion & ArenaFigures> & { b_ts?: Moment };
   };
-  get_battle_arena_lobby_data: { answer: { response?: WarLobby<ArenaReward> } };
+  get_battle_arena_lobby_data: { answer: { response: WarLobby<ArenaReward> } };
   get_battle_arena_chars: { answer: { chars?: { id: Count; img: string }[] } };
   do_join_battle_arena: {
     segments: [face: Count, nickname: PlainText];
@@ -397,7 +397,7 @@ interface FactionWarActions {
     /** Those who aren't in the war have their means alone. */
     answer: Partial<Occasion & FactionWarFigures> & { w_ts?: Moment };
   };
-  get_faction_war_lobby_data: { answer: { response?: WarLobby<FactionWarReward> } };
+  get_faction_war_lobby_data: { answer: { response: WarLobby<FactionWarReward> } };
   do_join_faction_war: { answer: { response?: Txn } };
   do_leave_faction_war: { answer: Txn };
   do_collect_faction_war: { segments: [war: Moment]; answer: { response?: Txn } };
