@@ -24,7 +24,7 @@ test.each([false, null, '', { src: 'saw.png' }])(
   (inv_out) => {
     const deed = { inv_out, dam: 5 } as BossDeed;
     const told = actionResult(deed, { joins: false, texts: {} as Words<'fight_response'> });
-    expect(told).toMatchObject({ damage: { amount: 5 }, drops: [] });
+    expect(told).toMatchObject({ words: '', damage: { amount: 5 }, drops: [] });
   },
 );
 

@@ -40,7 +40,7 @@ export function actionResult(deed: BossDeed, { joins, texts }: Setting) {
     // None at all is worth a sentence too.
     heal: heal !== undefined && { amount: heal },
     damage: dam !== undefined && { amount: dam },
-    words: theme_string ?? (heal === undefined && dam === undefined && wordsFor(true)),
+    words: theme_string || (heal === undefined && dam === undefined ? wordsFor(true) : ''),
     joined: joins ? joinedAs(deed.num) : undefined,
     drops: (Array.isArray(inv_out) ? inv_out : []).map((item, index) => ({ ...item, first: index === 0 })),
     sums: [
