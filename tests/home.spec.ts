@@ -98,10 +98,11 @@ test('the first visit to a social page is rewarded once, and links lead into the
   await expect(link).toHaveAttribute('data-redeemed', 'true');
   expect(sandbox.requests.filter(({ path }) => path.startsWith('redeem_social_reward'))).toHaveLength(1);
   const ignoresLinks = () => page.evaluate(() => _framework!.isFlagSet('disable_deeplinks'));
-  const seen = page.getByRole('button', { name: 'Ok, got it!' });
-  await seen.waitFor();
+  await page.getByRole('button', { name: 'Ok, got it!' }).waitFor();
   expect(await ignoresLinks()).toBe(true);
-  await seen.click();
+  // However the player leaves the card.
+  await page.locator('#daily_reward_icon').click();
+  await page.locator('#goals_panel').waitFor();
   expect(await ignoresLinks()).toBe(false);
 });
 

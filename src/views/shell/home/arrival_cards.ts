@@ -3,12 +3,10 @@ import { inviteFriends } from '../../../app/share';
 import type { Absence } from '../../../contract/earnings';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
-import { callback } from '../../../ui/callback';
 import type { CardKind } from '../../../ui/card_kind';
 import { handover } from '../../../ui/handover';
 import { html } from '../../../ui/markup';
 import { nounFor } from '../../../ui/numbers';
-import { findView } from '../../../ui/registered';
 import { type ItemRecord, itemReward, pointRewards, rewardTiles } from '../../../ui/rewards';
 
 /** What newcomers get at the end of the tutorial. It is theirs already. */
@@ -46,9 +44,7 @@ export const social_incentive_reward: CardKind<{
       content: fp === undefined ? '' : rewardTiles(pointRewards({ fp: { value: fp } }, 'fp')),
     });
   },
-  drawn() {
-    findView('inline_card').callbacks.close = callback(() => framework.deleteItem('disable_deeplinks'));
-  },
+  over: () => framework.deleteItem('disable_deeplinks'),
 };
 
 /** What happened while the player was away. Without experience, nothing was won. */
