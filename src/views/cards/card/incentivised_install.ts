@@ -7,7 +7,7 @@ import { html } from '../../../ui/markup';
 import { findView } from '../../../ui/registered';
 
 interface InstallReward {
-  msg: string;
+  msg?: string;
   key?: string;
 }
 
@@ -26,7 +26,7 @@ export const incentivised_install: CardKind<InstallReward> = {
       const reward = { name: 'Ostrel: Sarn' };
       return html('card_sister_app_install_template', QorLanguage.extend(['card', 'sister_app'], reward));
     }
-    return html('card_incentivised_install_template', QorLanguage.extend('card', { msg }));
+    return msg ? html('card_incentivised_install_template', QorLanguage.extend('card', { msg })) : false;
   },
   taps: {
     async 'click .bb_go_to_profile'(card) {
