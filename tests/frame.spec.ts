@@ -1,6 +1,6 @@
 import type { ScreenName } from '../src/app/screens';
 import { expect, test } from './game';
-import { startAtHome, veteranOf } from './roads';
+import { start, startAtHome, veteranOf } from './roads';
 
 test('the frame tells what was spent and where the player is, and leads back', async ({ page, sandbox }) => {
   await startAtHome(page);
@@ -39,6 +39,15 @@ for (const [action, screen] of [
     await expect(page.locator('#home_content')).toBeVisible();
   });
 }
+
+test('where home is closed at a start, the rest of the game begins', async ({ page, sandbox }) => {
+  sandbox.fault('load_home_new', { generic_error: true, response: { msg: 'Closed for repairs' } });
+  await start(page);
+  await page.getByText('Closed for repairs').waitFor();
+  await expect.poll(() => sandbox.requests.map(({ path }) => path)).toContain('get_goals_data/');
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(page.locator('#home_content')).toBeVisible();
+});
 
 test('a step back finds a screen where it was left, but outbreaks at their top', async ({ page }) => {
   await startAtHome(page);

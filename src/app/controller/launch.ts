@@ -92,7 +92,10 @@ export function displayRoutedView(fromLaunch?: boolean): void {
 }
 
 export async function launchHomeScreen(fromLaunch?: boolean, done?: Callback): Promise<void> {
+  const session = framework.getSession();
   const reply = await askPatiently('load_home_new/');
+  // The server keeps home closed, and has said why: all else is open.
+  if (reply.state === 'dropped' && fromLaunch && session === framework.getSession()) startServices();
   if (reply.state !== 'answered') return;
   const home = findView('home_view');
   if (!(await attempt('home_view', () => home.render(reply.answer, fromLaunch)))) return;
