@@ -52,9 +52,8 @@ export interface Sandbox {
 
 /** The game's servers on one port of this machine. Several can run at once. */
 export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbox> {
-  const { port = 8000, dir = buildFolder, gameServer } = options;
+  const { port = 8000, dir = buildFolder, gameServer, sparing } = options;
   const world = new World(options);
-  const { sparing } = options;
   const game = new GameServer(world, sparing ? new Sparing(sparing) : undefined);
   const content = await openContent(dir, options.release);
   const pages = new Pages(dir, content.releaseKey);

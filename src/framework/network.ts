@@ -234,7 +234,7 @@ export class Network {
     });
   }
 
-  /** Tells the app. Exactly true: it has seen to all that the answer says. */
+  /** Tells the app. True when that has seen to all that the answer says. */
   private announce(
     request: NetworkRequest,
     http: HttpRequest,
@@ -245,7 +245,7 @@ export class Network {
       this.failures.failed(request, http, result);
     } else if (reply.state === 'answered') {
       if (this.debug) this.framework.log(`Network :: Response [${JSON.stringify(reply.answer)}]`);
-      return this.hooks.success?.(reply.answer, request.path, request.options) === true;
+      return this.hooks.success?.(reply.answer, request.path, request.options) ?? false;
     } else if (reply.state === 'failed') {
       this.failures.unreadable(request, result, reply.reason === EMPTY);
     }

@@ -20,7 +20,7 @@ import { battleSegments, isRaid } from '../boss';
 import { isShown, raidOrder } from '../raid_list/raid_order';
 import { priceOf } from '../raids/pass/raid_pass';
 import { texts } from '../texts';
-import { drawBossRow, gated, indexOf } from './boss_row';
+import { drawBossRow, gated, rowIndex } from './boss_row';
 import { bossSections } from './boss_sections';
 import { bossTaps } from './boss_taps';
 import type { BossSection } from './section';
@@ -42,7 +42,7 @@ export class BattleSubView extends QorView {
   override events = {
     ...taps,
     ...bossTaps({
-      bossOf: (button) => this.bosses()[indexOf(button)],
+      bossOf: (button) => this.bosses()[rowIndex(button)],
       event: () => this.answer,
       opened: (battle) => {
         this.left = nameOf(battle);

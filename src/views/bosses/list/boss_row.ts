@@ -79,6 +79,7 @@ export function bossRow(boss: Boss, texts: Words<'boss'>, pass?: RaidPass) {
   };
 }
 
+/** A boss as the player may see it now. */
 export function gated(boss: Boss): Boss {
   const gates = standingView('gated_features_view');
   const { locked, lvl_req } = gates ? gates.isFeatureLocked('boss') : { locked: false, lvl_req: 0 };
@@ -86,7 +87,7 @@ export function gated(boss: Boss): Boss {
 }
 
 /** The place in its list of the boss that a button belongs to. */
-export const indexOf = (button: HTMLElement): number =>
+export const rowIndex = (button: HTMLElement): number =>
   Number(button.closest<HTMLElement>('[data-index]')?.dataset.index);
 
 export function drawBossRow(boss: Boss, index: number, pass?: RaidPass): Markup {

@@ -15,7 +15,7 @@ import { scrollPageTo, showPage } from '../../../ui/page';
 import { putPageAt } from '../../../ui/place';
 import { findView, standingView } from '../../../ui/registered';
 import { drawEach, rows } from '../../../ui/rows';
-import { drawBossRow, gated, indexOf } from '../../bosses/list/boss_row';
+import { drawBossRow, gated, rowIndex } from '../../bosses/list/boss_row';
 import { bossTaps } from '../../bosses/list/boss_taps';
 import { isShort, jobTerms } from '../job';
 import { currentLocation, nextLocation, pictureOf } from '../travel/location';
@@ -32,7 +32,7 @@ const taps: Taps<QuestView> = {
 
 /** The jobs and the bosses of the player's location, with the ways to others. */
 export class QuestView extends QorView {
-  override events = { ...taps, ...bossTaps({ bossOf: (button) => this.bosses[indexOf(button)] }) };
+  override events = { ...taps, ...bossTaps({ bossOf: (button) => this.bosses[rowIndex(button)] }) };
 
   private quests: Quest[] = [];
   private bosses: Boss[] = [];

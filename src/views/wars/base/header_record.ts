@@ -35,14 +35,16 @@ export interface WarHeader extends Known {
 /** The record before any answer. Only its patience outlives the one before. */
 export const newHeader = ({ overdue = {} }: Partial<WarHeader> = {}): WarHeader => ({ due: {}, overdue });
 
-/** What an answer tells. By false, one that tells all says that there is none, and any other nothing. */
-const newsOf = (fields: AnyWarMode['fields'], answer: HeaderFields, all: boolean): Known =>
-  Object.fromEntries(
-    fields
-      .map((name) => ({ name, value: answer[name], isNone: answer[name] === false && !isFlag(name) }))
-      .filter(({ value, isNone }) => value !== undefined && (all || !isNone))
-      .map(({ name, value, isNone }) => [name, isNone ? undefined : value]),
-  );
+/** A figure that is false: there is none, or no news of it where the answer tells only a part. */
+function newsOf(fields: AnyWarMode['fields'], answer: HeaderFields, all: boolean): Known {
+  const news = fields.flatMap((name): [string, unknown][] => {
+    const value = answer[name];
+    if (value === undefined) return [];
+    if (value !== false || isFlag(name)) return [[name, value]];
+    return all ? [[name, undefined]] : [];
+  });
+  return Object.fromEntries(news);
+}
 
 /**
  * The record after an answer, which may tell all or a part: the rest is as it was, unless it's about another war. A
