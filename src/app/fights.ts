@@ -6,7 +6,7 @@ import { act, askOnce } from '../ui/action';
 import { openCard } from '../ui/cards';
 import { byId } from '../ui/dom';
 import { plainText } from '../ui/markup';
-import { readOutcome, type SuccessRule, trueLike } from '../ui/outcome';
+import { readOutcome, trueLike } from '../ui/outcome';
 import { path } from '../ui/path';
 import { findView, standingView } from '../ui/registered';
 import { toast } from '../ui/toast';
@@ -93,9 +93,6 @@ export function showFight(answer: Attack, options: BattleResponseOptions = {}): 
  */
 const canShow = ({ user, target }: Attack, { attack_again }: BattleResponseOptions): boolean =>
   Boolean(user && target) || (attack_again === true && byId('fight_response_content') !== null);
-
-/** Of a bounty: it hangs on the list, unless the server says plainly that it doesn't. */
-export const isPlaced: SuccessRule = (flag) => flag !== false;
 
 /** Asks what it costs to have somebody hunted, and tells so on a card. `src` says where the player came from. */
 export async function quoteBounty(

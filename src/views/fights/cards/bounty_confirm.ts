@@ -1,4 +1,3 @@
-import { isPlaced } from '../../../app/fights';
 import { openScreen } from '../../../app/open_screen';
 import type { Bounty } from '../../../contract/fights';
 import type { Count, PlainText } from '../../../contract/values';
@@ -6,6 +5,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
+import { notRefused } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { standingView } from '../../../ui/registered';
 import { type ResultRow, showPurchase } from '../../../ui/result_box';
@@ -38,7 +38,7 @@ async function placeHit(card: Card<Quote>, button: HTMLElement): Promise<void> {
   const { profile, src } = card.data;
   const placed = await act(button, path('do_add_to_hitlist_target', profile.u_id, 1), {
     req_id: 'InlineCardView.confirmBountyPlayer',
-    success: ['response.txn', isPlaced],
+    success: ['response.txn', notRefused],
   });
   if (!placed) return;
   card.close(src === 'chat');

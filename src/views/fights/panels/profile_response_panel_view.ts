@@ -1,10 +1,9 @@
-import { isPlaced } from '../../../app/fights';
 import type { Count } from '../../../contract/values';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
 import { clean, html, plainText } from '../../../ui/markup';
-import type { Outcome } from '../../../ui/outcome';
+import { notRefused, type Outcome } from '../../../ui/outcome';
 import { BottomPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
 
@@ -49,7 +48,7 @@ export class ProfileResponsePanelView extends BottomPanel {
   async confirmBountyPlayer(_event: Event, button: HTMLElement): Promise<void> {
     const placed = await act(button, path('do_add_to_hitlist_target', this.target!.u_id, 1), {
       req_id: 'ProfileResponsePanelView.confirmBountyPlayer',
-      success: ['response.txn', isPlaced],
+      success: ['response.txn', notRefused],
     });
     if (placed) this.response('bounty_confirm', placed);
   }
