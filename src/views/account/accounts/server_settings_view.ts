@@ -132,7 +132,8 @@ export class ServerSettingsView extends QorView {
     });
     if (reply.state !== 'answered') return;
     logAnalyticsEvent('accounts', { action: 'resend_email' });
-    const outcome = readOutcome(reply.answer, 'txn', notRefused);
+    // It needn't be a record.
+    const outcome = readOutcome({ ...reply.answer }, 'txn', notRefused);
     if (outcome.success) this.renderEmailSentPanel();
     else toast.outcome(outcome);
   }
