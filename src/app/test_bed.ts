@@ -76,6 +76,7 @@ export function testBed() {
     },
     getDeepLinkParams: () => false,
     getNetwork: () => 'fb',
+    getSession: () => 1,
     isNetworkUnlocked: () => true,
     inTurn: (work: () => void) => work(),
     giveUpRequests: () => {},
