@@ -185,7 +185,7 @@ test('text answers are read as JSON unless the caller wants the text', async () 
   expect(await read('S3CRET')).toEqual({ state: 'failed', reason });
   expect(await read('null')).toEqual({ state: 'failed', reason: 'empty' });
   expect(await read('null', { suppress_error_msg: true })).toMatchObject({ state: 'failed' });
-  expect(await read('null', { unread: true })).toEqual({ state: 'answered', answer: {} });
+  expect(await read('null', { may_be_empty: true })).toEqual({ state: 'answered', answer: {} });
   expect(await read('[]')).toEqual({ state: 'answered', answer: {} });
   expect(success).toHaveBeenCalledTimes(4);
   expect(vi.mocked(framework.notify).mock.calls).toEqual([

@@ -57,7 +57,7 @@ export function readReply(result: HttpResult, { options, asked }: NetworkRequest
   try {
     const answer = typeof body === 'string' ? parseAnswer(body) : body;
     if (!asked) return { state: 'answered', answer };
-    if (options.unread === true) return { state: 'answered', answer: answer ?? {} };
+    if (options.may_be_empty === true) return { state: 'answered', answer: answer ?? {} };
     if (!answer) return { state: 'failed', reason: EMPTY };
     return { state: 'answered', answer: Array.isArray(answer) && answer.length === 0 ? {} : answer };
   } catch (reason) {

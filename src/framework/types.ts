@@ -75,8 +75,8 @@ export interface AskOptions extends RequestOptions {
   queued?: () => void;
   /** While another request is under way, this one waits for its turn instead of being dropped. */
   waits?: boolean;
-  /** Nobody reads what comes back, so it may also be nothing. */
-  unread?: boolean;
+  /** An answer that says nothing, such as `null`, will do as well. */
+  may_be_empty?: boolean;
   /** It pays, sends or fights: asked again after it was given up, it takes the answer under way. */
   once?: boolean;
 }

@@ -73,7 +73,7 @@ export async function logTessarolyticsEvent(key: string, value: object = {}): Pr
   if (!canTrackAnalytics()) return;
   const { state } = await framework.ask('log_tessarolytics_event/', {
     req_id: 'DrovekMobile.logTessarolyticsEvent',
-    unread: true,
+    may_be_empty: true,
     ...QUIETLY,
     dont_track: true,
     can_queue: true,

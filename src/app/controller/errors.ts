@@ -68,7 +68,7 @@ interface ErrorTrace {
 /** A short notice to the game server's log collector. */
 export async function logGraylogNotice(message: string, data?: unknown): Promise<void> {
   const reply = await framework.ask('log_notice/', {
-    unread: true,
+    may_be_empty: true,
     ...QUIETLY,
     data: { log_msg: message, ...(data !== undefined && { log_data: data }) },
   });

@@ -37,7 +37,7 @@ export async function doNetworkUpdates(): Promise<void> {
     const friends = await framework.ask('cache_friend_list', {
       ...QUIET,
       req_id: 'DrovekMobile.doNetworkUpdates - cache_friend_list',
-      unread: true,
+      may_be_empty: true,
     });
     if (friends.state === 'answered') return;
   }

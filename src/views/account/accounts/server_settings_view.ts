@@ -128,7 +128,7 @@ export class ServerSettingsView extends QorView {
   async resendSecureAccountEmail(): Promise<void> {
     const reply = await this.framework.ask('resend_secure_email/', {
       req_id: 'ServerSettingsView.resendSecureAccountEmail',
-      unread: true,
+      may_be_empty: true,
     });
     if (reply.state !== 'answered') return;
     logAnalyticsEvent('accounts', { action: 'resend_email' });

@@ -83,7 +83,7 @@ export class NetPromoterScoreView extends BottomPanel {
     this.withdrawOffer();
     await this.framework.ask('skip_nps_survey/', {
       req_id: 'NetPromoterScoreView.submitSurveySkip',
-      unread: true,
+      may_be_empty: true,
       ...QUIETLY,
     });
   }

@@ -111,7 +111,7 @@ export class GatedFeaturesView extends QorView {
   saveUnlockStates(): void {
     this.framework.ask('save_gated_unlocked_state/', {
       req_id: 'GatedFeaturesView.saveUnlockStates',
-      unread: true,
+      may_be_empty: true,
       ...QUIETLY,
       data: { locked_states: JSON.stringify(this.features.has_seen_feature_unlocked) },
     });
