@@ -55,7 +55,8 @@ export class QuestView extends QorView {
     const list = [...drawEach(quests, jobRow), ...drawEach(this.bosses, (boss, at) => drawBossRow(boss, at))];
     const next = nextRow(loc_data);
     if (next) list.splice(loc_data?.loc_complete ? 0 : list.length, 0, next);
-    rows('quest_collection', list, (row) => row);
+    const empty = html('no_quests_template', QorLanguage.extend('quest'));
+    rows('quest_collection', list, (row) => row, { empty });
     clocks('quest_collection');
 
     this.announceTravel(answer);
