@@ -1,8 +1,8 @@
-import { formatNumber } from '../../../app/controller/format';
 import type { ArenaGains } from '../../../contract/wars';
 import { figure } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import type { ResultRow } from '../../../ui/result_box';
+import { creditsText } from '../base/base_wars_header';
 import type { WarMode, WarText } from '../base/mode';
 import type { BattleArena } from './battle_arena';
 import { guide } from './guide';
@@ -53,10 +53,10 @@ export const arena: WarMode<BattleArena, ArenaText> = {
     if (!trueLike(is_active)) return 'war_starts_in';
     return trueLike(sudden_death) ? 'sdn_dth_time_remaining' : 'brwl_phs_time_remaining';
   },
-  figures: ({ score, kills, offer_points }) => [
-    { box: 'score', label: 'score', value: figure(score) ?? 0, id: 'bb_battle_arena_header_score' },
-    { box: 'kills', label: 'kills', value: figure(kills) ?? 0 },
-    { box: 'fp', icon: 'currency-credit', value: formatNumber(offer_points ?? 0), id: 'fw_offer_value' },
+  figures: (header) => [
+    { box: 'score', label: 'score', value: figure(header.score) ?? 0, id: 'bb_battle_arena_header_score' },
+    { box: 'kills', label: 'kills', value: figure(header.kills) ?? 0 },
+    { box: 'fp', icon: 'currency-credit', value: creditsText(header), id: 'fw_offer_value' },
   ],
 
   keys: (standing) => [

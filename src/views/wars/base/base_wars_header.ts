@@ -20,6 +20,12 @@ export const secondsTo = (moment: number | undefined, now: number): number | und
 /** Who has to get up by themselves can do so from then on. */
 const mayReturn = ({ r_ts }: WarHeader, now: number): boolean => (integer(r_ts) ?? 0) * 1000 <= now;
 
+/** The player's credits, which every war may tell anew. */
+export function creditsText({ offer_points }: WarHeader) {
+  const player = loadedPlayer();
+  return formatNumber(offer_points ?? ((player && player.get('offer_num')) || 0));
+}
+
 /** What nobody has told is no 0. */
 const gauge = (value: unknown, max: unknown) => ({
   percent: value === undefined ? 100 : percentOf(figure(value) ?? 0, figure(max) ?? 0),

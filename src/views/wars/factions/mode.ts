@@ -4,7 +4,7 @@ import type { FactionWarGains, HealGains } from '../../../contract/wars';
 import { type Count, figure, integer } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import type { ResultRow } from '../../../ui/result_box';
-import { secondsTo } from '../base/base_wars_header';
+import { creditsText, secondsTo } from '../base/base_wars_header';
 import type { HeaderFigure, WarMode, WarText } from '../base/mode';
 import { standingOf } from '../base/standing';
 import type { FactionWars } from './faction_wars';
@@ -61,7 +61,7 @@ export const factionWars: WarMode<FactionWars, Text> = {
 
   phase: ({ is_active }) => (trueLike(is_active) ? 'time_remaining' : 'war_starts_in'),
   figures(header, now) {
-    const { tokens, tokens_max, war_points, offer_points } = header;
+    const { tokens, tokens_max, war_points } = header;
     const fights = standingOf(header) === 'active_participant';
     const short = fights && (figure(tokens) ?? 0) < (figure(tokens_max) ?? 0);
     const player = loadedPlayer();
@@ -89,7 +89,7 @@ export const factionWars: WarMode<FactionWars, Text> = {
       {
         box: 'fp',
         icon: 'currency-credit',
-        value: formatNumber(offer_points ?? 0),
+        value: creditsText(header),
         id: 'fw_offer_value',
         key,
       },
