@@ -4,11 +4,12 @@ import { allCompleted, offerGroups, tierSteps } from './loyalty';
 const loyalty_tiers = ['Bronze', 'Silver', 'Gold', 'Platinum'];
 
 test.each([
-  [0, [100, 40, 0, 0], false],
-  [2, [100, 100, 100, 40], false],
-  [3, [100, 100, 100, 100], true],
-])('on tier %i the steps are filled to %j', (tier, percents, done) => {
-  const answer = { loyalty_tiers, tier, next_tier_percent: 40 };
+  [0, 40, [100, 40, 0, 0], false],
+  [0, undefined, [100, 0, 0, 0], false],
+  [2, 40, [100, 100, 100, 40], false],
+  [3, undefined, [100, 100, 100, 100], true],
+])('on tier %i, with %s%% of the next, the steps are filled to %j', (tier, next, percents, done) => {
+  const answer = { loyalty_tiers, tier, next_tier_percent: next };
   expect(tierSteps(answer).map(({ percent }) => percent)).toEqual(percents);
   expect(allCompleted(answer)).toBe(done);
 });
