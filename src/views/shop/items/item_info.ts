@@ -69,7 +69,7 @@ const load = (id: number | string, options?: AskOptions) =>
     ...options,
   });
 
-const strengthTable = ({ item_stats: { type }, player_stats }: ItemInfo): Markup | undefined =>
+const strengthTable = ({ player_stats }: ItemInfo, { type }: ItemStats): Markup | undefined =>
   player_stats &&
   html(
     'item_info_strength_template',
@@ -87,7 +87,7 @@ export const inventory_item_info: CardKind<Data, ItemInfo> = {
       own,
       att_val: firstWord(item_stats.att),
       def_val: firstWord(item_stats.def),
-      strength: strengthTable(answer),
+      strength: strengthTable(answer, item_stats),
       armable: item_stats.type !== 'consumable',
       should_arm: own > 0,
       arm_glows: own > 0 && isInTutorial(),
@@ -121,7 +121,7 @@ async function buy(card: Card<Data, ItemInfo>, button: HTMLElement): Promise<voi
   }
   showBought(bought.record, item, amount);
   const now = await load(id, QUIETLY);
-  const strength = now.state === 'answered' && strengthTable(now.answer);
+  const strength = now.state === 'answered' && strengthTable(now.answer, item);
   if (strength && card.open) draw('item_info_strength', strength);
 }
 
