@@ -58,11 +58,16 @@ test('the answer decides which screen a request opens', async () => {
   expect(drawn()).toEqual(['card.render']);
 });
 
-test('an answer that can not be drawn leaves the player where they were, and tells them', async () => {
+const fail = () => {
+  throw new TypeError('articles is not iterable');
+};
+
+test.each([
+  ['an answer', fail],
+  ['what a screen asks for later', async () => fail()],
+])('%s that can not be drawn leaves the player where they were, and tells them', async (_what, render) => {
   bed.context.resetContext('home_view');
-  bed.does['support_view.render'] = () => {
-    throw new TypeError('articles is not iterable');
-  };
+  bed.does['support_view.render'] = render;
   bed.answers['load_kayako_faq/general'] = { articles: 3 };
   await openScreen('support_view');
   expect(bed.context.current_context).toBe('home_view');

@@ -99,7 +99,7 @@ function show(name: string, answer: object): Promise<boolean> {
   const view = viewFor(name);
   return attempt(name, () => {
     enter(name, view);
-    rows[name]!.draw?.(view, answer);
+    return rows[name]!.draw?.(view, answer);
   });
 }
 

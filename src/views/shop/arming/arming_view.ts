@@ -51,12 +51,12 @@ export class ArmingView extends QorView {
     setInlineContext('arming_view');
   }
 
-  showTab(_event: Event, { dataset }: HTMLElement): void {
-    this.load(byId('arming'), this.shown!.loadout, dataset.tab as ArmTab);
+  showTab(_event: Event, { dataset }: HTMLElement): Promise<boolean> {
+    return this.load(byId('arming'), this.shown!.loadout, dataset.tab as ArmTab);
   }
 
-  useLoadout(_event: Event, { dataset }: HTMLElement): void {
-    this.load(byId('arming'), Number(dataset.loadout), this.shown!.tab);
+  useLoadout(_event: Event, { dataset }: HTMLElement): Promise<boolean> {
+    return this.load(byId('arming'), Number(dataset.loadout), this.shown!.tab);
   }
 
   selectItem(_event: Event, { dataset }: HTMLElement): void {
@@ -72,8 +72,8 @@ export class ArmingView extends QorView {
     else await this.change(button, path('do_arm_item', item, place));
   }
 
-  disarmItem(_event: Event, button: HTMLElement): void {
-    this.change(button, path('do_arm_item', 0, button.dataset.id!));
+  disarmItem(_event: Event, button: HTMLElement): Promise<void> {
+    return this.change(button, path('do_arm_item', 0, button.dataset.id!));
   }
 
   async sortItems(_event: Event, list: HTMLElement): Promise<void> {
@@ -84,13 +84,13 @@ export class ArmingView extends QorView {
     this.update({ owned: sortedBy(listOf(reply.answer.data), key) });
   }
 
-  autofillLoadout(_event: Event, button: HTMLElement): void {
+  autofillLoadout(_event: Event, button: HTMLElement): Promise<void> {
     const by = byId('autofill_category') as HTMLSelectElement;
-    this.change(button, path('auto_loadout', by.value));
+    return this.change(button, path('auto_loadout', by.value));
   }
 
-  clearLoadout(_event: Event, button: HTMLElement): void {
-    this.change(button, 'auto_loadout/overall/true');
+  clearLoadout(_event: Event, button: HTMLElement): Promise<void> {
+    return this.change(button, 'auto_loadout/overall/true');
   }
 
   /** Makes a loadout the one in use, and shows it once the server says so. */
