@@ -28,6 +28,7 @@ test('every screen stands on the least that the game server may answer', async (
       return came;
     }, name as ScreenName);
     expect.soft(opened, name).toBe(true);
-    expect.soft(await page.locator('#mobile_wrapper').innerText(), name).not.toMatch(/undefined|NaN|null/);
+    const text = await page.locator('#mobile_wrapper').innerText();
+    expect.soft(text, name).not.toMatch(/undefined|NaN|null|false/);
   }
 });
