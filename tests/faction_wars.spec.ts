@@ -172,6 +172,9 @@ test('what was lost or changed meanwhile is shown as it is by now', async ({ pag
 });
 
 test('a season tells what it has brought, once', async ({ page, sandbox }) => {
+  const rook = veteranOf(sandbox);
+  // No new level comes in between.
+  rook.experience = 0;
   await startAtHome(page);
   await page.locator('.bb_daily_reward_icon').click();
   const season = page.locator('.bb_faction_season');
@@ -182,7 +185,6 @@ test('a season tells what it has brought, once', async ({ page, sandbox }) => {
   await expect(season).toHaveCount(0);
 
   // The next one has ended, and another device was quicker.
-  const rook = veteranOf(sandbox);
   rook.seasonReward = sandbox.world.seasons.rewardOf(rook, rook.faction!);
   await page.locator('.bb_daily_reward_icon').click();
   await season.waitFor();
