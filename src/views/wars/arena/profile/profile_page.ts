@@ -6,6 +6,23 @@ type Part = Exclude<keyof Strengths, 'basic'>;
 
 const PARTS: Part[] = ['personal', 'weapon', 'armor', 'armed', 'vehicle', 'total', 'total_mod'];
 
+/** Labels, and the fields that they tell. */
+const PERKS = [
+  ['health', 'health'],
+  ['health_perk', 'health_perk'],
+  ['min_atk_dmg', 'min_dmg'],
+  ['def_mode_time', 'def_mode_ts'],
+  ['def_recharge_time', 'def_rchg_ts'],
+  ['def_dmg_per', 'def_dmg_per'],
+] as const;
+const TOTALS = [
+  ['attacks', 'attacks'],
+  ['kills', 'kills'],
+  ['wins', 'wins'],
+  ['loses', 'loses'],
+  ['biggest_atk', 'biggest'],
+] as const;
+
 /** The profile as it is drawn: labels are names of texts. */
 export function profilePage({ user, stats, ...profile }: ArenaProfile) {
   const strength = user?.strength;
@@ -23,26 +40,8 @@ export function profilePage({ user, stats, ...profile }: ArenaProfile) {
     status: user?.status,
     dead: trueLike(user?.dead),
     revealed: trueLike(profile.hidden),
-    perks:
-      own && user
-        ? [
-            { label: 'health' as const, value: user.health },
-            { label: 'health_perk' as const, value: user.health_perk },
-            { label: 'min_atk_dmg' as const, value: user.min_dmg },
-            { label: 'def_mode_time' as const, value: user.def_mode_ts },
-            { label: 'def_recharge_time' as const, value: user.def_rchg_ts },
-            { label: 'def_dmg_per' as const, value: user.def_dmg_per },
-          ]
-        : [],
+    perks: own && user ? PERKS.map(([label, field]) => ({ label, value: user[field] })) : [],
     strengths: rows.flatMap(([label, value]) => (value ? [{ label, ...value }] : [])),
-    totals: stats
-      ? [
-          { label: 'attacks' as const, value: stats.attacks },
-          { label: 'kills' as const, value: stats.kills },
-          { label: 'wins' as const, value: stats.wins },
-          { label: 'loses' as const, value: stats.loses },
-          { label: 'biggest_atk' as const, value: stats.biggest },
-        ]
-      : [],
+    totals: stats ? TOTALS.map(([label, field]) => ({ label, value: stats[field] })) : [],
   };
 }
