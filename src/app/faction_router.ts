@@ -33,8 +33,8 @@ export class FactionRouter {
   }
 
   /** Takes what an answer says of the player's faction, and brings the home screen's door in line with it. */
-  setData(told: Maybe<HomeFaction>): void {
-    const faction = some(told) ?? {};
+  setData(answer: Maybe<HomeFaction>): void {
+    const faction = some(answer) ?? {};
     this.faction = faction;
     const member = faction.in_faction === true;
     if (member && !some(faction.war)) return;

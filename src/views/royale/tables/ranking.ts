@@ -6,8 +6,8 @@ import { isNumeric } from '../../../ui/numbers';
 const MEDALS = ['first', 'second', 'third'];
 
 /** What a server numbers "1", "2" and on, in that order. */
-function inOrder<T>(told: Maybe<Record<string, T>> | undefined): T[] {
-  const ranked = some(told) ?? {};
+function inOrder<T>(answer: Maybe<Record<string, T>> | undefined): T[] {
+  const ranked = some(answer) ?? {};
   return Array.from({ length: Object.keys(ranked).length }, (_, index) => ranked[index + 1]!);
 }
 

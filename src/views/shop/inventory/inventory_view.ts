@@ -74,8 +74,8 @@ export class InventoryView extends ItemPage {
   }
 
   /** Above the items, once the server has told them. */
-  private updateStats(told?: Maybe<InventoryStats>): void {
-    const stats = some(told);
+  private updateStats(answer?: Maybe<InventoryStats>): void {
+    const stats = some(answer);
     if (!stats) return;
     this.stats = stats;
     show('bb_inventory_callout');
