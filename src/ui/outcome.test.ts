@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { equalsOne, exactlyTrue, notDenied, notRefused, readOutcome, trueLike } from './outcome';
+import { equalsOne, exactlyTrue, notDenied, notRefused, readOutcome, trueLike, withFlags } from './outcome';
 
 const rules = { exactlyTrue, trueLike, equalsOne, notRefused, notDenied };
 
@@ -17,6 +17,17 @@ test.each([
 ])('a flag of %j passes: %s', (flag, passed) => {
   const names = Object.entries(rules).filter(([, rule]) => rule(flag));
   expect(names.map(([name]) => name).join(' ')).toBe(passed);
+});
+
+test('templates get flags as true or false', () => {
+  const team = { name: '0', full: '0', own: 'false', open: 1, late: undefined };
+  expect(withFlags(team, 'full', 'own', 'open', 'late')).toEqual({
+    name: '0',
+    full: false,
+    own: false,
+    open: true,
+    late: false,
+  });
 });
 
 test('an outcome is read where the server put it', () => {

@@ -1,9 +1,12 @@
 import type { Boss } from '../../contract/bosses';
 import type { Count } from '../../contract/values';
 import { isNumeric, percentOf } from '../../ui/numbers';
+import { trueLike } from '../../ui/outcome';
 
 /** How an attack is made. */
 export type AttackType = 'normal' | 'power';
+
+export const isOwner = ({ is_owner }: Boss): boolean => trueLike(is_owner);
 
 export const isRaid = ({ type }: Boss): boolean => type === 'raid';
 

@@ -2,6 +2,7 @@ import { formatNumber } from '../../app/controller/format';
 import type { FactionRow, OwnRow, Remembered, Sorting } from '../../contract/leaderboard';
 import type { TextOf } from '../../plugins/qor_language';
 import { type AnyRecord, isRecord } from '../../plugins/record';
+import { trueLike } from '../../ui/outcome';
 
 export type Tab = 'friends' | 'world' | 'faction' | 'memorial';
 
@@ -104,7 +105,7 @@ export const laterPage = ({ user: _, ...answer }: AnyRecord): BoardPage => ({
 const OWN = 'leaderboard_you';
 const RIBBONS = ['', 'leaderboard_1', 'leaderboard_2', 'leaderboard_3'];
 
-export function boardRow(row: Row, rank: number, filter: string, self = Boolean(row.self)) {
+export function boardRow(row: Row, rank: number, filter: string, self = trueLike(row.self)) {
   const ribbon = self ? RIBBONS[rank] || OWN : RIBBONS[rank];
   return {
     rank,

@@ -9,6 +9,7 @@ import type {
 } from '../../../contract/bosses';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { figure } from '../../../ui/numbers';
+import { trueLike, withFlags } from '../../../ui/outcome';
 import { itemReward, pointRewards, type Reward } from '../../../ui/rewards';
 
 /** The fields that each part of the answer stands in; it is told of when there is a title. */
@@ -51,7 +52,7 @@ const parts = (raid: boolean): Part[] => [
 
 /** Some items are only for those of a level: they say so, and stand one level deeper. */
 const itemsOf = (list: PromisedItem[] = []): ShownItem[] =>
-  list.flatMap((entry) => ('item' in entry ? (entry.valid ? entry.item : []) : entry));
+  list.flatMap((entry) => ('item' in entry ? (trueLike(entry.valid) ? entry.item : []) : entry));
 
 const sumsOf = ({ fp, sp, cash, xp }: BossFeat): string[] =>
   [
@@ -82,7 +83,10 @@ export const rewardParts = (answer: BossRewards): RewardPart[] =>
         })),
         ...(fp ? pointRewards({ fp: answer[fp] }, 'fp') : []),
       ],
-      feats: ((feats && answer[feats]) || []).map((feat) => ({ ...feat, sums: sumsOf(feat) })),
+      feats: ((feats && answer[feats]) || []).map((feat) => ({
+        ...withFlags(feat, 'earned'),
+        sums: sumsOf(feat),
+      })),
     }));
 
 /** How far the player is towards a raid's better rewards. The bar is full only once nothing is missing. */
@@ -91,5 +95,7 @@ export function participation({
   min_actions_percent_progress: progress,
 }: Pick<BossRewards, 'reward_chance' | 'min_actions_percent_progress'>) {
   const percent = figure(progress) ?? 0;
-  return reward_chance ? { percent: Math.round(percent * 10) / 10, full: percent === 100 } : undefined;
+  return trueLike(reward_chance)
+    ? { percent: Math.round(percent * 10) / 10, full: percent === 100 }
+    : undefined;
 }

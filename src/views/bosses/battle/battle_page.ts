@@ -2,6 +2,7 @@ import type { Boss } from '../../../contract/bosses';
 import { listOf } from '../../../plugins/given';
 import { clean } from '../../../ui/markup';
 import { figure } from '../../../ui/numbers';
+import { trueLike } from '../../../ui/outcome';
 import { bossHealth, grouped, isRaid, partyHealth } from '../boss';
 
 /** The battle as it is drawn first; answers then move its parts. */
@@ -20,7 +21,7 @@ export function battlePage(boss: Boss, energy: number) {
 /** What is told of a boss that has fallen. The words that came with the rewards say it best. */
 export function defeated({ contrib = {}, name, ttd }: Boss, msg?: string) {
   const { dmg, cash, xp, inv, is_epic, is_common } = contrib;
-  const rarity = is_epic ? 'epic' : is_common && 'common';
+  const rarity = trueLike(is_epic) ? 'epic' : trueLike(is_common) && 'common';
   return {
     // The sentence begins with an article of its own.
     name: name?.replace(/^the /i, ''),

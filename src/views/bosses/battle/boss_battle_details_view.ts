@@ -24,7 +24,7 @@ import { path } from '../../../ui/path';
 import { findView, standingView } from '../../../ui/registered';
 import { answerRefusal } from '../../../ui/shortage';
 import type { ActivityTab } from '../activity/boss_battle_activity_view';
-import { battleSegments, isRaid, partyFell } from '../boss';
+import { battleSegments, isOwner, isRaid, partyFell } from '../boss';
 import { held, Loadout } from '../choosers/loadout';
 import { isOpened } from '../list/open_battle';
 import { texts } from '../texts';
@@ -244,7 +244,7 @@ export class BossBattleDetailsView extends QorView {
   private showResult(deed: BossDeed): void {
     const { boss, loadout } = this;
     const language = QorLanguage.getDictionary('fight_response');
-    const result = actionResult(deed, { joins: this.first_attack && !boss.is_owner, texts: language });
+    const result = actionResult(deed, { joins: this.first_attack && !isOwner(boss), texts: language });
     this.first_attack = false;
     const healed = deed.heal !== undefined;
     const fell = partyFell(boss);

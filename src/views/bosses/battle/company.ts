@@ -9,21 +9,22 @@ import { html, plainText } from '../../../ui/markup';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { toast } from '../../../ui/toast';
+import { isOwner } from '../boss';
 import { openBossShare } from '../share/boss_share_panel_view';
 import { texts } from '../texts';
 import { closeOverlay, say, tell } from './strip';
 
-export async function bossAskForHelp({ id, is_owner, help }: Boss, button: HTMLElement): Promise<void> {
-  if (!is_owner) {
+export async function bossAskForHelp(boss: Boss, button: HTMLElement): Promise<void> {
+  if (!isOwner(boss)) {
     say(QorLanguage.fetch('boss.owner_helps'), 'lost');
     return;
   }
   logAnalyticsEvent('boss', { action: 'request_help' });
-  const { titl, cap, img, desc, url } = help ?? {};
+  const { titl, cap, img, desc, url } = boss.help ?? {};
   if (framework.getNetwork() === 'fb' && titl && cap && img && desc) {
     framework.plugin('QorSocial', 'qPostFBRequest', [{ method: 'share', href: url }]);
   }
-  const asked = await act(button, path('do_boss_request_help', id, 0), {
+  const asked = await act(button, path('do_boss_request_help', boss.id, 0), {
     req_id: 'BossBattleDetailsView.bossPublishHelpRequest',
     success: ['response.txn', exactlyTrue],
   });
@@ -33,7 +34,7 @@ export async function bossAskForHelp({ id, is_owner, help }: Boss, button: HTMLE
 }
 
 export function openShare(boss: Boss): void {
-  if (boss.is_owner) openBossShare(boss);
+  if (isOwner(boss)) openBossShare(boss);
   else say(QorLanguage.fetch('boss.owner_shares'), 'lost');
 }
 

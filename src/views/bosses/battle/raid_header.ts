@@ -1,16 +1,16 @@
 import type { RaidGains } from '../../../contract/bosses';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
+import { trueLike } from '../../../ui/outcome';
 import { bountyIcon } from '../raids/bounties/bounty_icon';
 
 /** The line below a raid's name. Nothing when its list told of neither. */
 export function raidHeader({ raid_shop: shop, raid_bounty }: RaidGains): Markup {
   const types = raid_bounty?.types ?? [];
+  const waits = types.some(({ can_collect }) => trueLike(can_collect));
   const bounty = raid_bounty && {
-    title: QorLanguage.fetch(
-      types.some(({ can_collect }) => can_collect) ? 'boss.collect_bounties' : 'boss.raid_bounties',
-    ),
-    waits: types.some(({ can_collect }) => can_collect),
+    title: QorLanguage.fetch(waits ? 'boss.collect_bounties' : 'boss.raid_bounties'),
+    waits,
     types: types.map((one) => ({ ...one, icon: bountyIcon(one.type) })),
   };
   const tokens = shop && { ...shop, boosted: Number(shop.token_boost) > 0 };

@@ -5,7 +5,7 @@ import { html, type Markup } from '../../../ui/markup';
 import { nounFor } from '../../../ui/numbers';
 import { standingView } from '../../../ui/registered';
 import { participation } from '../activity/boss_rewards';
-import { isRaid } from '../boss';
+import { isOwner, isRaid } from '../boss';
 import { passButton } from '../raids/pass/raid_pass';
 
 interface Button {
@@ -45,8 +45,8 @@ export function heldBack(boss: Boss, level: number | false): Boss {
 
 /** One boss of the list, as its template shows it. */
 export function bossRow(boss: Boss, texts: Words<'boss'>, pass?: RaidPass) {
-  const { action = 'disabled', type, is_owner, health, raid_object: raid, hlp_req, rate, rate_limit } = boss;
-  const expired = action === 'disabled' && (type === 'coop' || type === 'single') && !is_owner;
+  const { action = 'disabled', type, health, raid_object: raid, hlp_req, rate, rate_limit } = boss;
+  const expired = action === 'disabled' && (type === 'coop' || type === 'single') && !isOwner(boss);
   const button = BUTTONS[action] ?? BUTTONS.disabled!;
   const running = action === 'attack' || action === 'timeout';
   const locks = locksOf(boss);
@@ -64,7 +64,7 @@ export function bossRow(boss: Boss, texts: Words<'boss'>, pass?: RaidPass) {
         : (action === 'attack' && boss.theme_lang?.attack_string) || texts[button.text],
     },
     picture: boss.unlocked === false ? boss.dsrc_lg : boss.src_lg,
-    ally: running && !is_owner && (raid?.owner_alias ?? boss.owner),
+    ally: running && !isOwner(boss) && (raid?.owner_alias ?? boss.owner),
     seconds: running && Number(boss.timer?.time ?? 0),
     bar: running && health && { percent: health.rate },
     party: running &&

@@ -6,6 +6,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { setText } from '../../../ui/dom';
 import { html, type Markup } from '../../../ui/markup';
 import { badgeText, integer } from '../../../ui/numbers';
+import { trueLike } from '../../../ui/outcome';
 import { openPanel } from '../../../ui/panel';
 import { backTo, type ChatPage, type ModeTaps } from '../mode';
 import type { CannedGroup } from './canned';
@@ -40,7 +41,8 @@ function counts(): Record<Tab, number> {
 /** The tabs, and below them a list or a conversation. */
 export function messagesPage(tab: Tab, lead?: Markup): Markup {
   const player = loadedPlayer();
-  const shown: Tab[] = player && player.get('has_admin') ? ['clan', 'public', 'admin'] : ['clan', 'public'];
+  const shown: Tab[] =
+    player && trueLike(player.get('has_admin')) ? ['clan', 'public', 'admin'] : ['clan', 'public'];
   const waiting = counts();
   const tabs = shown.map((name) => ({
     name,

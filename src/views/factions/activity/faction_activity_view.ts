@@ -12,7 +12,7 @@ import { act } from '../../../ui/action';
 import { byId, setText, toggle, type, typed } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
 import { isNumeric } from '../../../ui/numbers';
-import { trueLike } from '../../../ui/outcome';
+import { trueLike, withFlags } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { drawEach, rows } from '../../../ui/rows';
@@ -107,7 +107,12 @@ export class FactionActivityView extends FactionPageView {
     const row = (entry: BoardEntry) => {
       const picture = this.pictures[String(entry.u_id)] ?? flag;
       const time = isNumeric(entry.ts) ? formatTime(entry.ts) : entry.ts;
-      return html('faction_msg_entry_template', { ...entry, time, picture, words: wordsOf(entry) });
+      return html('faction_msg_entry_template', {
+        ...withFlags(entry, 'sticky'),
+        time,
+        picture,
+        words: wordsOf(entry),
+      });
     };
     rows(ENTRIES, this.entries, row, { empty });
   }

@@ -44,10 +44,11 @@ test('an entry that was used, or never had an action, answers no tap', () => {
   const open = (entry: FeedEntry) => feedRow(entry, 0, { help: 'Help' } as Words<'social'>).open;
   expect([
     open({ type: 'quest-help', act: {} }),
+    open({ type: 'quest-help', act: { disabled: '0' } }),
     open({ type: 'quest-help', act: { disabled: true } }),
     open({ type: 'quest-help' }),
     open({ us_link: true }),
-  ]).toEqual([true, false, false, true]);
+  ]).toEqual([true, true, false, false, true]);
 });
 
 test("the server's word that a list is empty is no entry", () => {

@@ -3,6 +3,7 @@ import { linkedText } from '../../../app/game_links/link_markup';
 import type { Feed, LinkedWords, FeedEntry as Told } from '../../../contract/news';
 import type { TextOf, Words } from '../../../plugins/qor_language';
 import type { Markup } from '../../../ui/markup';
+import { trueLike, withFlags } from '../../../ui/outcome';
 import { ageOf } from '../seen';
 
 /** An entry as the page keeps it. */
@@ -30,19 +31,20 @@ const BUTTONS: Record<string, [text: TextOf<'social'>, face: string]> = {
 };
 
 export function feedRow(entry: FeedEntry, index: number, texts: Words<'social'>) {
-  const { type = '', act, us_link, msg = '' } = entry;
-  const used = Boolean(act?.disabled);
-  const open = Boolean(us_link) || Boolean(type && act && !used);
+  const { type = '', act, msg = '' } = entry;
+  const sells = trueLike(entry.us_link);
+  const used = trueLike(act?.disabled);
+  const open = sells || Boolean(type && act && !used);
   const [text, face] = (open && BUTTONS[type]) || [];
   return {
-    ...entry,
+    ...withFlags(entry, 'display_faction'),
     index,
     uniq: uniqueName(entry),
     used,
     open,
     label: text && texts[text],
     face,
-    leads: open && !text && Boolean(us_link || act?.link),
+    leads: open && !text && (sells || trueLike(act?.link)),
     words: wordsOf(msg),
     age: ageOf(entry.ts),
   };

@@ -12,6 +12,7 @@ import { askOnce } from '../../../ui/action';
 import { byId } from '../../../ui/dom';
 import { type Favour, showFavour } from '../../../ui/favour_result';
 import { draw, html, type Markup, plainText } from '../../../ui/markup';
+import { trueLike } from '../../../ui/outcome';
 import { scrollPageUp } from '../../../ui/page';
 import { openPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
@@ -96,7 +97,7 @@ export class SocialFeedView extends QorView {
     const [first, second, third] = argumentsOf(entry);
     const button = row.querySelector('.feed-act');
     if (favourFor(entry)) await this.help(entry, row);
-    else if (entry.us_link) offerCredits();
+    else if (trueLike(entry.us_link)) offerCredits();
     else if (entry.type === 'attack-help' || entry.type === 'attack-user') {
       fight(button, { id: first }, { req_id: 'SocialFeedView.attackHelp', from: 'news' });
     } else if (entry.type === 'boss-view') {

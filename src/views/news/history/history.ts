@@ -1,4 +1,5 @@
 import type { HistoryEntry } from '../../../contract/news';
+import { trueLike } from '../../../ui/outcome';
 import type { NewsPanelOptions } from '../panel/entry_panel';
 import { ageOf } from '../seen';
 
@@ -28,7 +29,7 @@ export function panelFor(entry: HistoryEntry): NewsPanelOptions {
     ts: full_ts,
     u_id,
     tu_id,
-    is_own: Boolean(is_own),
+    is_own: trueLike(is_own),
     button_id: idOf(entry),
     button_class: action && `${action}-action`,
     action_type: type,

@@ -2,7 +2,7 @@ import type { Bounty } from '../../../../contract/raids';
 import { QorLanguage } from '../../../../plugins/qor_language';
 import { act } from '../../../../ui/action';
 import { html } from '../../../../ui/markup';
-import { exactlyTrue } from '../../../../ui/outcome';
+import { exactlyTrue, withFlags } from '../../../../ui/outcome';
 import { path } from '../../../../ui/path';
 import { showPurchase } from '../../../../ui/result_box';
 import { itemReward, rewardTiles } from '../../../../ui/rewards';
@@ -11,8 +11,10 @@ import type { BossSection } from '../../list/section';
 import { bountyIcon } from './bounty_icon';
 
 /** What can be collected stands in front. */
-const inReach = (types: Bounty[]): Bounty[] =>
-  [...types].sort((a, b) => Number(Boolean(b.can_collect)) - Number(Boolean(a.can_collect)));
+const inReach = (types: Bounty[]) =>
+  types
+    .map((bounty) => withFlags(bounty, 'can_collect'))
+    .sort((a, b) => Number(b.can_collect) - Number(a.can_collect));
 
 export const raidBounties: BossSection = {
   id: 'raid_bounties_container',

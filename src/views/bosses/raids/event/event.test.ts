@@ -8,7 +8,7 @@ test.each([
   [{ totalizer }, 'raid_totalizer_template'],
   [{ totalizer: { is_multi_goal: false } }, 'raid_totalizer_single_template'],
   // After the event only its reward counts.
-  [{ totalizer, event_reward: {} }, undefined],
+  [{ totalizer, event_reward: { is_totalizer_prereq: '0' } }, undefined],
   [{ totalizer, event_reward: { is_totalizer_reward: 1 } }, 'raid_totalizer_template'],
   [
     { totalizer, event_reward: { is_totalizer_prereq: 1, is_totalizer_reward: 1 } },

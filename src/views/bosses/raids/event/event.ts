@@ -5,6 +5,7 @@ import type { CardKind } from '../../../../ui/card_kind';
 import { openCard } from '../../../../ui/cards';
 import { hide, show } from '../../../../ui/dom';
 import { html } from '../../../../ui/markup';
+import { trueLike, withFlags } from '../../../../ui/outcome';
 import { markTab } from '../../../../ui/tabs';
 import type { BattleSubView } from '../../list/battle_sub_view';
 import type { BossSection } from '../../list/section';
@@ -14,8 +15,8 @@ import { sayWhy } from '../refused';
 /** Which face the event shows. After it, the reward alone decides. */
 export function faceOf({ totalizer, event_reward: reward }: RaidEvent): string | undefined {
   if (reward) {
-    if (reward.is_totalizer_prereq) return 'raid_event_reward_totalizer_prereq_template';
-    return reward.is_totalizer_reward && totalizer ? 'raid_totalizer_template' : undefined;
+    if (trueLike(reward.is_totalizer_prereq)) return 'raid_event_reward_totalizer_prereq_template';
+    return trueLike(reward.is_totalizer_reward) && totalizer ? 'raid_totalizer_template' : undefined;
   }
   if (!totalizer) return undefined;
   return totalizer.is_multi_goal === false && !('expired' in totalizer)
@@ -31,7 +32,10 @@ export const raidStanding: BossSection = {
     const over = Boolean(event_reward) || 'expired' in totalizer;
     const page = {
       totalizer: { ...totalizer, multi: totalizer.is_multi_goal !== false },
-      event_reward,
+      event_reward: event_reward && {
+        ...withFlags(event_reward, 'can_collect'),
+        totalizer: event_reward.totalizer && withFlags(event_reward.totalizer, 'complete'),
+      },
       over,
       checkpoints: totalizer.past_checkpoints ?? [],
     };

@@ -5,6 +5,7 @@ import { QorLanguage } from '../../../../plugins/qor_language';
 import { askOnce } from '../../../../ui/action';
 import { openCard } from '../../../../ui/cards';
 import { html, type Markup } from '../../../../ui/markup';
+import { trueLike, withFlags } from '../../../../ui/outcome';
 import { toggleSection } from '../../../../ui/section';
 import type { BattleSubView } from '../../list/battle_sub_view';
 import type { BossSection } from '../../list/section';
@@ -26,7 +27,9 @@ export const raidGames: BossSection = {
   id: 'raid_games',
   draw({ raid_games: games }) {
     if (!games) return undefined;
-    const content = games.is_prereg ? teamChoice(games) : games.is_main_event && mainEvent(games);
+    const content = trueLike(games.is_prereg)
+      ? teamChoice(games)
+      : trueLike(games.is_main_event) && mainEvent(games);
     return html('raid_games_container_template', texts({ content, folded: framework.isFlagSet(FOLDED) }));
   },
   taps: {
@@ -51,7 +54,7 @@ function mainEvent(games: RaidGames): Markup {
   return html(
     'raid_games_main_event_panel_template',
     texts({
-      ...user_data,
+      ...withFlags(user_data, 'has_rewards_to_collect', 'can_switch_team'),
       own: own && teamProgress(own),
       teams: team_data.map(teamProgress),
       note: teamNote(games),
@@ -66,7 +69,10 @@ function teamProgress(team: Team): Markup {
     req: formatNumber(checkpoint.req),
   }));
   const actions = formatNumber(team.actions, { truncate: false, comma_split: true });
-  return html('raid_games_team_progress_template', texts({ ...team, actions, checkpoints }));
+  return html(
+    'raid_games_team_progress_template',
+    texts({ ...withFlags(team, 'is_users_team'), actions, checkpoints }),
+  );
 }
 
 /** Who comes for the raids below finds the games as they left them. */

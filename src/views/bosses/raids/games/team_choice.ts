@@ -2,7 +2,7 @@ import type { RaidGames } from '../../../../contract/raids';
 import { QorLanguage } from '../../../../plugins/qor_language';
 import { act } from '../../../../ui/action';
 import { clean, draw, html, type Markup, plainText } from '../../../../ui/markup';
-import { trueLike } from '../../../../ui/outcome';
+import { trueLike, withFlags } from '../../../../ui/outcome';
 import { path } from '../../../../ui/path';
 import { showRefusal } from '../../../../ui/result_panel';
 
@@ -15,18 +15,20 @@ export const teamNote = ({ user_data }: RaidGames): Markup | false =>
 /** The teams, and the buttons below. Whoever has a team first says that they want another. */
 export function teamChoice(games: RaidGames, switching = false): Markup {
   const { team_data = [], user_data = {}, max_switches } = games;
-  const joined = Boolean(user_data.has_joined_team);
+  const joined = trueLike(user_data.has_joined_team);
   return html(
     'raid_teams_template',
     texts({
-      teams: team_data.map((team) => ({
-        ...team,
-        chosen: !switching && Boolean(team.is_users_team || team.is_switching_team),
-        closed: !team.is_joinable || (joined && !switching),
-      })),
+      teams: team_data
+        .map((team) => withFlags(team, 'is_joinable', 'is_users_team', 'is_switching_team'))
+        .map((team) => ({
+          ...team,
+          chosen: !switching && (team.is_users_team || team.is_switching_team),
+          closed: !team.is_joinable || (joined && !switching),
+        })),
       note: teamNote(games),
       joined,
-      can_switch: user_data.can_switch_team && !switching,
+      can_switch: trueLike(user_data.can_switch_team) && !switching,
       switches: `${user_data.team_switches_left ?? 0} / ${max_switches ?? 0}`,
     }),
   );

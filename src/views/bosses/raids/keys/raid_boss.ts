@@ -4,15 +4,17 @@ import { framework } from '../../../../plugins/framework';
 import { QorLanguage } from '../../../../plugins/qor_language';
 import type { Card, CardKind } from '../../../../ui/card_kind';
 import { html } from '../../../../ui/markup';
+import { withFlags } from '../../../../ui/outcome';
 import { path } from '../../../../ui/path';
+import { knownKeys } from './known_keys';
 
 /** Which of the four keys are there, and where the others are found. */
 export const raid_boss: CardKind<unknown, KeyProgress> = {
   load: () =>
     framework.ask('get_raid_boss_key_progress/', { req_id: 'InlineCardView.preRenderRaidBoss', waits: true }),
   draw: ({ answer }) => {
-    const keys = [answer.key_0, answer.key_1, answer.key_2, answer.key_3].filter(Boolean);
-    return html('raid_boss_template', QorLanguage.extend('raid_keys', { ...answer, keys }));
+    const page = { ...withFlags(answer, 'own_all'), keys: knownKeys(answer) };
+    return html('raid_boss_template', QorLanguage.extend('raid_keys', page));
   },
   taps: { 'click .zone-travel-btn': goToQuestZone, 'click .summon-boss-btn': showBosses },
 };

@@ -3,6 +3,7 @@ import type { LeaderboardPage } from '../../../../contract/raids';
 import { QorLanguage } from '../../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../../plugins/qor_view';
 import { html } from '../../../../ui/markup';
+import { withFlags } from '../../../../ui/outcome';
 import { scrollPageUp, showPage } from '../../../../ui/page';
 import { path } from '../../../../ui/path';
 import { viewRaidLeaderboard } from './leaderboard_sections';
@@ -22,7 +23,10 @@ export class RaidLeaderboardView extends QorView {
     scrollPageUp();
     const page = html(
       'raid_leaderboard_view_template',
-      QorLanguage.extend('raid_leaderboard', { ...leaderboard }),
+      QorLanguage.extend('raid_leaderboard', {
+        ...leaderboard,
+        lb_categories: leaderboard.lb_categories.map((category) => withFlags(category, 'active')),
+      }),
     );
     showPage(this, QorLanguage.fetch('raid_leaderboard.title'), page);
   }

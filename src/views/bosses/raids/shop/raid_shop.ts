@@ -7,6 +7,7 @@ import { openCard } from '../../../../ui/cards';
 import { clocks } from '../../../../ui/clocks';
 import { hide, show } from '../../../../ui/dom';
 import { draw, html, type Markup } from '../../../../ui/markup';
+import { withFlags } from '../../../../ui/outcome';
 import { path } from '../../../../ui/path';
 import { standingView } from '../../../../ui/registered';
 import type { BossSection } from '../../list/section';
@@ -60,7 +61,7 @@ function store(shop: RaidShop, bought?: Bought): Markup {
     tiers
       .flatMap(({ offers }) => offers)
       .map((offer) => ({
-        ...offer,
+        ...withFlags(offer, 'can_buy'),
         has_strength: offer.item.att !== undefined,
         purchased:
           String(offer.offer_id) === String(bought?.offer_id) && offer.offer_type === bought?.offer_type,
