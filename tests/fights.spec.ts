@@ -111,6 +111,20 @@ test('an attack spends no more than is left, whatever was chosen before', async 
   await expect.poll(() => player.stamina.value).toBe(0);
 });
 
+test('who is too weak to fight is healed by the key below the price, and fights on', async ({
+  page,
+  sandbox,
+}) => {
+  const player = veteranOf(sandbox);
+  player.health.lose(player.health.value - 1);
+  await startAt(page, 'fight_list_view');
+  await page.locator('.attack-user-action').first().click();
+  await expect(page.locator('#fight_panel_heal')).toBeVisible();
+  await page.locator('#bb_fight_heal_user').click();
+  await expect(page.locator('#bb_fight_attack_again')).toBeVisible();
+  expect(player.health.value).toBeGreaterThan(10);
+});
+
 test('a bounty that is gone is refused where it stood', async ({ page, sandbox }) => {
   const { world } = sandbox;
   const player = veteranOf({ world });

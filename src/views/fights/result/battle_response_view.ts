@@ -36,7 +36,7 @@ export class BattleResponseView extends QorView {
     'click .bb_fight_attack_again': 'attack',
     'click #bb_random_fight': 'randomFight',
     'click #bb_fight_buy_stamina': 'buyStamina',
-    'click #bb_fight_heal_user': 'renderHealPanel',
+    'click #bb_fight_heal_user': 'healOrAsk',
     'click #fight_panel_heal': 'heal',
     'click #fight_panel_power_heal': 'powerHeal',
     'click #fight_settings_button': 'fightSettings',
@@ -168,6 +168,12 @@ export class BattleResponseView extends QorView {
   async renderHealPanel(): Promise<void> {
     const panel = await healPanel();
     if (panel && byId('fight_response_content')) showStrip(STRIP, panel, 'lost');
+  }
+
+  /** Pays what the medic asks for above the key, or lets the medic ask first. */
+  healOrAsk(event: Event, button: HTMLElement): Promise<void> {
+    const asked = document.querySelector(`#${STRIP}:not(.invisible) #fight_panel_heal`);
+    return asked ? this.heal(event, button) : this.renderHealPanel();
   }
 
   heal(_event: Event, button: HTMLElement): Promise<void> {
