@@ -50,7 +50,6 @@ test('a player asks to join, is accepted, writes, becomes an officer and leaves'
   await tap(ada, 'Settings');
   await expect(ada.locator('.bb_faction_edit_link')).toHaveCount(0);
   await back(ada);
-  await ada.locator('#faction_info_button').click();
   await ada.locator('.bb_faction_activity').click();
   await ada.locator('#bb_faction_message_contents').fill('Hello <b>Wardens</b> & all');
   await ada.keyboard.press('Enter');
@@ -64,13 +63,11 @@ test('a player asks to join, is accepted, writes, becomes an officer and leaves'
   await expect(title(ada)).toHaveText('Activity');
 
   await back(rook);
-  await rook.locator('#faction_info_button').click();
   await rook.locator('.bb_faction_activity').click();
   await expect(rook.locator('.faction-entry', { hasText: 'Ada Thorne' })).toContainText(
     'Hello <b>Wardens</b> & all',
   );
   await back(rook);
-  await rook.locator('#faction_info_button').click();
   await tap(rook, 'Settings');
   await rook.locator('.bb_faction_edit_link').click();
   await rook.locator('#officer_2').selectOption('Ada Thorne');
@@ -80,14 +77,12 @@ test('a player asks to join, is accepted, writes, becomes an officer and leaves'
   expect(sandbox.world.factions[0]!.leader.name).toBe('Rook Calloway');
 
   await back(ada);
-  await ada.locator('#faction_info_button').click();
   await ada.locator('.bb_faction_members').click();
   await ada.locator('.member-row', { hasText: 'Bricks' }).click();
   await tap(ada, 'Remove Member');
   await tap(ada, 'Yes');
   await expect(ada.locator('#faction_members_button')).toHaveText('Members (9/50)');
   await back(ada);
-  await ada.locator('#faction_info_button').click();
   await tap(ada, 'Settings');
   await ada.locator('.bb_faction_leave_link').click();
   await ada.locator('#bb_leave_faction').click();

@@ -14,7 +14,12 @@ export interface Faction {
   /** It is the player's own. */
   is_member: boolean;
   is_recruiting: boolean;
+  /** Which tab of its front door is open. */
+  tab?: FactionTab;
 }
+
+export const FACTION_TABS = ['faction_info', 'faction_war_status', 'faction_awards'] as const;
+export type FactionTab = (typeof FACTION_TABS)[number];
 
 export const recruits = (recruiting?: Count): boolean => integer(recruiting) === 1;
 

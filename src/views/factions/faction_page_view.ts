@@ -40,7 +40,7 @@ export abstract class FactionPageView extends QorView {
 }
 
 /** Shows one of the tabs that stand side by side: each is `<name>_button`, its content `<name>_container`. */
-export function selectTab(tabs: string[], selected: string): void {
+export function selectTab(tabs: readonly string[], selected: string): void {
   for (const name of tabs) {
     byId(`${name}_button`)?.setAttribute('aria-selected', String(name === selected));
     byId(`${name}_container`)?.toggleAttribute('hidden', name !== selected);

@@ -29,8 +29,11 @@ export class FactionView extends QorView {
     return true;
   }
 
+  /** A back step finds the tab that was open. */
   async loadFaction(id: Id): Promise<void> {
-    this.draw(await this.ask(id, { req_id: 'FactionView.loadFaction' }));
+    const tab = currentSubject<Faction>()?.tab;
+    const drawn = this.draw(await this.ask(id, { req_id: 'FactionView.loadFaction' }));
+    if (drawn && tab) this.profile.openTab(tab);
   }
 
   /** From anywhere else in the game. A form that a link brought along goes out with the request. */

@@ -14,13 +14,12 @@ import { draw, html } from '../../../ui/markup';
 import { toast } from '../../../ui/toast';
 import { joinWar } from '../../wars/base/join';
 import { factionWars } from '../../wars/factions/mode';
-import { readFaction } from '../faction';
+import { FACTION_TABS, type FactionTab, readFaction } from '../faction';
 import { FactionPageView, factionTaps, selectTab } from '../faction_page_view';
 import { rewardsOf } from '../quests/quest_page';
 import { askToJoin } from './membership';
 import { profilePage, secondsOfWar, type War, warPage } from './profile_page';
 
-const TABS = ['faction_info', 'faction_war_status', 'faction_awards'];
 const WAR_TIMER = 'faction_proile_war_timer';
 
 const text = (name: TextOf<'faction'>): string => QorLanguage.fetch(`faction.${name}`);
@@ -78,16 +77,22 @@ export class FactionProfileView extends FactionPageView {
   }
 
   toggleInfo(): void {
-    selectTab(TABS, 'faction_info');
+    this.openTab('faction_info');
   }
 
   toggleWarStatus(): void {
-    selectTab(TABS, 'faction_war_status');
+    this.openTab('faction_war_status');
+  }
+
+  toggleAwards(): void {
+    this.openTab('faction_awards');
   }
 
   /** Whoever is led to the quests of a faction that has none stays where there is something to see. */
-  toggleAwards(): void {
-    if (byId('faction_awards_button')) selectTab(TABS, 'faction_awards');
+  openTab(tab: FactionTab): void {
+    if (!byId(`${tab}_button`)) return;
+    this.faction.tab = tab;
+    selectTab(FACTION_TABS, tab);
   }
 
   showSettings(): void {
