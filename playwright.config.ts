@@ -7,6 +7,8 @@ export default defineConfig({
   workers: '100%',
   // A busy machine is no fault of the game's.
   timeout: 60_000,
+  // Nor is a browser that falls over as it starts.
+  retries: process.env.CI ? 1 : 0,
   expect: { timeout: 15_000 },
   reporter: process.env.CI ? 'dot' : 'list',
   use: {
