@@ -51,5 +51,6 @@ export class GiftsView extends QorView {
 
   private drawFrame(): void {
     showPage(this, QorLanguage.fetch('gifts.title'), html('new_gift_template', QorLanguage.extend('gifts')));
+    this.framework.getPersistentView('gifts_received_view').markTab();
   }
 }

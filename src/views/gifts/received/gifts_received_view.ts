@@ -133,10 +133,15 @@ export class GiftsReceivedView extends QorView {
     redrawRow(`container_${dataset.id}`, this.row(this.gifts.get(dataset.id!)!, reply));
   }
 
+  /** The tabs have just been drawn, or a gift was taken. */
+  markTab(): void {
+    setText('gift_pending_badge', badgeText(this.pending));
+    toggle('gift_pending_badge', this.pending > 0);
+  }
+
   private showPending(count: number): void {
     this.pending = count;
-    setText('gift_pending_badge', badgeText(count));
-    toggle('gift_pending_badge', count > 0);
+    this.markTab();
     const button = byId('gifts_action_content')?.querySelector('.gift-accept-all');
     if (count > 0 && !button) {
       draw('gifts_action_content', forAll('gift-accept-all', 'accept_all', 'green-button'));
