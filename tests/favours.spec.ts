@@ -131,8 +131,13 @@ test('a gift for a place of the wishlist goes there, and to friends again after 
   await page.locator('[data-tab=share]').click();
   await expect(page.locator('[data-tab=share]')).toHaveAttribute('aria-selected', 'true');
   await page.locator('.gift').first().click();
-  await expect(page.locator('#search_friends_val')).toBeVisible();
+  await page.locator('.ally-pick').first().click();
+  await page.locator('#bb_send_gifts').click();
+  await expect(page.locator('#gifts_action_content')).toContainText('on its way');
   expect(rook.wishlist).toEqual(['1', '5']);
+  // Nobody is asked once more who it's for.
+  await page.locator('#header_back').click();
+  await expect(page.locator('[data-tab=wishlist]')).toHaveAttribute('aria-selected', 'true');
 });
 
 test('a boost that was used fills up, and the next one has to wait', async ({ page, sandbox }) => {

@@ -5,6 +5,7 @@ import { QorView, type Taps } from '../../plugins/qor_view';
 import { byId } from '../../ui/dom';
 import { html } from '../../ui/markup';
 import { scrollPageUp, showPage } from '../../ui/page';
+import { putPageAt } from '../../ui/place';
 import { markTab } from '../../ui/tabs';
 import { isTab, type TabName, tabs } from './tabs';
 
@@ -43,8 +44,13 @@ export class GiftsView extends QorView {
     if (!byId('gifts_subview_content')) this.drawFrame();
     markTab(this.el.querySelector(`.gifts-tab[data-tab="${name}"]`));
     scrollPageUp();
-    const answer = { ...reply.answer, from_send_msg: name === 'share' ? this.from_send_msg : '' };
-    if (name === 'share') this.from_send_msg = '';
+    const from_send_msg = name === 'share' ? this.from_send_msg : '';
+    if (from_send_msg) {
+      this.from_send_msg = '';
+      // It stands at the top, wherever the gift was found.
+      putPageAt();
+    }
+    const answer = { ...reply.answer, from_send_msg };
     this.framework.getPersistentView(view).render(answer as never);
     this.framework.notify('main_display_changed', 'app');
   }

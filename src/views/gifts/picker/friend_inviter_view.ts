@@ -20,7 +20,7 @@ export class FriendInviterView extends QorView {
   }
 
   override render(): void {
-    setInlineContext('friend_inviter_active_view');
+    setInlineContext('friend_inviter_active_view', { returns: false });
     const page = QorLanguage.extend('invite', { ...this.gift });
     showPage(this, QorLanguage.fetch('invite.share_gift'), html('friend_inviter_template', page));
     scrollPageUp();
