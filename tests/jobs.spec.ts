@@ -95,6 +95,7 @@ test('what a job takes is bought with one tap, and then the job is done', async 
   await expect(page.getByRole('dialog')).toContainText(/Kevlar Vest x2.*Total Cost:\s*13,000/s);
   await page.getByRole('button', { name: 'Buy All Items' }).click();
   await expect(result(page)).toContainText('+6 Kills');
+  await expect(page.locator('.job-item.short')).toHaveCount(0);
   expect(rook.items.get('4')).toBe(6);
 });
 

@@ -84,7 +84,10 @@ export class QuestView extends QorView {
   /** Once everything is there, the job is done without another tap. */
   buyItems(_event: Event, button: HTMLElement): void {
     const quest = this.questOf(button);
-    openCard('missing_quest_items', { q_id: quest.id, items: quest.inv_in, bought: () => this.open(quest) });
+    const { id: q_id, inv_in: items } = quest;
+    const bought = () =>
+      this.open({ ...quest, inv_in: items?.map((item) => ({ ...item, is_short: false })) });
+    openCard('missing_quest_items', { q_id, items, bought });
   }
 
   travelToLocation(_event: Event, button: HTMLElement): void {
