@@ -38,7 +38,7 @@ export class GameActivityView extends QorView {
       (entry, index) =>
         html('game_activity_entry_template', {
           ...historyRow(entry, index, unseen),
-          picture: portrait(entry.u_id),
+          picture: entry.u_id && portrait(entry.u_id),
         }),
       { empty: html('game_activity_empty_template', texts) },
     );

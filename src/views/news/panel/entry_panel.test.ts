@@ -3,7 +3,7 @@ import type { Words } from '../../../plugins/qor_language';
 import { entryPanel, type NewsPanelOptions } from './entry_panel';
 
 const texts = new Proxy({}, { get: (_, key) => (key === '' ? undefined : key) }) as Words<'news'>;
-const history: NewsPanelOptions = { type: 'history', u_id: 12 };
+const history: NewsPanelOptions = { type: 'history', u_id: 12, ts: 99 };
 
 test.each<[string, NewsPanelOptions, string[]]>([
   [
@@ -12,6 +12,7 @@ test.each<[string, NewsPanelOptions, string[]]>([
     ['attack_button', 'profile', 'remove'],
   ],
   ["the player's own deed", { ...history, button_class: 'attack-user-action', is_own: true }, ['remove']],
+  ['an entry without its time', { ...history, ts: undefined }, ['profile']],
   ['nothing to be done', { ...history, button_class: '-action' }, ['profile', 'remove']],
   [
     'a boost that waits',

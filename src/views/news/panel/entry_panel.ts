@@ -51,6 +51,7 @@ export function entryPanel(options: NewsPanelOptions, texts: Texts) {
     disabled,
     main: !is_own && label ? { id: button_id, button_class, label, leadsToProfile } : undefined,
     profile: !is_own && !leadsToProfile && integer(options.u_id) ? { u_id: options.u_id } : undefined,
-    can_delete: type === 'history' && !clear_all,
+    // The server knows an entry by its time.
+    can_delete: type === 'history' && !clear_all && options.ts !== undefined,
   };
 }
