@@ -4,7 +4,8 @@ import { browserOptions } from './scripts/browser';
 export default defineConfig({
   testDir: 'tests',
   fullyParallel: true,
-  workers: '100%',
+  // Each has a browser and a game server: more of them are no faster, and keep each other waiting.
+  workers: '65%',
   // A busy machine is no fault of the game's.
   timeout: 60_000,
   // Nor is a browser that falls over as it starts.

@@ -1,6 +1,6 @@
 import type { ScreenName } from '../src/app/screens';
 import { expect, test } from './game';
-import { start, startAtHome, veteranOf } from './roads';
+import { start, startAtHome, startIsOver, veteranOf } from './roads';
 
 test('the frame tells what was spent and where the player is, and leads back', async ({ page, sandbox }) => {
   await startAtHome(page);
@@ -32,7 +32,7 @@ for (const [action, screen] of [
 ] as const) {
   test(`the server says why ${screen} is closed`, async ({ page, sandbox }) => {
     await startAtHome(page);
-    await page.waitForLoadState('networkidle');
+    await startIsOver(page, sandbox);
     sandbox.fault(action, { generic_error: true, response: { msg: 'Closed for repairs' } });
     await page.evaluate((name) => DrovekMobile.openScreen(name), screen);
     await expect(page.locator('#card_container')).toContainText('Closed for repairs');
@@ -56,17 +56,17 @@ test('a step back finds a screen where it was left, but outbreaks at their top',
     await page.evaluate((name) => DrovekMobile.openScreen(name), screen);
     await page.locator(row).first().waitFor();
     await page.mouse.move(160, 300);
-    await page.mouse.wheel(0, 200);
-    await expect.poll(place).toBe(200);
+    await page.mouse.wheel(0, 100);
+    await expect.poll(place).toBe(100);
   };
 
   await leave('fight_list_view', '.attack-user-action');
   await page.locator('.attack-user-action').nth(4).click();
   await page.locator('#bb_fight_back_to_list').click();
-  await expect.poll(place).toBe(200);
+  await expect.poll(place).toBe(100);
 
   // Its list comes after a second answer.
-  await leave('friend_inviter_active_view', '.ally-pick');
+  await leave('gifts_share_view', '.gift');
   await leave('quest_list_view', '.job');
   await page.evaluate(() => DrovekMobile.openScreen('goals_view'));
   await page.locator('#goals_panel').waitFor();
@@ -74,6 +74,6 @@ test('a step back finds a screen where it was left, but outbreaks at their top',
   await page.locator('.job').first().waitFor();
   expect(await place()).toBe(0);
   await page.locator('#header_back').click();
-  await expect.poll(place).toBe(200);
-  await expect(page.locator('.ally-pick').first()).toBeAttached();
+  await expect.poll(place).toBe(100);
+  await expect(page.locator('.gift').first()).toBeAttached();
 });

@@ -75,7 +75,8 @@ test('a raid event pays, plays, sells and opens what is locked', async ({ page, 
   // The missing key leads to its jobs, and the pass does without.
   const choir = page.locator('.boss-row', { hasText: 'The Drowned Choir' });
   await choir.locator('.grey-button').click();
-  await page.locator('.row', { hasText: 'Bone Key' }).locator('.zone-travel-btn').click();
+  // By key: a mouse that scrolls the card moves another button to the place of the last tap.
+  await page.locator('.row', { hasText: 'Bone Key' }).locator('.zone-travel-btn').press('Enter');
   await expect(page.locator('#quest_list_raid_progress')).toBeVisible();
   await page.locator('#header_back').click();
   await choir.locator('.pass-button').click();

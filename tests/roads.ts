@@ -75,6 +75,14 @@ export async function startAtHome(page: Page, player = veteran): Promise<void> {
   await page.locator('#home_content').waitFor(STARTING);
 }
 
+/** Until the app has asked for all that it asks for by itself after a start. */
+export async function startIsOver(page: Page, { requests }: Sandbox): Promise<void> {
+  const asked = (action: string) => requests.some(({ path }) => path.startsWith(action));
+  while (!['get_goals_data', 'get_polled_data', 'do_load_mobile_chat'].every(asked)) {
+    await page.waitForTimeout(50);
+  }
+}
+
 /** A link that somebody has shared, such as `profile/user/7/`. */
 export const followFromOutside = (page: Page, link: string): Promise<void> =>
   page.evaluate((url) => {

@@ -1,17 +1,21 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox';
 import { expect, test } from './game';
-import { startAt, startAtHome, veteranOf } from './roads';
+import { startAt, startAtHome, startIsOver, veteranOf } from './roads';
 
 /** The next answer tells of a new level, then of an achievement. */
-async function rise(page: Page, sandbox: Sandbox): Promise<void> {
-  // It's the answer to a tap, and not to what the app asks for by itself after a start.
-  await page.waitForLoadState('networkidle');
+function rise(sandbox: Sandbox): void {
   const player = veteranOf(sandbox);
   // Nobody makes the experienced spend their points at once.
   player.level = 60;
   player.learn(100_000);
   player.celebrate({ a_id: 7, cat: 'fight', msg: 'Ten fights won', src: '' });
+}
+
+/** It comes with the answer to a tap, and not to what the app asks for by itself after a start. */
+async function riseWithATap(page: Page, sandbox: Sandbox): Promise<void> {
+  await startIsOver(page, sandbox);
+  rise(sandbox);
 }
 
 async function hearOfIt(page: Page): Promise<void> {
@@ -34,7 +38,7 @@ for (const [from, tap, brings] of [
     await startAt(page, from);
     const control = page.locator(tap).first();
     await control.waitFor();
-    await rise(page, sandbox);
+    await riseWithATap(page, sandbox);
     await control.click();
     await hearOfIt(page);
     await expect(page.locator(brings)).toBeVisible();
@@ -44,7 +48,7 @@ for (const [from, tap, brings] of [
 test('what an answer has opened comes first, and the news after it', async ({ page, sandbox }) => {
   await startAt(page, 'boss_list_view');
   await page.locator('.bb_start_boss').first().waitFor();
-  await rise(page, sandbox);
+  await riseWithATap(page, sandbox);
   await page.locator('.bb_start_boss').first().click();
   await page.getByRole('button', { name: 'Select' }).click();
   await hearOfIt(page);
@@ -55,7 +59,7 @@ test('over a minigame it is told at once', async ({ page, sandbox }) => {
   await startAt(page, 'mini_game_view');
   await page.locator('.game-row', { hasText: 'Long Night' }).getByRole('button').click();
   await page.locator('#profile_modal_wrapper .modal_close_button').click();
-  await rise(page, sandbox);
+  await riseWithATap(page, sandbox);
   await page.locator('.calendar-door').first().click();
   await hearOfIt(page);
   await expect(page.locator('.calendar-door').first()).toBeDisabled();
@@ -65,7 +69,7 @@ test('nobody who writes is disturbed', async ({ page, sandbox }) => {
   await startAt(page, 'chat_view');
   const words = page.getByPlaceholder('Type message here.');
   await words.fill('Is anybody there?');
-  await rise(page, sandbox);
+  await riseWithATap(page, sandbox);
   const brought = page.waitForResponse(/refresh_user/);
   await page.evaluate(() => _framework!.getPersistentView('header').update());
   await (await brought).finished();
@@ -77,7 +81,7 @@ test('nobody who writes is disturbed', async ({ page, sandbox }) => {
 });
 
 test('what happened before the start is told on the first screen', async ({ page, sandbox }) => {
-  await rise(page, sandbox);
+  rise(sandbox);
   await startAtHome(page);
   await hearOfIt(page);
   await expect(page.locator('#home_content')).toBeVisible();
