@@ -11,7 +11,6 @@ import type { ActionPath } from '../../../contract';
 import type { Boss, BossDeed, RaidGains } from '../../../contract/bosses';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { isRecord } from '../../../plugins/record';
 import { act, askOnce } from '../../../ui/action';
 import { callback } from '../../../ui/callback';
 import { openCard } from '../../../ui/cards';
@@ -66,15 +65,15 @@ const taps: Taps<BossBattleDetailsView> = {
 export class BossBattleDetailsView extends QorView {
   override events: QorView['events'] = {
     ...taps,
-    'click #bb_boss_rewards': (_event: Event, button: HTMLElement) => collectRewards(this, button),
-    'click #bb_share_rewards': (_event: Event, button: HTMLElement) => shareRewards(this.boss, button),
-    'click #bb_boss_help': (_event: Event, button: HTMLElement) => bossAskForHelp(this.boss, button),
+    'click #bb_boss_rewards': (_event, button) => collectRewards(this, button),
+    'click #bb_share_rewards': (_event, button) => shareRewards(this.boss, button),
+    'click #bb_boss_help': (_event, button) => bossAskForHelp(this.boss, button),
     'click #bb_boss_share': () => openShare(this.boss),
     'click #boss_response_results': closeOverlay,
-    'click #fight_panel_heal': (_event: Event, button: HTMLElement) => payMedic(button, false),
-    'click #fight_panel_power_heal': (_event: Event, button: HTMLElement) => payMedic(button, true),
+    'click #fight_panel_heal': (_event, button) => payMedic(button, false),
+    'click #fight_panel_power_heal': (_event, button) => payMedic(button, true),
     'click #fight_settings_button': () => openCard('fight_settings'),
-    'click .bb_invite_ally': (_event: Event, button: HTMLElement) => inviteAlly(button),
+    'click .bb_invite_ally': (_event, button) => inviteAlly(button),
   };
 
   boss!: Boss;
@@ -127,7 +126,7 @@ export class BossBattleDetailsView extends QorView {
       openScreen('boss_list_view');
       return;
     }
-    this.merge(reply.answer.boss);
+    Object.assign(this.boss, reply.answer.boss);
     setFullscreenContext(CONTEXT);
     this.render();
   }
@@ -178,7 +177,7 @@ export class BossBattleDetailsView extends QorView {
       success: ['response.txn', exactlyTrue],
     });
     if (!extended || boss !== this.boss) return;
-    this.merge(extended.answer.boss);
+    Object.assign(boss, extended.answer.boss);
     if (!extended.success) answerRefusal(extended, EXTENSION, (words) => say(words, 'lost'));
     else if (boss.action === 'failed') await this.comeBack();
     else this.begin();
@@ -232,9 +231,8 @@ export class BossBattleDetailsView extends QorView {
       data: { invite: this.options.raid_invite || false },
       success: ['response.txn', trueLike],
     });
-    if (boss !== this.boss) return;
-    if (!done || !byId('boss_battle_details')) return;
-    this.merge(done.answer.boss);
+    if (!done || boss !== this.boss || !byId('boss_battle_details')) return;
+    Object.assign(boss, done.answer.boss);
     moveBars(boss);
     this.framework.notify('boss_attacked', 'goals');
     if (done.success) this.showResult(done.record);
@@ -300,10 +298,5 @@ export class BossBattleDetailsView extends QorView {
       callback(() => this.renderAttackChooser()),
     );
     openCard('power_attack_stamina');
-  }
-
-  /** Fields that an answer leaves out keep their values. */
-  private merge(boss: unknown): void {
-    if (isRecord(boss)) Object.assign(this.boss, boss);
   }
 }
