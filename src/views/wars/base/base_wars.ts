@@ -71,8 +71,10 @@ export abstract class BaseWars extends QorView {
     else if (event === 'stamina_purchased' || event === 'stamina_earned') this.followPlayer();
     else if (event === 'credits_purchased' || event === 'app_activating') this.readHeader();
     else if (event === 'render_msg') toast.failure(plainText(data));
-    else if (event === 'wars_header_change' && data) this.follow(data as HeaderFields);
-    else if (event === 'wars_header_change') this.readHeader();
+    else if (event === 'wars_header_change') {
+      if (data) this.follow(data as HeaderFields);
+      else this.readHeader();
+    }
   }
 
   get standing(): Standing {

@@ -46,6 +46,13 @@ function newsOf(fields: AnyWarMode['fields'], answer: HeaderFields, all: boolean
   return Object.fromEntries(news);
 }
 
+/** In how many seconds something happens. `r_ts` is its moment, which nobody has who isn't out. */
+function secondsLeft(name: keyof typeof CLOCKS, value: unknown, now: number): number | undefined {
+  const time = integer(value);
+  if (name !== 'r_ts') return time;
+  return time ? time - Math.floor(now / 1000) : undefined;
+}
+
 /**
  * The record after an answer, which may tell all or a part: the rest is as it was, unless it's about another war. A
  * clock keeps its moment until a new figure sets it. What is due in 0 seconds is asked for again, ever more seldom.
@@ -62,17 +69,16 @@ export function takeHeader(
   const before = isOther ? newHeader(last) : last;
   const due = { ...before.due };
   const overdue = { ...before.overdue };
+  // The war's clock has run out, and nobody says what comes next.
+  const isSpent = !('time' in news) && due.war !== undefined && due.war <= now;
+  const told = isSpent ? { ...news, time: 0 } : news;
   for (const [name, clock] of Object.entries(CLOCKS) as [keyof typeof CLOCKS, Clock][]) {
-    // The war's clock has run out, and nobody says what comes next.
-    const isSpent = name === 'time' && !(name in news) && (due[clock] ?? now + 1) <= now;
-    if (!(name in news) && !isSpent) continue;
-    // One is a moment, the others say how long it takes. Without a moment nobody is out.
-    const told = isSpent ? 0 : integer(news[name]);
-    if (told === undefined || (name === 'r_ts' && told === 0)) {
+    if (!(name in told)) continue;
+    const seconds = secondsLeft(name, told[name], now);
+    if (seconds === undefined) {
       due[clock] = undefined;
       continue;
     }
-    const seconds = name === 'r_ts' ? told - Math.floor(now / 1000) : told;
     const times = overdue[clock] ?? 0;
     due[clock] = now + 1000 * (seconds > 0 ? seconds : Math.min(MOST_PATIENT, 2 ** times));
     overdue[clock] = seconds > 0 ? 0 : times + 1;
