@@ -14,15 +14,15 @@ export const equalsOne: SuccessRule = (flag) => flag === true || flag === 1 || f
 /** Anything but a plain refusal, so also an answer without the flag. */
 export const notRefused: SuccessRule = (flag) => flag !== false && flag !== 'false';
 
+/** Anything but a no in one of the server's ways. */
+export const notDenied: SuccessRule = (flag) => flag === undefined || trueLike(flag);
+
 /** The record with some of its flags as templates take them: there, the text "0" would be a yes. */
 export const withFlags = <Told extends object, Name extends keyof Told>(record: Told, ...names: Name[]) =>
   ({
     ...record,
     ...Object.fromEntries(names.map((name) => [name, trueLike(record[name])])),
   }) as Omit<Told, Name> & Record<Name, boolean>;
-
-/** Anything but a no in one of the server's ways. */
-export const notDenied: SuccessRule = (flag) => flag === undefined || trueLike(flag);
 
 type FieldOf<Answer> = Answer extends object ? Exclude<keyof Answer, keyof Common> & string : never;
 type ValueOf<Answer, Name> = Answer extends object

@@ -34,9 +34,9 @@ export function connections({
   enemies,
   con_flags = {},
 }: Pick<FactionMembers, 'friends' | 'enemies' | 'con_flags'>) {
-  const withFlags = (list: FactionMembers['friends']) =>
+  const flying = (list: FactionMembers['friends']) =>
     listOf(list).map((each) => ({ ...each, flag: con_flags[each.id] }));
-  const [allies, foes] = [withFlags(friends), withFlags(enemies)];
+  const [allies, foes] = [flying(friends), flying(enemies)];
   return {
     allies,
     foes,

@@ -1,7 +1,7 @@
 import { newFactionRouter } from '../../../app/factions';
 import { shareLink } from '../../../app/share';
 import { openWaitingReward } from '../../../app/waiting_reward';
-import type { FactionProfile, FactionQuest } from '../../../contract/factions';
+import type { FactionProfile, FactionQuest, FactionQuests } from '../../../contract/factions';
 import type { EventName } from '../../../events';
 import { framework } from '../../../plugins/framework';
 import { some } from '../../../plugins/given';
@@ -71,7 +71,7 @@ export class FactionProfileView extends FactionPageView {
     };
     const markup = html('faction_template', texts({ ...page, ...parts }));
     this.showInFaction(faction, faction.name || faction.title, 'faction_view', markup);
-    this.startCountdowns(answer);
+    this.startCountdowns(answer.faction_quest);
     if (answer.faction_quest?.event_info?.event_active) this.toggleAwards();
     this.showCards(answer);
   }
@@ -158,13 +158,13 @@ export class FactionProfileView extends FactionPageView {
     draw('faction_war_text_status', html('faction_war_state_template', texts(war)));
   }
 
-  private startCountdowns({ war_data, faction_quest }: FactionProfile): void {
-    const war = secondsOfWar(some(war_data), Math.floor(this.framework.serverNow() / 1000));
+  private startCountdowns(quests?: FactionQuests): void {
+    const war = secondsOfWar(this.war, Math.floor(this.framework.serverNow() / 1000));
     countdown({ id: WAR_TIMER, element: WAR_TIMER, seconds: war });
     countdown({
       id: 'faction_quest_timer',
       element: 'faction_quest_timer',
-      seconds: faction_quest?.event_info?.time_left ?? 0,
+      seconds: quests?.event_info?.time_left ?? 0,
     });
   }
 
