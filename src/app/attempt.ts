@@ -3,8 +3,8 @@ import { pageNow } from '../ui/page';
 import { reportUnreadable } from '../ui/unreadable';
 
 /**
- * Draws a screen, and tells whether it stands. One that fails asks the server for nothing: the page before is still
- * there, with its name and its way back, and the player hears why. What an answer asked for later brings counts, too.
+ * Draws a screen, and tells whether it stands, with all that it asks for as it opens. If it can't be drawn, the page
+ * before is still there, with its name and its way back, and the player hears why: the server isn't asked once more.
  */
 export async function attempt(name: string, work: () => unknown): Promise<boolean> {
   const contexts = framework.fetchObject('context');

@@ -118,20 +118,24 @@ async function load(name: string, path: ActionPath, options: RequestOptions): Pr
   // Nothing kept the player waiting for a screen that is loaded silently.
   if (options.suppress_load_fn === true && getCurrentContext() !== from) return { state: 'dropped' };
   const answer: AnyRecord = reply.answer;
-  const claimant = rows[name]!.claims && isRecord(answer) ? claimantOf(answer) : HOME;
-  if (claimant !== HOME) {
-    redirect(answer);
-    return reply;
+  if (rows[name]!.claims && isRecord(answer)) {
+    if (claimantOf(answer) !== HOME) {
+      redirect(answer);
+      return reply;
+    }
+    // What no screen claims may be a no: the player stays where they are, and hears why.
+    if (name !== HOME && isRefusal(answer.response)) {
+      toast.failure(plainText(answer.response.msg) || QorLanguage.fetch('header.hs_server_error'));
+      stepPastRefusal();
+      return { state: 'dropped' };
+    }
   }
-  // Nobody else's: whoever asked for a screen gets it, however little has come. Or the player stays, and hears why.
-  const refusal = rows[name]!.claims && name !== HOME && answer.response;
-  if (refusal?.msg || refusal?.txn === false || refusal?.txn === 0) {
-    toast.failure(plainText(refusal.msg) || QorLanguage.fetch('header.hs_server_error'));
-    stepPastRefusal();
-    return { state: 'dropped' };
-  }
+  // Whoever asked for a screen gets it, however little has come.
   return (await show(name, answer)) ? reply : { state: 'dropped' };
 }
+
+const isRefusal = (response?: AnyRecord): boolean =>
+  Boolean(response?.msg) || response?.txn === false || response?.txn === 0;
 
 /**
  * A view may name its context itself as it opens. The name it was returned to under is then forgotten, or
