@@ -30,17 +30,18 @@ export class DailyQuestView extends LootPage {
     'click .dq-quest-item-reroll-confirm-btn': (_event, button) => this.reroll(button),
   };
 
-  private answer!: MissionList;
+  private missions: Mission[] = [];
+  private can_reroll = false;
 
   override render(answer: MissionList): void {
-    this.answer = answer;
-    const missions = listOf(answer.daily_quests);
+    this.missions = listOf(answer.daily_quests);
+    this.can_reroll = Number(answer.rerolls) > 0;
     const history = listOf(answer.quest_history);
     const page = {
       ...answer,
-      quest_count: missions.length,
-      missions: missions.map((mission) => this.markup(mission)),
-      free: freePlaces(answer),
+      quest_count: this.missions.length,
+      missions: this.missions.map((mission) => this.markup(mission)),
+      free: freePlaces(answer, this.missions.length),
       has_history: history.length > 0,
       history: history.map((past) => ({ ...past, reward: past.rewards?.[0] })),
     };
@@ -49,7 +50,7 @@ export class DailyQuestView extends LootPage {
   }
 
   private mission(id: string | undefined): Mission | undefined {
-    return listOf(this.answer.daily_quests).find((mission) => String(mission.id) === id);
+    return this.missions.find((mission) => String(mission.id) === id);
   }
 
   private markup(mission: Mission): Markup {
@@ -57,7 +58,7 @@ export class DailyQuestView extends LootPage {
       ...mission,
       reward: mission.rewards?.[0],
       type: mission.types?.[0],
-      can_reroll: Number(this.answer.rerolls) > 0,
+      can_reroll: this.can_reroll,
     };
     return html('daily_quest_item_template', texts(row));
   }

@@ -2,15 +2,14 @@ import { openScreen } from '../../../app/open_screen';
 import type { ScreenName } from '../../../app/screens';
 import type { MissionList } from '../../../contract/loot';
 import { framework } from '../../../plugins/framework';
-import { listOf } from '../../../plugins/given';
 import { integer } from '../../../ui/numbers';
 import { path } from '../../../ui/path';
 
 const DAYS = ['time_to_next_day', 'time_to_second_day', 'time_to_third_day'] as const;
 
 /** Places for more missions, each with the seconds until its own comes. */
-export function freePlaces(answer: MissionList) {
-  const free = (integer(answer.quest_maximum) ?? 0) - listOf(answer.daily_quests).length;
+export function freePlaces(answer: MissionList, taken: number) {
+  const free = (integer(answer.quest_maximum) ?? 0) - taken;
   return Array.from({ length: Math.max(0, free) }, (_, index) => ({ index, seconds: answer[DAYS[index]!] }));
 }
 
