@@ -149,7 +149,7 @@ export class Player {
   emailPending = false;
   /** A guest's account has just become a safe one. */
   upgraded = false;
-  /** Which pays only once. */
+  /** It was made safe before: that pays only once. */
   secured = false;
   subscribed = false;
   firstName = '';

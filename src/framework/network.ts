@@ -234,7 +234,7 @@ export class Network {
     });
   }
 
-  /** Tells the app. True when that has seen to all that the answer says. */
+  /** Tells the app. Gives true when it has seen to the whole answer: then nothing is left for who asked. */
   private announce(
     request: NetworkRequest,
     http: HttpRequest,

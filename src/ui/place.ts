@@ -1,6 +1,6 @@
 import { byId } from './dom';
 
-/** How far down the player has the page, and which of its tabs are open: below another one, nothing was left. */
+/** How far down the player has scrolled, and which tabs were open: below another tab that place means nothing. */
 export interface PagePlace {
   top: number;
   tabs: string;
@@ -25,7 +25,7 @@ export function putPageAt(from = TOP): void {
   if (isKept) requestAnimationFrame(stay);
 }
 
-/** For what is to be seen elsewhere on the page. */
+/** Before something else of the page is scrolled into sight. */
 export const letPageGo = (): void => keep(false);
 
 function keep(kept: boolean): void {

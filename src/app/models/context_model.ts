@@ -89,7 +89,10 @@ export class ContextModel {
     this.follow(moves);
   }
 
-  /** The result of a fight leads back to the list by a button of its own. */
+  /**
+   * The next screen as the player has left it, if this one was opened from there: the result of a fight has a button that
+   * leads back to its list.
+   */
   private openedFrom(next: ContextEntry): ContextEntry | undefined {
     if (this.current.returns) return undefined;
     const behind = this.context_stack.filter(({ returns }) => returns).at(-1);

@@ -35,7 +35,7 @@ export function drawButtons(boss: Boss, loadout: Loadout): void {
   updatePowerIcon(loadout);
 }
 
-/** Shows the chosen attack on what makes it. */
+/** Shows the chosen attack on the key that makes it. */
 export function updatePowerIcon({ weapon, stamina }: Loadout): void {
   byId('boss_attack_icon_img')?.setAttribute('src', weapon.picture);
   setText('boss_attack_stamina_badge', stamina);

@@ -19,5 +19,5 @@ export function closeOverlay(): void {
   byId('bb_boss_attack')?.classList.remove('disabled');
 }
 
-/** Its figure leaves with the result that it belongs to. */
+/** The damage above the boss leaves with the result that it belongs to. */
 const clearHit = (): void => byId('boss_slash_container')?.replaceChildren();

@@ -40,7 +40,7 @@ export class QuestView extends QorView {
   load(answer: JobList): void {
     const { quests = [], location, loc_data, raid } = answer;
     this.quests = quests;
-    // Also after a back step.
+    // It begins at its top, also after a back step.
     putPageAt();
     const page = { ...location, ...(raid && raidBanners(raid)) };
     showPage(
