@@ -2,12 +2,12 @@ import { commaSplitNumber } from '../../app/controller/format';
 import type { Winnings, WonItem } from '../../contract/minigames';
 import type { Count } from '../../contract/values';
 import { QorLanguage } from '../../plugins/qor_language';
-import { sum } from '../../ui/numbers';
+import { figure, sum } from '../../ui/numbers';
 import type { ResultRow } from '../../ui/result_box';
 import { itemReward, type Reward } from '../../ui/rewards';
 
 function gained(icon: string, amount?: Count | false, unit = ''): ResultRow[] {
-  const count = sum(amount);
+  const count = figure(amount) ?? 0;
   return count > 0 ? [{ icon, text: `+${commaSplitNumber(Math.floor(count))}${unit}`, look: 'gained' }] : [];
 }
 

@@ -8,7 +8,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
 import { draw, drawLast, html } from '../../../ui/markup';
-import { sum } from '../../../ui/numbers';
+import { figure } from '../../../ui/numbers';
 import { path } from '../../../ui/path';
 import { redrawRow, rows } from '../../../ui/rows';
 import { BattleListItemView } from '../list/battle_list_item_view';
@@ -127,7 +127,7 @@ const trapRow = ({ user, counter_show, counter_obj, trap_show }: Surprise) =>
       ...user,
       counter_show,
       trap_show,
-      ambushes: counter_show ? sum(counter_obj?.attack_trap_set) : 0,
+      ambushes: (counter_show && figure(counter_obj?.attack_trap_set)) || 0,
       traps: Number(trap_show),
     }),
   );

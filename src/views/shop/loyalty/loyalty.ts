@@ -1,7 +1,7 @@
 import type { Item, Price } from '../../../contract/items';
 import type { Loyalty } from '../../../contract/loot';
 import type { Count } from '../../../contract/values';
-import { sum } from '../../../ui/numbers';
+import { figure } from '../../../ui/numbers';
 
 type Steps = Pick<Loyalty, 'loyalty_tiers' | 'tier' | 'next_tier_percent'>;
 
@@ -14,7 +14,7 @@ export const tierSteps = ({ loyalty_tiers = [], tier, next_tier_percent }: Steps
       name,
       reached,
       first: index === 0,
-      percent: reached ? 100 : next ? sum(next_tier_percent) : 0,
+      percent: reached ? 100 : (next && figure(next_tier_percent)) || 0,
     };
   });
 

@@ -7,7 +7,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { openCard } from '../../../ui/cards';
 import { setText } from '../../../ui/dom';
 import { html, type Markup } from '../../../ui/markup';
-import { sum } from '../../../ui/numbers';
+import { figure } from '../../../ui/numbers';
 import { drawEach } from '../../../ui/rows';
 import type { ShopTaps } from '../frame/shop_page';
 import { itemRow } from '../items/item';
@@ -32,7 +32,7 @@ export class LoyaltyView extends ItemPage {
     const page = {
       ...answer,
       points: whole(answer.lp_available ?? 0),
-      next_tier_percent: sum(answer.next_tier_percent),
+      next_tier_percent: figure(answer.next_tier_percent) ?? 0,
       completed: allCompleted(answer),
       steps: tierSteps(answer),
       groups: groups.map((group) => ({
