@@ -104,6 +104,7 @@ test('a faction that is down waits, and the end of the war leads back to the lob
 
   // What is open when the war ends goes on to tell of it.
   await page.locator('#faction_war_faction').click();
+  await page.locator('[data-section=members]').waitFor();
   sandbox.world.wars.nearEnd();
   sandbox.world.skip(31);
   await page.evaluate(() => _framework!.notify('app_activating', 'system'));
