@@ -44,6 +44,7 @@ export class FTUERouter {
   doRoute(stage: string, { from_launch }: StageRoute): void {
     if (!this.app_ready || stage === this.current_key) return;
     this.doLogFunnelStage(this.current_key);
+    // A stage that nobody here knows was the end already.
     const toldEnd = this.ftue_completed || (this.current_key !== '' && !stages[this.current_key]);
     this.current_key = stage;
     this.framework.notify('ftue_disable_header_footer', 'app');
