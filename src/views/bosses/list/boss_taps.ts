@@ -3,7 +3,7 @@ import type { QorView } from '../../../plugins/qor_view';
 import { findView } from '../../../ui/registered';
 import { openBattle, viewRequirements } from './open_battle';
 
-interface BossList {
+interface BossRows {
   /** Whose row a button stands in. */
   bossOf(button: HTMLElement): Boss | undefined;
   /** What it tells of the raids' event. */
@@ -12,7 +12,7 @@ interface BossList {
 }
 
 /** What the buttons of a boss's row do, in each list that shows one. */
-export function bossTaps({ bossOf, event, opened }: BossList): QorView['events'] {
+export function bossTaps({ bossOf, event, opened }: BossRows): QorView['events'] {
   const open = (road: Parameters<typeof openBattle>[2]) => async (_tap: Event, button: HTMLElement) => {
     const boss = bossOf(button);
     const battle = boss && (await openBattle(button, boss, road, event?.()));

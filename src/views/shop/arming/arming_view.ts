@@ -26,7 +26,7 @@ interface Shown {
 }
 
 const text = (key: TextOf<'arm'>): string => QorLanguage.fetch(`arm.${key}`);
-const shown = (template: string, variables: object = {}): Markup =>
+const part = (template: string, variables: object = {}): Markup =>
   html(template, QorLanguage.extend('arm', { in_ftue: isInTutorial(), ...variables }));
 const options = (values: TextOf<'arm'>[]) => values.map((value) => ({ value, label: text(value) }));
 
@@ -132,14 +132,14 @@ export class ArmingView extends QorView {
       orders: options(['att', 'def']),
     };
     const title = QorLanguage.fetch(`current_loadout_lang.equipped_loadout_${page.loadout as 0 | 1 | 2}`);
-    showPage(this, title, shown('mobile_arming_template', frame));
+    showPage(this, title, part('mobile_arming_template', frame));
     this.drawLists(page);
   }
 
   private drawLists({ arm, tab, owned, chosen }: Shown): void {
     const slots = slotsOf(arm, tab);
     const slotRow = (slot: ArmSlot, index: number) =>
-      shown('arming_slot_template', {
+      part('arming_slot_template', {
         ...slot,
         index,
         chosen: index === chosen,
@@ -150,10 +150,10 @@ export class ArmingView extends QorView {
     rows('arming_slots', slots, slotRow);
     if (tab === 'loadout') {
       const lines = strengthRows(arm).map(({ name, value }) => ({ label: text(name), value }));
-      draw('arming_strength', shown('arming_strength_template', { lines }));
+      draw('arming_strength', part('arming_strength_template', { lines }));
     } else {
-      rows('owned-items', ownedRows(slots, owned, chosen), (item) => shown('owned_item_template', item), {
-        empty: shown('nothing_owned_template'),
+      rows('owned-items', ownedRows(slots, owned, chosen), (item) => part('owned_item_template', item), {
+        empty: part('nothing_owned_template'),
       });
     }
   }

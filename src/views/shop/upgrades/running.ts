@@ -11,13 +11,13 @@ const TYPES: readonly ItemType[] = ['weapon', 'armor', 'vehicle', 'consumable'];
 
 const picture = (key: string) => framework.plugin('QorImageManager', 'getImagePath', [key]);
 
-const shown = (template: string, variables: object): Markup =>
+const part = (template: string, variables: object): Markup =>
   html(template, QorLanguage.extend('inventory', variables));
 
-const progress = (upgrade: Upgrade): Markup => shown('upgrade_progress_template', progressOf(upgrade));
+const progress = (upgrade: Upgrade): Markup => part('upgrade_progress_template', progressOf(upgrade));
 
 const partsRow = (kinds: { type: ItemType | 'land'; qty: Count }[]): Markup =>
-  shown('upgrade_parts_template', {
+  part('upgrade_parts_template', {
     parts: kinds.map(({ type, qty }) => ({
       qty,
       picture: picture(`${type}_parts`),
@@ -42,7 +42,7 @@ export function landUpgradeRows(list: LandUpgrades): Markup[] {
   return [
     partsRow([{ type: 'land', qty: kit_qty }]),
     ...listOf(upgrades).map(({ id, name, lvl, img, upgrade }) =>
-      shown('upgrade_in_progress_template', {
+      part('upgrade_in_progress_template', {
         row: `land_upgrade_in_progress_location_${id}`,
         view: 'land_view_upgrade_progress',
         id,
@@ -53,7 +53,7 @@ export function landUpgradeRows(list: LandUpgrades): Markup[] {
       }),
     ),
     ...idlePlaces(list).map(({ id, name, icon }) =>
-      shown('no_upgrades_in_progress_template', {
+      part('no_upgrades_in_progress_template', {
         all: 'bb_view_all_land',
         id,
         name,
@@ -75,7 +75,7 @@ export function itemUpgradeRows({ parts, in_progress = {} }: ItemUpgrades): Mark
   return [
     partsRow(TYPES.map((type) => ({ type, qty: parts?.[type]?.qty ?? 0 }))),
     ...TYPES.flatMap((type) => in_progress[type] || []).map(({ id, name, next, upgrade }) =>
-      shown('upgrade_in_progress_template', {
+      part('upgrade_in_progress_template', {
         row: `inventory_upgrade_in_progress_item_${id}`,
         view: 'inventory_view_upgrade_progress',
         id,
@@ -86,7 +86,7 @@ export function itemUpgradeRows({ parts, in_progress = {} }: ItemUpgrades): Mark
       }),
     ),
     ...TYPES.filter((type) => in_progress[type] === false).map((type) =>
-      shown('no_upgrades_in_progress_template', {
+      part('no_upgrades_in_progress_template', {
         all: 'bb_view_all_type',
         id: type,
         name: QorLanguage.fetch(`inventory.${type}_upgrades`),
