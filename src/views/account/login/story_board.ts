@@ -2,6 +2,7 @@ import { shouldDisableAnimations } from '../../../app/controller/format';
 import { framework } from '../../../plugins/framework';
 import { byId, removeById, show } from '../../../ui/dom';
 import { drawFirst, html } from '../../../ui/markup';
+import { picture } from '../../../ui/picture';
 
 const SEEN = 'story_board';
 const PANEL_TIME = 3000;
@@ -14,10 +15,7 @@ export class StoryBoard {
   showOnce(): void {
     if (framework.config('ftue_story_board_enabled') !== true) return;
     if (framework.isFlagSet(SEEN) || shouldDisableAnimations()) return;
-    const pictures = [1, 2, 3, 4].map((number, index) => [
-      `image_${index}`,
-      framework.plugin('QorImageManager', 'getImagePath', [`intro_0${number}_bg`]),
-    ]);
+    const pictures = [1, 2, 3, 4].map((number, index) => [`image_${index}`, picture(`intro_0${number}_bg`)]);
     drawFirst('login_content', html('story_board', Object.fromEntries(pictures)));
     this.advance();
   }

@@ -1,8 +1,8 @@
 import type { Boss } from '../../../contract/bosses';
-import { framework } from '../../../plugins/framework';
 import { clocks, setClocks } from '../../../ui/clocks';
 import { byId, setText, toggle } from '../../../ui/dom';
 import { draw, drawChanged, html } from '../../../ui/markup';
+import { picture } from '../../../ui/picture';
 import { bossHealth, type Health, isRaid, partyHealth } from '../boss';
 import type { Loadout } from '../choosers/loadout';
 import { texts } from '../texts';
@@ -43,10 +43,10 @@ export function updatePowerIcon({ weapon, stamina }: Loadout): void {
 }
 
 function displayDeadIcon({ dsrc_lg, src_lg, theme_lang }: Boss): void {
-  const picture = theme_lang?.done_img ?? framework.plugin('QorImageManager', 'getImagePath', ['dead_boss']);
+  const mark = theme_lang?.done_img ?? picture('dead_boss');
   byId('boss_battle_details')?.classList.add('boss-dead');
   byId('boss_picture')?.setAttribute('src', dsrc_lg ?? src_lg ?? '');
-  draw('boss_dead_container', html('dead_boss_overlay_template', { picture }));
+  draw('boss_dead_container', html('dead_boss_overlay_template', { picture: mark }));
 }
 
 /** Moves the bars and the clock to where an answer has brought them. */

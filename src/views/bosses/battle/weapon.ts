@@ -1,6 +1,7 @@
 import type { Boss } from '../../../contract/bosses';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
+import { picture } from '../../../ui/picture';
 import { itemPicture } from '../../../ui/rewards';
 import { type AttackType, isRaid } from '../boss';
 
@@ -15,8 +16,7 @@ export function weapon(boss: Boss, kind: AttackType): Weapon {
   if (kind === 'normal') {
     return {
       name: theme.attack_string ?? QorLanguage.fetch('boss.normal_attack'),
-      picture:
-        theme.normal_attack_img ?? framework.plugin('QorImageManager', 'getImagePath', ['normal_attack']),
+      picture: theme.normal_attack_img ?? picture('normal_attack'),
     };
   }
   // Raids have one power attack; a boss without its own looks the same.

@@ -40,7 +40,7 @@ export class Loadout {
     const kinds = this.kinds().map((kind) => ({
       ...weapon(boss, kind),
       kind,
-      range: wordsFor(this.range(kind)),
+      range: shownRange(this.range(kind)),
       chosen: kind === this.attack_type,
     }));
     chooseAmount({
@@ -65,7 +65,7 @@ export class Loadout {
     chooseAmount({
       id: 'boss_heal_choice_container',
       title: QorLanguage.fetch('boss.set_heal'),
-      about: html('raid_boss_heal_choice_template', texts({ range: wordsFor(range) })),
+      about: html('raid_boss_heal_choice_template', texts({ range: shownRange(range) })),
       ids: { value: 'raid_boss_energy_select', done: 'bb_boss_select_heal' },
       value: this.energy,
       range,
@@ -97,4 +97,4 @@ export class Loadout {
 
 const least = (kind: AttackType): number => Number(framework.config(`boss_stamina.${kind}.min`));
 
-const wordsFor = ({ min, max }: Range) => ({ min, more: max > min && { max } });
+const shownRange = ({ min, max }: Range) => ({ min, more: max > min && { max } });

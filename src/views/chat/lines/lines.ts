@@ -9,6 +9,7 @@ import { QorTimer } from '../../../plugins/qor_timer';
 import { countdown } from '../../../ui/countdown';
 import { byId, removeById } from '../../../ui/dom';
 import { draw, drawFirst, drawLast, html, Markup } from '../../../ui/markup';
+import { picture } from '../../../ui/picture';
 import { drawEach } from '../../../ui/rows';
 import type { ChatView } from '../chat_view';
 
@@ -76,7 +77,7 @@ export function addLine(chat: ChatView, message: ChatMessage): void {
 
 /** The game has something to say instead of the room. */
 export function showNotice(chat: ChatView, notice: Partial<ChatNotice>): void {
-  const img = framework.plugin('QorImageManager', 'getImagePath', ['system_avatar']);
+  const img = picture('system_avatar');
   draw('chat_viewport', new Markup(drawerOf(chat)({ u_id: 0, name: 'System', img, ...notice })));
   const list = byId('chatWrapper');
   if (list) list.onscroll = null;

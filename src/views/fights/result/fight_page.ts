@@ -10,6 +10,7 @@ import { countUp } from '../../../ui/count_up';
 import { byId } from '../../../ui/dom';
 import { draw, html, Markup } from '../../../ui/markup';
 import { scrollPageUp, showPage } from '../../../ui/page';
+import { picture } from '../../../ui/picture';
 import { showStrip } from '../../../ui/result_strip';
 import { breakdown, type FightOutcome } from './outcome';
 import { armedSlots, battleDrop, eliteSquad, medicNote, summary } from './page_parts';
@@ -60,7 +61,7 @@ export function drawParts(
   if (!items) return;
   const own_slots = armedSlots(some(items.user)).map((item, index) => ({
     ...item,
-    free: framework.plugin('QorImageManager', 'getImagePath', [`no_slot_${index + 1}`]),
+    free: picture(`no_slot_${index + 1}`),
   }));
   const locked = guided || intro_active === true;
   const { hp, dam } = answer.response;

@@ -4,8 +4,7 @@ import { act } from '../../../ui/action';
 import { clean, html, type Markup } from '../../../ui/markup';
 import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
-
-const picture = (key: string): string => framework.plugin('QorImageManager', 'getImagePath', [key]);
+import { picture } from '../../../ui/picture';
 
 /** What the medic asks for; nothing when the answer was lost. */
 export async function healPanel(): Promise<Markup | undefined> {

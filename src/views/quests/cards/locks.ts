@@ -1,7 +1,7 @@
-import { framework } from '../../../plugins/framework';
 import { QorLanguage, type Token } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { html, type Markup } from '../../../ui/markup';
+import { picture } from '../../../ui/picture';
 import { waysToJobs } from './ways';
 
 interface Notice {
@@ -19,8 +19,7 @@ const word = (token: Token): string => QorLanguage.fetch(token);
 const notice = (about: Notice): Markup =>
   html('inline_card_notice_template', QorLanguage.extend('inline_card', { ...about }));
 
-const locked = (about: Notice): Markup =>
-  notice({ picture: framework.plugin('QorImageManager', 'getImagePath', ['lock']), ...about });
+const locked = (about: Notice): Markup => notice({ picture: picture('lock'), ...about });
 
 /** Where the player can't go yet. The server says why. */
 export const locked_location: CardKind<string> = {

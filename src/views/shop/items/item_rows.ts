@@ -1,7 +1,7 @@
 import type { Item } from '../../../contract/items';
-import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
+import { picture } from '../../../ui/picture';
 import { itemRow, offerRow } from './item';
 
 const texts = (variables: object) => QorLanguage.extend('items', variables);
@@ -18,7 +18,7 @@ export function listMarkup(item: Item, amount: number): Markup {
     'inventory_item_template',
     texts({
       ...row,
-      src: framework.plugin('QorImageManager', 'getImagePath', ['upgrade_icon']),
+      src: picture('upgrade_icon'),
       running: html('upgrade_progress_template', texts(running)),
     }),
   );

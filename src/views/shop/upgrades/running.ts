@@ -5,11 +5,10 @@ import { framework } from '../../../plugins/framework';
 import { listOf, some } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
+import { picture } from '../../../ui/picture';
 import { progressOf } from './upgrade';
 
 const TYPES: readonly ItemType[] = ['weapon', 'armor', 'vehicle', 'consumable'];
-
-const picture = (key: string) => framework.plugin('QorImageManager', 'getImagePath', [key]);
 
 const part = (template: string, variables: object): Markup =>
   html(template, QorLanguage.extend('inventory', variables));

@@ -12,6 +12,7 @@ import type { Card, CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
 import { type Outcome, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
+import { picture } from '../../../ui/picture';
 import { showPurchase } from '../../../ui/result_box';
 import { answerRefusal, offerCredits } from '../../../ui/shortage';
 import { shopResult } from '../result';
@@ -36,7 +37,6 @@ interface Goods {
   parts(type?: ItemType): string;
 }
 
-const picture = (key: string) => framework.plugin('QorImageManager', 'getImagePath', [key]);
 const fetch = (key: Token) => QorLanguage.fetch(key);
 
 const LAND: Goods = {
