@@ -1,10 +1,10 @@
 import type { Package } from '../contract/earnings';
 import type { Maybe } from '../contract/values';
-import { framework } from '../plugins/framework';
 import { listOf, some } from '../plugins/given';
 import { QorLanguage, type Token } from '../plugins/qor_language';
 import { html, type Markup } from './markup';
 import { type Count, figure } from './numbers';
+import { pictureAt } from './picture';
 import { isWebAddress } from './web_address';
 
 /** Something that a player gets. Each shape that the server sends it in is turned into this one. */
@@ -30,7 +30,7 @@ export const rewardTiles = (rewards: Reward[]): Markup =>
 
 /** Items come with a whole address, or with the name of their picture. */
 export const itemPicture = (image: string): string =>
-  isWebAddress(image) ? image : `${framework.config('framework.cdn_url')}inventory/${image}`;
+  isWebAddress(image) ? image : pictureAt(`inventory/${image}`);
 
 /** A thing. What the server calls its parts depends on who tells of it. */
 export interface ItemRecord {

@@ -1,10 +1,10 @@
 import { openScreen } from '../../../app/open_screen';
 import type { BossRequirement } from '../../../contract/bosses';
-import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
 import { path } from '../../../ui/path';
+import { pictureAt } from '../../../ui/picture';
 
 /** Where something can be done about a requirement. */
 const WAYS: Record<string, (requirement: BossRequirement) => unknown> = {
@@ -19,9 +19,7 @@ const WAYS: Record<string, (requirement: BossRequirement) => unknown> = {
 };
 
 const pictureOf = ({ category, path: address, alt_path }: BossRequirement) =>
-  (category === 'location' || category === 'level') && alt_path
-    ? `${framework.config('framework.cdn_url')}${alt_path}`
-    : address;
+  (category === 'location' || category === 'level') && alt_path ? pictureAt(alt_path) : address;
 
 /** What a player needs before a boss can be fought. */
 export const boss_requirements: CardKind<BossRequirement[]> = {

@@ -9,6 +9,7 @@ import { showCard } from '../../../ui/cards';
 import { html } from '../../../ui/markup';
 import { tellNews } from '../../../ui/news';
 import { path } from '../../../ui/path';
+import { pictureAt } from '../../../ui/picture';
 
 interface UnlockRow extends Unlock {
   src?: string;
@@ -105,7 +106,7 @@ function describe(entry: Unlock): UnlockRow {
     title: title ? QorLanguage.fetch(title) : entry.title,
     sub_title: sub_title && QorLanguage.fetch(sub_title),
     icon,
-    src: type === 'location' ? `${framework.config('framework.cdn_url')}${img}` : undefined,
+    src: type === 'location' && img ? pictureAt(img) : undefined,
     loc: attrs?.find(({ name }) => name === 'loc')?.value,
   };
 }

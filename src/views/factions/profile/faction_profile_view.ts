@@ -3,7 +3,6 @@ import { shareLink } from '../../../app/share';
 import { openWaitingReward } from '../../../app/waiting_reward';
 import type { FactionProfile, FactionQuest, FactionQuests } from '../../../contract/factions';
 import type { EventName } from '../../../events';
-import { framework } from '../../../plugins/framework';
 import { some } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
@@ -11,6 +10,7 @@ import { openCard } from '../../../ui/cards';
 import { countdown } from '../../../ui/countdown';
 import { byId } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
+import { pictureAt } from '../../../ui/picture';
 import { toast } from '../../../ui/toast';
 import { joinWar } from '../../wars/base/join';
 import { factionWars } from '../../wars/factions/mode';
@@ -24,7 +24,6 @@ const WAR_TIMER = 'faction_proile_war_timer';
 
 const text = (name: TextOf<'faction'>): string => QorLanguage.fetch(`faction.${name}`);
 const texts = <V extends object>(variables: V) => QorLanguage.extend(['faction', 'invite'], variables);
-const awardPicture = (path: string): string => `${framework.config('framework.cdn_url')}${path}`;
 
 /** A faction's front door: who they are, their war, their quests, and the way in. */
 export class FactionProfileView extends FactionPageView {
@@ -67,7 +66,7 @@ export class FactionProfileView extends FactionPageView {
       state: html('faction_war_state_template', texts({ ...page.war })),
       war_buttons: html('faction_war_buttons_template', texts({ ...page.war })),
       quest_list: page.quests && html('faction_quests_template', texts({ ...page.quests })),
-      awards: page.awards.map(({ path, count }) => ({ picture: awardPicture(path), count })),
+      awards: page.awards.map(({ path, count }) => ({ picture: pictureAt(path), count })),
     };
     const markup = html('faction_template', texts({ ...page, ...parts }));
     this.showInFaction(faction, faction.name || faction.title, 'faction_view', markup);

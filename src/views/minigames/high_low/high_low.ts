@@ -7,7 +7,7 @@ import { byId, setText } from '../../../ui/dom';
 import { draw, html, type Markup } from '../../../ui/markup';
 import { percentOf } from '../../../ui/numbers';
 import { openPanel } from '../../../ui/panel';
-import { picture } from '../../../ui/picture';
+import { picture, pictureAt } from '../../../ui/picture';
 import type { Board, Table } from '../kind';
 import { type Bet, cardFace, nextWager, progressOf, type WagerRange } from './hand';
 import { banner, outcomeOf } from './outcome';
@@ -183,7 +183,7 @@ const showCard = (id: string, card: PlayingCard): void =>
 function achievementStrip(achievement?: CardAchievement): Markup {
   const known = achievement && {
     known: true,
-    picture: `${framework.config('framework.cdn_url')}achievements/${achievement.image}`,
+    picture: pictureAt(`achievements/${achievement.image}`),
     title: achievement.text,
     percent: percentOf(Number(achievement.completed), Number(achievement.count)),
   };

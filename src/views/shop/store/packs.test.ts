@@ -5,7 +5,7 @@ import { discountRows, packRows } from './packs';
 import { bought } from './receipt';
 import { packContents } from './starter_pack';
 
-vi.mock('../../../ui/picture', () => ({ picture: (key: string) => key }));
+vi.mock('../../../ui/picture', () => ({ picture: (key: string) => key, pictureAt: (path: string) => path }));
 vi.spyOn(QorLanguage, 'fetch').mockImplementation((key) => key);
 testBed();
 

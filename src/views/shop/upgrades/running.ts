@@ -1,11 +1,10 @@
 import type { ItemType, ItemUpgrades } from '../../../contract/items';
 import type { LandUpgrades, Upgrade, UpgradePlace } from '../../../contract/shop';
 import type { Count } from '../../../contract/values';
-import { framework } from '../../../plugins/framework';
 import { listOf, some } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
-import { picture } from '../../../ui/picture';
+import { picture, pictureAt } from '../../../ui/picture';
 import { progressOf } from './upgrade';
 
 const TYPES: readonly ItemType[] = ['weapon', 'armor', 'vehicle', 'consumable'];
@@ -56,7 +55,7 @@ export function landUpgradeRows(list: LandUpgrades): Markup[] {
         all: 'bb_view_all_land',
         id,
         name,
-        picture: `${framework.config('framework.cdn_url')}${icon}`,
+        picture: pictureAt(icon),
         note: QorLanguage.fetch('land.no_upgrades'),
       }),
     ),
