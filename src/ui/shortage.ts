@@ -25,11 +25,16 @@ export function showShortage(currency: keyof typeof CURRENCIES, diff?: number | 
 export const takesPayments = (): boolean =>
   framework.config(`payment.enabled_platforms.${framework.currentTarget()}`) === true;
 
-/** How much of the premium currency a player needs besides their own to pay a price. */
+/** How much of the premium currency the player has. */
+export function ownCredits(): number {
+  const user = framework.fetchObject('user');
+  return Number(user && user.get('offer_num')) || 0;
+}
+
+/** How much of it a player needs besides their own to pay a price. */
 function missingCredits(price?: number | string): number {
   const cost = figure(price);
-  const user = framework.fetchObject('user');
-  return cost === undefined ? 0 : cost - ((user && user.get('offer_num')) || 0);
+  return cost === undefined ? 0 : cost - ownCredits();
 }
 
 /** Offers more of the premium currency to a player who can't pay a price; where none is sold, says what is missing. */

@@ -1,7 +1,6 @@
-import { loadedPlayer } from '../../../app/loaded_player';
 import type { RefusedTickets } from '../../../contract/earnings';
 import { QorLanguage } from '../../../plugins/qor_language';
-import { answerRefusal } from '../../../ui/shortage';
+import { answerRefusal, ownCredits } from '../../../ui/shortage';
 import { toast } from '../../../ui/toast';
 
 /** Credits are only offered to players who lack them: a limit that was reached can't be bought off. */
@@ -10,8 +9,6 @@ export function refusePurchase({ status, points_needed, msg = '' }: RefusedTicke
     toast.failure(QorLanguage.fetch('lottery.purchased_exceed_limit'));
     return;
   }
-  const player = loadedPlayer();
-  const credits = Number(player && player.get('offer_num')) || 0;
   const missing = Number(points_needed) || 0;
-  answerRefusal({ success: false, message: msg }, missing > 0 ? credits + missing : price);
+  answerRefusal({ success: false, message: msg }, missing > 0 ? ownCredits() + missing : price);
 }

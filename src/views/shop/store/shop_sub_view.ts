@@ -1,6 +1,5 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { commaSplitNumber } from '../../../app/controller/format';
-import { loadedPlayer } from '../../../app/loaded_player';
 import type { Credited, CreditPacks, CreditVault, Offers, PayPack, PiggyBank } from '../../../contract/shop';
 import type { Txn } from '../../../contract/values';
 import type { EventName } from '../../../events';
@@ -12,6 +11,7 @@ import { openCard } from '../../../ui/cards';
 import { byId, removeById, setText } from '../../../ui/dom';
 import { path } from '../../../ui/path';
 import { standingView } from '../../../ui/registered';
+import { ownCredits } from '../../../ui/shortage';
 import { closePacks, openPacks } from './packs_modal';
 import { buy } from './purchase';
 import type { Receipt } from './receipt';
@@ -45,8 +45,7 @@ export class ShopSubView extends QorView {
   }
 
   balance(): string {
-    const player = loadedPlayer();
-    return commaSplitNumber((player && player.get('offer_num')) || 0);
+    return commaSplitNumber(ownCredits());
   }
 
   override handleEvent(event: EventName): void {

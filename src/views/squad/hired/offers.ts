@@ -9,7 +9,7 @@ import type { CardKind } from '../../../ui/card_kind';
 import { html, type Markup } from '../../../ui/markup';
 import { equalsOne } from '../../../ui/outcome';
 import { showPurchase } from '../../../ui/result_box';
-import { answerRefusal } from '../../../ui/shortage';
+import { answerRefusal, ownCredits } from '../../../ui/shortage';
 
 /** The shop lists them too. A tap on `.hire-squad` goes to `hire`. */
 export const offerRows = (offers: HiredOffer[]): Markup =>
@@ -30,11 +30,6 @@ export async function hire(button: HTMLElement, answered?: () => void): Promise<
   else answerRefusal(hired, cost, (msg) => showPurchase({ ...result, msg }));
 }
 
-function balance(): string {
-  const player = loadedPlayer();
-  return commaSplitNumber((player && player.get('offer_num')) || 0);
-}
-
 interface Offers {
   generals: HiredOffer[];
   /** Runs once somebody was hired, or wasn't. */
@@ -47,7 +42,7 @@ export const hired_purchase: CardKind<Offers> = {
     html(
       'hired_purchase_template',
       QorLanguage.extend('squad', {
-        credits: balance(),
+        credits: commaSplitNumber(ownCredits()),
         rows: data.generals.length > 0 ? offerRows(data.generals) : '',
       }),
     ),

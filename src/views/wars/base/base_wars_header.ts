@@ -5,6 +5,7 @@ import { clocks } from '../../../ui/clocks';
 import { countdown } from '../../../ui/countdown';
 import { html } from '../../../ui/markup';
 import { figure, integer, percentOf } from '../../../ui/numbers';
+import { ownCredits } from '../../../ui/shortage';
 import { floatChange } from '../../shell/header/floaters';
 import type { Change, WarHeader } from './header_record';
 import type { AnyWarMode } from './mode';
@@ -21,10 +22,7 @@ export const secondsTo = (moment: number | undefined, now: number): number | und
 const mayReturn = ({ r_ts }: WarHeader, now: number): boolean => (integer(r_ts) ?? 0) * 1000 <= now;
 
 /** The player's credits, which every war may tell anew. */
-export function creditsText({ offer_points }: WarHeader) {
-  const player = loadedPlayer();
-  return formatNumber(offer_points ?? ((player && player.get('offer_num')) || 0));
-}
+export const creditsText = ({ offer_points }: WarHeader) => formatNumber(offer_points ?? ownCredits());
 
 /** What nobody has told is no 0. */
 const gauge = (value: unknown, max: unknown) => ({
