@@ -99,7 +99,8 @@ async function digest(platform: Platform, plugIns: GatheredPlugIn[]): Promise<st
   const hash = createHash('sha256').update(JSON.stringify([AppConfig.id, shellVersion(platform), keys]));
   for (const { info } of plugIns) {
     for (const file of await filesBelow(info.dir, '')) {
-      if (!BESIDE.test(relative(info.dir, file))) hash.update(await readFile(file));
+      const name = relative(info.dir, file);
+      if (!BESIDE.test(name)) hash.update(name).update(await readFile(file));
     }
   }
   return hash.digest('hex');
