@@ -113,7 +113,7 @@ const requestOf = ({ load }: Screen): ActionPath => (typeof load === 'function' 
 
 async function load(name: string, path: ActionPath, options: RequestOptions): Promise<Reply<object>> {
   const from = getCurrentContext();
-  const reply = await framework.ask(path, options);
+  const reply = await framework.ask(path, { req_id: rows[name]!.req_id, ...options });
   if (reply.state !== 'answered') return reply;
   // Nothing kept the player waiting for a screen that is loaded silently.
   if (options.suppress_load_fn === true && getCurrentContext() !== from) return { state: 'dropped' };

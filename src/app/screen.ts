@@ -21,6 +21,8 @@ export interface Screen<View = any> {
 
   /** The request that brings it. */
   load?: ActionPath | (() => ActionPath);
+  /** The `req_id` of that request, unless whoever opens the screen gives one. */
+  req_id?: string;
   draw?(view: View, answer: object): unknown;
   /** The answers that show this screen, whoever asked for them. The first row that claims one gets it. */
   claims?(answer: AnyRecord): boolean;

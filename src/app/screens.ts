@@ -92,6 +92,7 @@ export const screens = {
   arming_view: screen('arming_view', {
     context: false,
     load: 'load_arming/',
+    req_id: 'InlineCardView.spawnArmingModal',
     claims: has('arm'),
     draw: 'render',
   }),
@@ -182,20 +183,28 @@ export const screens = {
   friend_inviter_active_view: screen('friend_inviter_view', { open: 'render' }),
 
   // Where links and banners lead in the shop.
-  linked_offers: screen('shop_view', { context: 'shop_view', load: 'load_offers_new/', draw: 'showOffers' }),
+  linked_offers: screen('shop_view', {
+    context: 'shop_view',
+    load: 'load_offers_new/',
+    req_id: 'ShopView.showOffers',
+    draw: 'showOffers',
+  }),
   linked_piggy_bank: screen('shop_view', {
     context: 'shop_view',
     load: 'load_offers_new/',
+    req_id: 'ShopView.showPiggyBank',
     draw: 'showPiggyBank',
   }),
   limited_offers: screen('shop_view', {
     context: 'shop_view',
     load: 'load_offers_new/',
+    req_id: 'ShopView.showLimitedTimeOffers',
     draw: 'showLimitedTimeOffers',
   }),
   limited_stock: screen('shop_view', {
     context: 'shop_view',
     load: 'load_offers_new/',
+    req_id: 'ShopView.showLimitedQtyOffers',
     draw: 'showLimitedQtyOffers',
   }),
   shop_crate_view: screen('shop_view', { load: 'get_crate_list/', draw: 'loadCrates' }),
