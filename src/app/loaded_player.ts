@@ -1,10 +1,17 @@
 import { framework } from '../plugins/framework';
 import type { SharedObjects } from '../registry';
+import type { UserFields } from './models/user_fields';
 
 /** The player's record while someone plays: not at the door, nor after a sign-out. */
 export function loadedPlayer(): SharedObjects['user'] | false {
   const user = framework.fetchObject('user');
   return user && user.get('is_valid') === true && user;
+}
+
+/** A field of that record; undefined where nobody plays. */
+export function playerField<Name extends keyof UserFields>(name: Name): UserFields[Name] | undefined {
+  const player = loadedPlayer();
+  return player ? player.get(name) : undefined;
 }
 
 export function isInTutorial(): boolean {

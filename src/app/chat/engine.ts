@@ -2,7 +2,7 @@ import type { ChatOrders, Group } from '../../contract/chat_server';
 import type { Framework } from '../../framework/types';
 import { framework } from '../../plugins/framework';
 import { isRecord } from '../../plugins/record';
-import { loadedPlayer } from '../loaded_player';
+import { playerField } from '../loaded_player';
 import { ChatConnection } from './connection';
 import { type ChatReceiver, type ReceiverEvent, type ServerEvent, serverEvents } from './events';
 import { type ChatNotice, parseMessage, stripTags } from './message';
@@ -191,8 +191,7 @@ export class ChatEngine {
   }
 
   parseMessage(message: ChatNotice) {
-    const player = loadedPlayer();
-    return parseMessage(message, player && player.get('u_id'));
+    return parseMessage(message, playerField('u_id'));
   }
 
   stripTags(text?: string | null): string {

@@ -4,7 +4,7 @@ import { path } from '../../ui/path';
 import { findView } from '../../ui/registered';
 import { attempt } from '../attempt';
 import { newFactionRouter } from '../factions';
-import { loadedPlayer } from '../loaded_player';
+import { playerField } from '../loaded_player';
 import { openScreen } from '../open_screen';
 import { openProfile } from '../profiles';
 
@@ -84,8 +84,7 @@ export function viewProfile(id?: string): void {
 
 /** The named faction, else the player's own, else the list of all. */
 export function viewFaction(id?: string, data?: Form): void {
-  const player = loadedPlayer();
-  const shown = integer(id || (player && player.get('faction_id')));
+  const shown = integer(id || playerField('faction_id'));
   if (!shown) {
     newFactionRouter().renderFactionList(data);
     return;

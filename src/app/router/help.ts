@@ -4,7 +4,7 @@ import { openCard } from '../../ui/cards';
 import { plainText } from '../../ui/markup';
 import { path } from '../../ui/path';
 import { findView } from '../../ui/registered';
-import { loadedPlayer } from '../loaded_player';
+import { playerField } from '../loaded_player';
 import { allNumeric, viewHome } from './destinations';
 
 /** What a link lets a player do for another, and the values that it needs. */
@@ -42,7 +42,6 @@ export function cardResponse(kind: string, answer: AnyRecord): void {
 
 /** The social feed tells how a punch went. */
 export async function punch(player?: string, target?: string): Promise<void> {
-  const user = loadedPlayer();
   if (!allNumeric(player, target)) {
     viewHome();
     return;
@@ -53,5 +52,5 @@ export async function punch(player?: string, target?: string): Promise<void> {
     once: true,
   });
   if (reply.state === 'answered')
-    findView('social_feed_view').parseResponse('punch', reply.answer, user && user.get('name'));
+    findView('social_feed_view').parseResponse('punch', reply.answer, playerField('name'));
 }

@@ -1,4 +1,4 @@
-import { loadedPlayer } from '../../../app/loaded_player';
+import { playerField } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import type { Support } from '../../../contract/account';
 import { phone } from '../../../phone';
@@ -32,7 +32,6 @@ export class SupportView extends HelpDeskView {
 
   override render(answer: Support): void {
     const { helpshift_enabled, category, articles } = answer;
-    const player = loadedPlayer();
     const from_server = this.sendsFromServer();
     const page = {
       helpshift_enabled,
@@ -45,7 +44,7 @@ export class SupportView extends HelpDeskView {
       ticket_form: helpshift_enabled && this.ticketForm(answer),
       from_server,
       prompt: QorLanguage.fetch(`external_view.support_prompt_${from_server ? 'server' : 'native'}`),
-      user_id: player && player.get('user_id'),
+      user_id: playerField('user_id'),
       can_copy: this.framework.currentTarget() !== 'web',
     };
     this.turnPage(
@@ -147,14 +146,13 @@ export class SupportView extends HelpDeskView {
   }
 
   private subject(): string {
-    const player = loadedPlayer();
     return contactSubject({
       platform: phone.device?.platform ?? this.framework.currentTarget(),
       device: phone.device,
       facebook: this.framework.getNetwork() === 'fb',
       version: String(this.framework.config('version')),
-      user_id: (player && player.get('user_id')) || '',
-      lvl: (player && player.get('lvl')) || 0,
+      user_id: playerField('user_id') || '',
+      lvl: playerField('lvl') || 0,
     });
   }
 }

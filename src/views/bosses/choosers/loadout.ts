@@ -1,4 +1,4 @@
-import { loadedPlayer } from '../../../app/loaded_player';
+import { playerField } from '../../../app/loaded_player';
 import type { Boss } from '../../../contract/bosses';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
@@ -12,10 +12,7 @@ import { firstStamina, healRange, staminaRange } from './range';
 const KINDS = ['normal', 'power'] as const;
 
 /** The most, or what is left, that the player has of something. */
-export function held(attribute: 'st' | 'st_max' | 'en_max'): number {
-  const player = loadedPlayer();
-  return Number(player && player.get(attribute));
-}
+export const held = (attribute: 'st' | 'st_max' | 'en_max'): number => Number(playerField(attribute));
 
 /** What the player's next attack or heal is made of. */
 export class Loadout {

@@ -2,6 +2,7 @@ import type { ReceiverEvents } from '../../../app/chat/events';
 import type { ChatNotice } from '../../../app/chat/message';
 import { portrait } from '../../../app/chat/sign_on';
 import { formatTime } from '../../../app/controller/format';
+import { playerField } from '../../../app/loaded_player';
 import type { ChatMessage } from '../../../contract/chat_server';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
@@ -85,8 +86,7 @@ export function showNotice(chat: ChatView, notice: Partial<ChatNotice>): void {
 
 /** All lines share their texts: a copy for each would take longer than the rest of the drawing. */
 function drawerOf({ engine, chat_shop_details }: ChatView): (message: ChatNotice) => string {
-  const user = framework.fetchObject('user');
-  const me = String(user && user.get('u_id'));
+  const me = String(playerField('u_id'));
   const { game_lang } = QorLanguage.extend('chat');
   return (message) => {
     if (engine.isMuted(message.u_id)) return '';

@@ -1,5 +1,5 @@
 import { formatTime } from '../../../app/controller/format';
-import { loadedPlayer } from '../../../app/loaded_player';
+import { playerField } from '../../../app/loaded_player';
 import type { Letter, LetterKind } from '../../../contract/chat';
 import type { Moment } from '../../../contract/values';
 import { framework } from '../../../plugins/framework';
@@ -36,8 +36,7 @@ export function dropWaiting(player: string): void {
 
 /** The public list with the player's own messages that wait for an answer, the newest first. */
 export function withWaiting(letters: Letter[], table: CannedGroup[]): Listed[] {
-  const player = loadedPlayer();
-  const me = String(player && player.get('u_id'));
+  const me = String(playerField('u_id'));
   const answered = new Set(letters.map(({ fu_id }) => String(fu_id)));
   const waiting = Object.entries(record<Waiting>(WAITING))
     .filter(([to, { fu_id }]) => !answered.has(to) && String(fu_id) === me)

@@ -1,5 +1,5 @@
 import { updateBadges } from '../../../app/badges';
-import { loadedPlayer } from '../../../app/loaded_player';
+import { playerField } from '../../../app/loaded_player';
 import type { LetterKind, Letters } from '../../../contract/chat';
 import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
@@ -30,8 +30,7 @@ export function addLetter(kind: LetterKind, letter: Listed): Element | null {
 }
 
 export function drawerOf(kind: LetterKind, talking: boolean, seen = {}): (letter: Listed) => Markup {
-  const player = loadedPlayer();
-  const me = player && player.get('u_id');
+  const me = playerField('u_id');
   const { game_lang } = QorLanguage.extend('message_view');
   return (letter) => {
     const page = letterPage(letter, { kind, me, talking, seen });

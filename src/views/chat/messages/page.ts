@@ -1,6 +1,6 @@
 import { isCurrentContext } from '../../../app/controller/contexts';
 import { followLink, gameLinks } from '../../../app/game_links/follow_link';
-import { loadedPlayer } from '../../../app/loaded_player';
+import { loadedPlayer, playerField } from '../../../app/loaded_player';
 import type { SupportConversation } from '../../../contract/chat';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { setText } from '../../../ui/dom';
@@ -28,13 +28,12 @@ interface Mailbox {
 export const emptyMailbox = (): Mailbox => ({ canned: [], chosen: [], support: {}, staff: '' });
 
 function counts(): Record<Tab, number> {
-  const player = loadedPlayer();
   const waiting = (count: unknown) => Math.max(0, integer(count) ?? 0);
-  const { squad_message_count, public_message_count } = (player && player.get('notifications')) || {};
+  const { squad_message_count, public_message_count } = playerField('notifications') || {};
   return {
     clan: waiting(squad_message_count),
     public: waiting(public_message_count),
-    admin: waiting(player && player.get('admin_message_count')),
+    admin: waiting(playerField('admin_message_count')),
   };
 }
 

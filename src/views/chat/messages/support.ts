@@ -1,4 +1,4 @@
-import { loadedPlayer } from '../../../app/loaded_player';
+import { playerField } from '../../../app/loaded_player';
 import type { AnswerTo } from '../../../contract';
 import type { SupportConversation, SupportLetters } from '../../../contract/chat';
 import { QorLanguage } from '../../../plugins/qor_language';
@@ -23,8 +23,7 @@ export function fillSupport(chat: ChatView, answer: AnswerTo<'get_admin_messages
 
 /** Draws a message by its place in the conversation; without one, the row that stands for all of it. */
 export function supportDrawer({ mailbox: { staff } }: ChatView) {
-  const player = loadedPlayer();
-  const me = player && player.get('u_id');
+  const me = playerField('u_id');
   return (conversation: SupportConversation, at?: number): Markup =>
     html(
       'support_msg_template',

@@ -1,4 +1,4 @@
-import { loadedPlayer } from '../../../app/loaded_player';
+import { playerField } from '../../../app/loaded_player';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { hide } from '../../../ui/dom';
@@ -49,14 +49,13 @@ export const support_talk: ChatMode<Question> = {
 
 function send(page: ChatPage<Question>, message: string): void {
   const { chat, data } = page;
-  const player = loadedPlayer();
   deliver({
     path: 'send_supportpm_message',
     req_id: 'MessageView.sendSupportMessage',
     data: {
       message,
       conv_id: data.id,
-      user_id: player && player.get('u_id'),
+      user_id: playerField('u_id'),
       ts: Math.round(framework.serverNow() / 1000),
     },
     arrived(answer) {

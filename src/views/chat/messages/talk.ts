@@ -1,5 +1,5 @@
 import { setAnalyticsScreen } from '../../../app/controller/analytics';
-import { loadedPlayer } from '../../../app/loaded_player';
+import { playerField } from '../../../app/loaded_player';
 import type { Conversation, LetterKind } from '../../../contract/chat';
 import { framework } from '../../../plugins/framework';
 import { path } from '../../../ui/path';
@@ -64,8 +64,7 @@ async function load(
 
 /** How the player appears in their own messages. */
 export function sender({ fbsrc }: Conversation) {
-  const player = loadedPlayer();
-  const field = (name: 'u_id' | 'name' | 'src') => String((player && player.get(name)) || '');
+  const field = (name: 'u_id' | 'name' | 'src') => String(playerField(name) || '');
   return {
     fu_id: field('u_id'),
     fbsrc: fbsrc || field('src'),

@@ -1,4 +1,4 @@
-import { loadedPlayer } from '../../../app/loaded_player';
+import { playerField } from '../../../app/loaded_player';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { askOnce } from '../../../ui/action';
@@ -22,8 +22,7 @@ export const shop: ChatMode<void> = {
   title: 'chat.shop_title',
   corner: backTo('groups_back_button', ({ chat }) => chat.render()),
   draw({ chat }) {
-    const player = loadedPlayer();
-    const name = player && player.get('name');
+    const name = playerField('name');
     const colors = colorRows(chat.chat_shop_details, chat.chat_colors_owned, chat.chat_color_equipped);
     const shop_colors = colors.map((color) => ({ name, ...color }));
     return html('shop_container_template', QorLanguage.extend('chat', { shop_colors }));

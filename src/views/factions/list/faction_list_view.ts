@@ -1,5 +1,5 @@
 import { newFactionRouter } from '../../../app/factions';
-import { loadedPlayer } from '../../../app/loaded_player';
+import { playerField } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { openWaitingReward } from '../../../app/waiting_reward';
 import type { AskedFaction, FactionList } from '../../../contract/factions';
@@ -35,8 +35,7 @@ export class FactionListView extends QorView {
   curr_page = 1;
 
   override render(answer: FactionList): void {
-    const player = loadedPlayer();
-    const page = listPage(answer, Boolean(player && player.get('in_faction')));
+    const page = listPage(answer, Boolean(playerField('in_faction')));
     this.curr_page = page.page;
     showPage(this, QorLanguage.fetch('header.faction'), html('faction_list_template', texts({ ...page })));
     showTitle(QorLanguage.fetch('header.faction'), true);

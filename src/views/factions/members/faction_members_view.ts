@@ -1,5 +1,5 @@
 import { squarePicture } from '../../../app/chat/sign_on';
-import { loadedPlayer } from '../../../app/loaded_player';
+import { loadedPlayer, playerField } from '../../../app/loaded_player';
 import type { FactionMember, FactionMembers } from '../../../contract/factions';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
@@ -40,8 +40,7 @@ export class FactionMembersView extends FactionPageView {
 
   override render(faction: Faction, answer: FactionMembers): void {
     const { count, max, daily_max, season_max } = answer;
-    const player = loadedPlayer();
-    const shown = ranks(answer, player && player.get('user_id')).map(({ heading, members, may_act }) => ({
+    const shown = ranks(answer, playerField('user_id')).map(({ heading, members, may_act }) => ({
       heading: QorLanguage.fetch(`faction.${heading}`),
       members: drawEach(members, (member) => memberRow(member, may_act)),
     }));

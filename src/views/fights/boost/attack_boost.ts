@@ -1,3 +1,4 @@
+import { playerField } from '../../../app/loaded_player';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { type Choice, chooseAmount } from '../../../ui/chooser';
@@ -6,12 +7,7 @@ import { html } from '../../../ui/markup';
 /** Players of this level may spend more than one point of stamina on an attack. */
 const FROM_LEVEL = 75;
 
-const player = (name: 'lvl' | 'st'): number => {
-  const user = framework.fetchObject('user');
-  return Number(user && user.get(name));
-};
-
-export const hasAttackBoost = (): boolean => player('lvl') >= FROM_LEVEL;
+export const hasAttackBoost = (): boolean => Number(playerField('lvl')) >= FROM_LEVEL;
 
 /** Asks how much stamina each attack shall spend. */
 export function chooseStamina(value: number, { changed, done }: Pick<Choice, 'changed' | 'done'>): void {
@@ -25,7 +21,7 @@ export function chooseStamina(value: number, { changed, done }: Pick<Choice, 'ch
     about: html('pvp_battle_attack_choice_template', QorLanguage.extend('fight_response', {})),
     ids: { value: 'boss_stamina_select', done: 'bb_boss_attack_type_cancel' },
     value,
-    range: { min, max: Math.min(max, player('st')), step: 1 },
+    range: { min, max: Math.min(max, Number(playerField('st'))), step: 1 },
     changed,
     done,
   });

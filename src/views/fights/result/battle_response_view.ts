@@ -2,7 +2,7 @@ import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { revertContext } from '../../../app/controller/contexts';
 import { playSoundEffect } from '../../../app/controller/sounds';
 import { type AttackAnswer, type BattleResponseOptions, fight } from '../../../app/fights';
-import { loadedPlayer } from '../../../app/loaded_player';
+import { loadedPlayer, playerField } from '../../../app/loaded_player';
 import { writeTo } from '../../../app/messages';
 import { openScreen } from '../../../app/open_screen';
 import { openProfile } from '../../../app/profiles';
@@ -80,8 +80,7 @@ export class BattleResponseView extends QorView {
 
   override handleEvent(event: EventName): void {
     if (event === 'health_purchased' || event === 'health_earned') {
-      const user = this.framework.fetchObject('user');
-      const figure = (name: 'hp' | 'hp_max') => integer(user && user.get(name)) ?? 0;
+      const figure = (name: 'hp' | 'hp_max') => integer(playerField(name)) ?? 0;
       fill('fight_response_user_health', percentOf(figure('hp'), figure('hp_max')));
       byId('battle_response_user_image')?.classList.remove('grayscale');
       this.toggleAttackButton('attack');
@@ -206,8 +205,7 @@ export class BattleResponseView extends QorView {
   }
 
   shareLink(): void {
-    const user = this.framework.fetchObject('user');
-    const id = (user && user.get('user_id')) || '';
+    const id = playerField('user_id') || '';
     shareLink('battle', `battle/help_attack/${id}/${this.target.u_id}`);
   }
 
@@ -290,8 +288,7 @@ export class BattleResponseView extends QorView {
 
   /** A newcomer who has outgrown the opponent is sent to somebody else. */
   private offerNextFight(): void {
-    const user = this.framework.fetchObject('user');
-    const level = Number(user && user.get('lvl'));
+    const level = Number(playerField('lvl'));
     const outgrown =
       level <= Number(this.framework.config('ftue_free_refill_lvl')) && level > Number(this.target.lvl);
     this.random ||= outgrown;

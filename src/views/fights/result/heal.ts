@@ -1,3 +1,4 @@
+import { playerField } from '../../../app/loaded_player';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
@@ -33,8 +34,7 @@ export async function heal(
   power: boolean,
   who = 'BattleResponseView',
 ): Promise<Markup | undefined> {
-  const user = framework.fetchObject('user');
-  const code = (user && user.get('hp_code')) || '';
+  const code = playerField('hp_code') || '';
   const done = await act(button, power ? path('do_heal_user', code, 1) : path('do_heal_user', code), {
     req_id: `${who}.${power ? 'powerHeal' : 'heal'}`,
     success: ['response.txn', trueLike],

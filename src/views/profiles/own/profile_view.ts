@@ -1,5 +1,5 @@
 import { publishContracts } from '../../../app/allies/contracts';
-import { loadedPlayer } from '../../../app/loaded_player';
+import { loadedPlayer, playerField } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { shareLink } from '../../../app/share';
 import type { ContractSlot, OwnProfile } from '../../../contract/profiles';
@@ -207,7 +207,6 @@ export class ProfileView extends QorView {
   }
 
   private ownId(): string | number {
-    const player = loadedPlayer();
-    return (player && player.get('user_id')) || '';
+    return playerField('user_id') || '';
   }
 }

@@ -1,6 +1,6 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { playSoundEffect } from '../../../app/controller/sounds';
-import { loadedPlayer } from '../../../app/loaded_player';
+import { loadedPlayer, playerField } from '../../../app/loaded_player';
 import { GLOW } from '../../../app/tutorial/highlight';
 import type { AnswerTo } from '../../../contract';
 import type { Skills } from '../../../contract/player';
@@ -82,8 +82,7 @@ export class SkillView extends QorView {
     logAnalyticsEvent('skills', { action: 'add', type: NAMES[attribute], quantity: points });
     const { choice } = this;
     if (!choice.add(attribute, points)) return;
-    const player = loadedPlayer();
-    const before = integer(player && player.get(SHOWN[attribute])) ?? 0;
+    const before = integer(playerField(SHOWN[attribute])) ?? 0;
     setText(`${attribute}_val`, before + choice.gain(attribute));
     setText('alert_user_skill_points', choice.available);
     this.dimButtons();

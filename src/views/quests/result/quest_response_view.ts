@@ -1,7 +1,7 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { shouldDisableAnimations } from '../../../app/controller/format';
 import { playSoundEffect } from '../../../app/controller/sounds';
-import { loadedPlayer } from '../../../app/loaded_player';
+import { loadedPlayer, playerField } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { shareLink } from '../../../app/share';
 import type { AllianceAssist, JobResult, Quest } from '../../../contract/quests';
@@ -173,8 +173,7 @@ export class QuestResponseView extends QorView {
   }
 
   shareLink(): void {
-    const player = loadedPlayer();
-    shareLink('quest', gameLink('quests/help', String(player && player.get('user_id')), this.quest.id));
+    shareLink('quest', gameLink('quests/help', String(playerField('user_id')), this.quest.id));
   }
 
   showAssist(): void {

@@ -1,5 +1,5 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
-import { loadedPlayer } from '../../../app/loaded_player';
+import { playerField } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
@@ -19,8 +19,7 @@ export class MenuView extends QorView {
   override events: Taps<MenuView> = Object.fromEntries(entries.map(({ id, open }) => [`click #${id}`, open]));
 
   loadMenu(): void {
-    const player = loadedPlayer();
-    const member = Boolean(player && player.get('faction_id'));
+    const member = Boolean(playerField('faction_id'));
     const rows = menuRows(QorLanguage.getDictionary('menu'), member, (flag) => this.framework.config(flag));
     showPage(this, QorLanguage.fetch('menu.title'), html('menu_panel_template', { entries: rows }));
     const badges = this.framework.fetchObject('badges');
@@ -34,8 +33,7 @@ export class MenuView extends QorView {
 
   menuFaction(): void {
     log('faction');
-    const player = loadedPlayer();
-    const id = player && player.get('faction_id');
+    const id = playerField('faction_id');
     if (!id) {
       openScreen('faction_list_view');
       return;
@@ -88,8 +86,7 @@ export class MenuView extends QorView {
 
   /** The game's own forum is still for its makers. */
   menuForum(): void {
-    const player = loadedPlayer();
-    if ((player && player.get('admin')) || this.framework.config('env') === 'dev') {
+    if (playerField('admin') || this.framework.config('env') === 'dev') {
       openScreen('forum_view', { req_id: 'ForumView:render', dont_track: true });
       return;
     }

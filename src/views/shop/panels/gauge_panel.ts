@@ -1,4 +1,4 @@
-import { loadedPlayer } from '../../../app/loaded_player';
+import { loadedPlayer, playerField } from '../../../app/loaded_player';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { countdown } from '../../../ui/countdown';
 import { removeById } from '../../../ui/dom';
@@ -69,6 +69,5 @@ export abstract class GaugePanel extends BottomPanel {
 
 /** In place of a refill that is refused for now: from when on it isn't. */
 export function notYet(texts: TextSection, gauge: Gauge): string {
-  const player = loadedPlayer();
-  return `${QorLanguage.fetch(`${texts}.block_refill`)} ${(player && player.get(`${gauge}_cutoff`)) || 0}`;
+  return `${QorLanguage.fetch(`${texts}.block_refill`)} ${playerField(`${gauge}_cutoff`) || 0}`;
 }

@@ -1,4 +1,4 @@
-import { loadedPlayer } from '../../../app/loaded_player';
+import { playerField } from '../../../app/loaded_player';
 import type { ActionPath, AnswerTo } from '../../../contract';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
@@ -32,9 +32,8 @@ export abstract class SquadPage<Path extends ActionPath> extends QorView {
 
   /** Puts the page into the squad's frame. Newcomers see no tab as the one that they are on. */
   protected showInSquad(content: Markup, tab: Tab | false): void {
-    const player = loadedPlayer();
     const tabs = (Object.keys(TABS) as Tab[])
-      .filter((name) => name !== 'referrals' || (player && player.get('admin')))
+      .filter((name) => name !== 'referrals' || playerField('admin'))
       .map((name) => ({ name, label: QorLanguage.fetch(`clan.${name}`), selected: name === tab }));
     showPage(this, QorLanguage.fetch('header.clan'), html('clan_view_template', { content, tabs }));
   }

@@ -1,4 +1,4 @@
-import { loadedPlayer } from '../../../app/loaded_player';
+import { playerField } from '../../../app/loaded_player';
 import { postInChat } from '../../../app/share';
 import type { ActionPath } from '../../../contract';
 import type { SquadTip } from '../../../contract/squad';
@@ -37,8 +37,7 @@ export const hired_tip_modal: CardKind<undefined, SquadTip> = {
 
 /** Posts the player's invitation where people look for work. */
 async function recruit(_card: Card, button: HTMLElement): Promise<void> {
-  const player = loadedPlayer();
-  const posted = await postInChat((player && player.get('invite_url')) || '', 'job');
+  const posted = await postInChat(playerField('invite_url') || '', 'job');
   if (!posted) {
     toast.failure(QorLanguage.fetch('invite.code_not_shared'));
     return;

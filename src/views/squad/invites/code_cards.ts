@@ -1,4 +1,4 @@
-import { loadedPlayer } from '../../../app/loaded_player';
+import { playerField } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { postInChat } from '../../../app/share';
 import { phone } from '../../../phone';
@@ -13,14 +13,9 @@ import { toast } from '../../../ui/toast';
 
 const text = (key: TextOf<'invite'>): string => QorLanguage.fetch(`invite.${key}`);
 
-const field = (name: 'invite_code' | 'invite_url' | 'faction_id') => {
-  const player = loadedPlayer();
-  return player && player.get(name);
-};
-
 async function copyCode(): Promise<void> {
   try {
-    await phone.clipboard!.copy(String(field('invite_code')));
+    await phone.clipboard!.copy(String(playerField('invite_code')));
     toast.success(text('code_copied'));
   } catch {
     toast.failure(text('cant_copy'));
@@ -33,15 +28,15 @@ export const invite_share_code: CardKind = {
     html(
       'invite_share_code_template',
       QorLanguage.extend('invite', {
-        code: field('invite_code'),
+        code: playerField('invite_code'),
         copies: Boolean(phone.clipboard),
-        in_faction: (integer(field('faction_id')) ?? 0) > 0,
+        in_faction: (integer(playerField('faction_id')) ?? 0) > 0,
       }),
     ),
   taps: {
     'click #bb_clan_copy_button': copyCode,
     async 'click .share-code'(_card, { dataset }) {
-      const shared = await postInChat(String(field('invite_url') || ''), dataset.room!);
+      const shared = await postInChat(String(playerField('invite_url') || ''), dataset.room!);
       if (shared) toast.success(text('code_shared'));
       else toast.failure(text('code_not_shared'));
     },

@@ -1,5 +1,5 @@
 import { formatNumber } from '../../../app/controller/format';
-import { loadedPlayer } from '../../../app/loaded_player';
+import { playerField } from '../../../app/loaded_player';
 import type { Taps } from '../../../plugins/qor_view';
 import { clocks } from '../../../ui/clocks';
 import { countdown } from '../../../ui/countdown';
@@ -59,8 +59,7 @@ export class BaseWarsHeader extends WarRegion {
 
   override render(changes: Change[] = []): void {
     const { war } = this;
-    const player = loadedPlayer();
-    const most = (player && player.get('st_max')) || 0;
+    const most = playerField('st_max') || 0;
     const page = headerPage(war.mode, war.header, most, war.framework.serverNow());
     const figures = page.figures.map(({ label, key, ...one }) => ({
       ...one,
