@@ -7,7 +7,7 @@ import { QorLanguage, type TextOf } from '../plugins/qor_language';
 import { act } from '../ui/action';
 import { openCard } from '../ui/cards';
 import { byId, setText } from '../ui/dom';
-import { notDenied, trueLike } from '../ui/outcome';
+import { notDenied, serverError, trueLike } from '../ui/outcome';
 import { path } from '../ui/path';
 import { findView } from '../ui/registered';
 import { toast } from '../ui/toast';
@@ -76,7 +76,7 @@ export class FactionRouter {
     if (from) await showFaction(faction);
     else await openScreen('faction_list_view');
     if (cancelled.success) toast.success(text('request_cancelled'));
-    else toast.outcome(cancelled, QorLanguage.fetch('header.hs_server_error'));
+    else toast.outcome(cancelled, serverError());
   }
 }
 

@@ -1,11 +1,11 @@
 import type { ActionPath } from '../contract';
 import type { Reply, RequestOptions } from '../framework/types';
 import { framework } from '../plugins/framework';
-import { QorLanguage } from '../plugins/qor_language';
 import type { QorView } from '../plugins/qor_view';
 import { type AnyRecord, isRecord } from '../plugins/record';
 import { hide } from '../ui/dom';
 import { plainText } from '../ui/markup';
+import { serverError } from '../ui/outcome';
 import { findView, standingView } from '../ui/registered';
 import { toast } from '../ui/toast';
 import { reportUnreadable } from '../ui/unreadable';
@@ -125,7 +125,7 @@ async function load(name: string, path: ActionPath, options: RequestOptions): Pr
     }
     // What no screen claims may be a no: the player stays where they are, and hears why.
     if (name !== HOME && isRefusal(answer.response)) {
-      toast.failure(plainText(answer.response.msg) || QorLanguage.fetch('header.hs_server_error'));
+      toast.failure(plainText(answer.response.msg) || serverError());
       stepPastRefusal();
       return { state: 'dropped' };
     }

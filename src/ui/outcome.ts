@@ -58,6 +58,9 @@ export interface Outcome {
 export const wordsFor = (success: boolean): string =>
   QorLanguage.fetch(success ? 'shop.done' : 'shop.refused');
 
+/** What some screens have always said instead of those words for a refusal. */
+export const serverError = (): string => QorLanguage.fetch('header.hs_server_error');
+
 /**
  * Reads how an action went: `readOutcome(answer, 'response.txn', exactlyTrue)`. A refusal may have its flag and its words
  * elsewhere than a success: bare, or in a `response`.

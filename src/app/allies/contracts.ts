@@ -1,6 +1,5 @@
-import { QorLanguage } from '../../plugins/qor_language';
 import { act } from '../../ui/action';
-import { trueLike } from '../../ui/outcome';
+import { serverError, trueLike } from '../../ui/outcome';
 import { toast } from '../../ui/toast';
 
 /** Calls others into the player's top squad, and tells how that went as far as the server says it. */
@@ -11,6 +10,6 @@ export async function publishContracts(control: HTMLElement): Promise<void> {
     waits: true,
   });
   if (published?.message || published?.record?.txn === false) {
-    toast.outcome(published, QorLanguage.fetch('header.hs_server_error'));
+    toast.outcome(published, serverError());
   }
 }

@@ -2,13 +2,11 @@ import { stepPastRefusal } from '../../app/controller/contexts';
 import type { ActionPath, AnswerTo } from '../../contract';
 import type { RequestOptions } from '../../framework/types';
 import { framework } from '../../plugins/framework';
-import { QorLanguage } from '../../plugins/qor_language';
-import { notDenied, type Outcome, readOutcome } from '../../ui/outcome';
+import { notDenied, type Outcome, readOutcome, serverError } from '../../ui/outcome';
 import { toast } from '../../ui/toast';
 
 /** In the server's own words, where it has any. */
-export const sayRefusal = (refused: Outcome): void =>
-  toast.outcome(refused, QorLanguage.fetch('header.hs_server_error'));
+export const sayRefusal = (refused: Outcome): void => toast.outcome(refused, serverError());
 
 /** Asks for what the player may have lost the right to see meanwhile. Undefined when nothing came; they know why. */
 export async function askFor<Path extends ActionPath>(

@@ -8,6 +8,7 @@ import type { FightList, Hitlist } from '../../contract/fights';
 import { QorLanguage } from '../../plugins/qor_language';
 import { QorView } from '../../plugins/qor_view';
 import { html } from '../../ui/markup';
+import { serverError } from '../../ui/outcome';
 import { scrollPageUp, showPage } from '../../ui/page';
 import { findView } from '../../ui/registered';
 import { toast } from '../../ui/toast';
@@ -61,6 +62,6 @@ export class BattleView extends QorView {
 
   loadBossBattle({ boss, raid_invite }: AnswerTo<'do_load_raid'>): void {
     if (boss) findView('boss_battle_details_view').open({ boss, raid_invite });
-    else toast.failure(QorLanguage.fetch('header.hs_server_error'));
+    else toast.failure(serverError());
   }
 }

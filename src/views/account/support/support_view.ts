@@ -7,7 +7,7 @@ import type { Taps } from '../../../plugins/qor_view';
 import { showCard } from '../../../ui/cards';
 import { byId, formFields, setText, toggle } from '../../../ui/dom';
 import { draw, html, type Markup } from '../../../ui/markup';
-import { exactlyTrue, readOutcome, trueLike } from '../../../ui/outcome';
+import { exactlyTrue, readOutcome, serverError, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { markTab } from '../../../ui/tabs';
 import { toast } from '../../../ui/toast';
@@ -129,7 +129,7 @@ export class SupportView extends HelpDeskView {
       draw(form, html('helpshift_submit_success_template', QorLanguage.extend('header')));
       return;
     }
-    setText('hs_server_submit_error', QorLanguage.fetch('header.hs_server_error'));
+    setText('hs_server_submit_error', serverError());
     toast.failure(QorLanguage.fetch('support.server_error'));
   }
 

@@ -17,7 +17,7 @@ import { openCard } from '../../../ui/cards';
 import { clocks } from '../../../ui/clocks';
 import { byId, setText } from '../../../ui/dom';
 import { draw, html, plainText } from '../../../ui/markup';
-import { exactlyTrue, type Outcome, trueLike } from '../../../ui/outcome';
+import { exactlyTrue, type Outcome, serverError, trueLike } from '../../../ui/outcome';
 import { scrollPageUp, showPage } from '../../../ui/page';
 import { path } from '../../../ui/path';
 import { findView, standingView } from '../../../ui/registered';
@@ -275,7 +275,7 @@ export class BossBattleDetailsView extends QorView {
   private answerFailure({ record, message }: Outcome): void {
     const { boss, loadout } = this;
     const code = record?.code;
-    const words = plainText(message) || QorLanguage.fetch('header.hs_server_error');
+    const words = plainText(message) || serverError();
     if (code === 'stamina') {
       const short = loadout.attack_type === 'power' && held('st') < loadout.stamina;
       if (short) this.offerOtherAttack();

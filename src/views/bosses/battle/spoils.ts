@@ -6,7 +6,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import { setText } from '../../../ui/dom';
 import { html, plainText } from '../../../ui/markup';
-import { exactlyTrue, trueLike } from '../../../ui/outcome';
+import { exactlyTrue, serverError, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { isRaid } from '../boss';
 import { texts } from '../texts';
@@ -29,7 +29,7 @@ export async function collectRewards(battle: BossBattleDetailsView, button: HTML
   if (!collected || boss !== battle.boss) return;
   Object.assign(boss, collected.answer.boss);
   if (collected.record && !collected.success && boss.action === 'collect') {
-    say(plainText(collected.message) || QorLanguage.fetch('header.hs_server_error'), 'lost');
+    say(plainText(collected.message) || serverError(), 'lost');
     return;
   }
   if (boss.action === 'collect') boss.action = 'locked';

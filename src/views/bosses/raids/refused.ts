@@ -1,13 +1,12 @@
-import { QorLanguage } from '../../../plugins/qor_language';
 import { isRecord } from '../../../plugins/record';
 import { plainText } from '../../../ui/markup';
-import { notDenied, type Outcome, readResponse } from '../../../ui/outcome';
+import { notDenied, type Outcome, readResponse, serverError } from '../../../ui/outcome';
 import { toast } from '../../../ui/toast';
 
 /** The server refuses by leaving out what was asked for. What was shown stays, and the player hears why. */
 export function sayWhy(answer: unknown): void {
   const { message } = readResponse(answer, 'txn', notDenied);
-  toast.failure(plainText(message) || QorLanguage.fetch('header.hs_server_error'));
+  toast.failure(plainText(message) || serverError());
 }
 
 /** For answers that are the whole list anew. A refusal may come with a list too, an empty one. */

@@ -2,6 +2,7 @@ import type { FormErrors } from '../../../contract/factions';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { byId, setText } from '../../../ui/dom';
 import { plainText } from '../../../ui/markup';
+import { serverError } from '../../../ui/outcome';
 import { toast } from '../../../ui/toast';
 
 /** Where the server's word on a field is shown: its line, the field itself, and the name of its prefix. */
@@ -41,5 +42,5 @@ export function showErrors(errors: FormErrors, message: string): void {
   }
   byId('faction_options_wrapper')?.scrollTo(0, 0);
   const refusal = refusalOf(errors, (name) => QorLanguage.fetch(`faction.${name}`));
-  toast.failure(refusal || message || QorLanguage.fetch('header.hs_server_error'));
+  toast.failure(refusal || message || serverError());
 }

@@ -8,7 +8,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { draw, html, plainText } from '../../../ui/markup';
-import { equalsOne, notDenied } from '../../../ui/outcome';
+import { equalsOne, notDenied, serverError } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
@@ -63,6 +63,6 @@ export async function joinAtOnce(faction: string, button: HTMLElement): Promise<
     req_id: 'FactionView.autoJoinFaction',
   });
   if (!joined?.record) return;
-  say(joined.message || QorLanguage.fetch('header.hs_server_error'));
+  say(joined.message || serverError());
   if (joined.success) await findView('faction_view').loadFaction(joined.record.faction_id);
 }

@@ -5,7 +5,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
-import { notRefused } from '../../../ui/outcome';
+import { notRefused, serverError } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { standingView } from '../../../ui/registered';
 import { type ResultRow, showPurchase } from '../../../ui/result_box';
@@ -50,6 +50,6 @@ async function placeHit(card: Card<Quote>, button: HTMLElement): Promise<void> {
     bonus_xp && gained(`Bounty Blitz Bonus +${bonus_xp} XP`),
     war_pts && gained(`${war_xp ? `+${war_xp} XP ` : ''}+${war_pts} WP ${war_msg}`),
   ].filter(Boolean) as ResultRow[];
-  const msg = message || (success ? '' : QorLanguage.fetch('header.hs_server_error'));
+  const msg = message || (success ? '' : serverError());
   showPurchase({ txn: success, msg, rows });
 }

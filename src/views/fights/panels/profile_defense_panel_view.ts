@@ -7,7 +7,7 @@ import { act } from '../../../ui/action';
 import { byId } from '../../../ui/dom';
 import { clean, draw, html } from '../../../ui/markup';
 import { figure } from '../../../ui/numbers';
-import { exactlyTrue } from '../../../ui/outcome';
+import { exactlyTrue, serverError } from '../../../ui/outcome';
 import { BottomPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
 import type { PanelTarget } from './profile_response_panel_view';
@@ -79,7 +79,7 @@ export class ProfileDefensePanelView extends BottomPanel {
     }
     draw('defense_panel_button_msg', clean(done.success ? done.message : ''));
     if (!done.success) {
-      const refusal = done.record.mobile_error || done.message || QorLanguage.fetch('header.hs_server_error');
+      const refusal = done.record.mobile_error || done.message || serverError();
       draw('defense_panel_button_contents', clean(refusal));
     }
     return done.success;

@@ -3,7 +3,7 @@ import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import { clean, html, type Markup } from '../../../ui/markup';
-import { trueLike } from '../../../ui/outcome';
+import { serverError, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { picture } from '../../../ui/picture';
 
@@ -51,7 +51,7 @@ export async function heal(
   const panel = {
     title: QorLanguage.fetch(short ? 'shop.money_error' : 'fight_response.no_heal'),
     icon: picture(short ? 'cash' : 'health'),
-    copy: short || clean(done.message || QorLanguage.fetch('header.hs_server_error')),
+    copy: short || clean(done.message || serverError()),
   };
   return html('panel_heal_template', QorLanguage.extend('inline_card', panel));
 }

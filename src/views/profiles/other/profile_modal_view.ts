@@ -11,7 +11,7 @@ import { act, askOnce } from '../../../ui/action';
 import { dismissCard, openCard } from '../../../ui/cards';
 import { closeLayer, openLayer } from '../../../ui/layers';
 import { html } from '../../../ui/markup';
-import { exactlyTrue, notRefused } from '../../../ui/outcome';
+import { exactlyTrue, notRefused, serverError } from '../../../ui/outcome';
 import { openPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
@@ -136,7 +136,7 @@ export class ProfileModalView extends QorView {
     });
     if (!dropped) return;
     if (!dropped.success) {
-      toast.outcome(dropped, QorLanguage.fetch('header.hs_server_error'));
+      toast.outcome(dropped, serverError());
       return;
     }
     this.closeProfileModal();

@@ -12,7 +12,7 @@ import { clocks } from '../../../ui/clocks';
 import { setText, toggle } from '../../../ui/dom';
 import { removeInfoModal, showInfoModal } from '../../../ui/info_modal';
 import { html } from '../../../ui/markup';
-import { exactlyTrue } from '../../../ui/outcome';
+import { exactlyTrue, serverError } from '../../../ui/outcome';
 import { scrollPageUp, showPage } from '../../../ui/page';
 import { openPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
@@ -195,7 +195,7 @@ export class ProfileView extends QorView {
     const player = loadedPlayer();
     if (!changed.success) {
       const unfit = changed.record?.invalid_name && QorLanguage.fetch('profile.invalid_name');
-      toast.failure(unfit || changed.message || QorLanguage.fetch('header.hs_server_error'));
+      toast.failure(unfit || changed.message || serverError());
     } else if (player && player.isInFtue()) {
       player.logFTUEStage('name_change_input');
       dismissCard();

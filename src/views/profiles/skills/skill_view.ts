@@ -10,7 +10,7 @@ import { QorView, type Taps } from '../../../plugins/qor_view';
 import { byId, removeById, setText } from '../../../ui/dom';
 import { draw, drawFirst, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
-import { notRefused, readResponse } from '../../../ui/outcome';
+import { notRefused, readResponse, serverError } from '../../../ui/outcome';
 import { toast } from '../../../ui/toast';
 import { Allocation, ATTRIBUTES, type Attribute } from './allocation';
 import { SHOWN, skillRows } from './skill_rows';
@@ -108,7 +108,7 @@ export class SkillView extends QorView {
     if (!answer) return;
     const saved = readResponse(answer, 'txn', notRefused);
     if (saved.success) playSoundEffect('button_skills');
-    else toast.outcome(saved, QorLanguage.fetch('header.hs_server_error'));
+    else toast.outcome(saved, serverError());
   }
 
   warnOfFights(): void {

@@ -13,7 +13,7 @@ import { openCard } from '../../../ui/cards';
 import { countdown } from '../../../ui/countdown';
 import { byId } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
-import { trueLike } from '../../../ui/outcome';
+import { serverError, trueLike } from '../../../ui/outcome';
 import { showPage } from '../../../ui/page';
 import { openPanel } from '../../../ui/panel';
 import { findView, standingView } from '../../../ui/registered';
@@ -146,7 +146,7 @@ export class GoalsView extends QorView {
     if (!collected) return;
     if (collected.success) {
       openPanel('season_panel_view', {}, { show: (panel) => panel.render(collected.record) });
-    } else toast.outcome(collected, QorLanguage.fetch('header.hs_server_error'));
+    } else toast.outcome(collected, serverError());
     this.load();
   }
 

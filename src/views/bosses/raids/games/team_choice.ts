@@ -2,7 +2,7 @@ import type { RaidGames } from '../../../../contract/raids';
 import { QorLanguage } from '../../../../plugins/qor_language';
 import { act } from '../../../../ui/action';
 import { clean, draw, html, type Markup, plainText } from '../../../../ui/markup';
-import { trueLike, withFlags } from '../../../../ui/outcome';
+import { serverError, trueLike, withFlags } from '../../../../ui/outcome';
 import { path } from '../../../../ui/path';
 import { showRefusal } from '../../../../ui/result_panel';
 
@@ -61,7 +61,6 @@ export async function joinRaidGamesTeam(button: HTMLElement): Promise<RaidGames 
     req_id: 'BattleSubView.joinRaidGamesTeam',
     success: ['result', trueLike],
   });
-  if (joined && !joined.success)
-    showRefusal(plainText(joined.message) || QorLanguage.fetch('header.hs_server_error'));
+  if (joined && !joined.success) showRefusal(plainText(joined.message) || serverError());
   return joined?.success ? joined.answer.raid_games : undefined;
 }
