@@ -7,6 +7,7 @@ import { QorLanguage } from '../../plugins/qor_language';
 import { QorView } from '../../plugins/qor_view';
 import { openCard } from '../../ui/cards';
 import { path } from '../../ui/path';
+import { findView } from '../../ui/registered';
 import { toast } from '../../ui/toast';
 import { type Faction, readFaction } from './faction';
 import { hearOfFaction, joinAtOnce } from './profile/membership';
@@ -88,19 +89,19 @@ export class FactionView extends QorView {
   }
 
   private get profile() {
-    return this.framework.getPersistentView('faction_profile_view');
+    return findView('faction_profile_view');
   }
 
   private get members() {
-    return this.framework.getPersistentView('faction_members_view');
+    return findView('faction_members_view');
   }
 
   private get settings() {
-    return this.framework.getPersistentView('faction_settings_view');
+    return findView('faction_settings_view');
   }
 
   private get activity() {
-    return this.framework.getPersistentView('faction_activity_view');
+    return findView('faction_activity_view');
   }
 
   private async comeBack(show: (faction: Faction) => unknown): Promise<void> {

@@ -6,6 +6,7 @@ import { byId } from '../../ui/dom';
 import { html } from '../../ui/markup';
 import { scrollPageUp, showPage } from '../../ui/page';
 import { putPageAt } from '../../ui/place';
+import { findView } from '../../ui/registered';
 import { markTab } from '../../ui/tabs';
 import { isTab, type TabName, tabs } from './tabs';
 
@@ -30,9 +31,7 @@ export class GiftsView extends QorView {
 
   /** The gifts for one player alone: from their profile, an alert, or the feed. */
   renderSingleTarget({ u_id }: { u_id: Count }): void {
-    this.framework
-      .getPersistentView('gifts_share_view')
-      .reRenderShare({ single_share_modal: true, u_id: Number(u_id) });
+    findView('gifts_share_view').reRenderShare({ single_share_modal: true, u_id: Number(u_id) });
   }
 
   /** The screen before stays until there is something to show. */
@@ -51,12 +50,12 @@ export class GiftsView extends QorView {
       putPageAt();
     }
     const answer = { ...reply.answer, from_send_msg };
-    this.framework.getPersistentView(view).render(answer as never);
+    findView(view).render(answer as never);
     this.framework.notify('main_display_changed', 'app');
   }
 
   private drawFrame(): void {
     showPage(this, QorLanguage.fetch('gifts.title'), html('new_gift_template', QorLanguage.extend('gifts')));
-    this.framework.getPersistentView('gifts_received_view').markTab();
+    findView('gifts_received_view').markTab();
   }
 }

@@ -5,6 +5,7 @@ import type { LandList, Offers } from '../../contract/shop';
 import { some } from '../../plugins/given';
 import { QorView } from '../../plugins/qor_view';
 import { byId } from '../../ui/dom';
+import { findView } from '../../ui/registered';
 import { showPurchase } from '../../ui/result_box';
 import type { Target } from './offers/offers';
 import { type ShopResult, shopResult, stockLeft } from './result';
@@ -33,30 +34,30 @@ export class ShopView extends QorView {
   }
 
   loadOffers(target: Target | undefined, answer: Offers): void {
-    this.framework.getPersistentView('offers_view').render(answer, target);
+    findView('offers_view').render(answer, target);
   }
 
   // Properties and inventory
   loadLand(answer: LandList): void {
-    this.framework.getPersistentView('land_page').render(answer);
+    findView('land_page').render(answer);
   }
 
   loadInventory(answer: Inventory): void {
-    this.framework.getPersistentView('inventory_page').render(answer);
+    findView('inventory_page').render(answer);
   }
 
   loadCrates(answer: CrateList): void {
-    this.framework.getPersistentView('crate_view').render(answer);
+    findView('crate_view').render(answer);
   }
 
   loadLoyalty(answer: Loyalty): void {
-    this.framework.getPersistentView('loyalty_view').render(answer);
+    findView('loyalty_view').render(answer);
   }
 
   /** Loot cases, or the missions that bring them. */
   loadLoot(answer: CaseList | MissionList): void {
-    if ('quest_maximum' in answer) this.framework.getPersistentView('daily_quest_view').render(answer);
-    else this.framework.getPersistentView('loot_chest_view').render(answer);
+    if ('quest_maximum' in answer) findView('daily_quest_view').render(answer);
+    else findView('loot_chest_view').render(answer);
   }
 
   /** The packs of credits, for somebody who lacks them. Phones without a store sell none. */
@@ -74,6 +75,6 @@ export class ShopView extends QorView {
   }
 
   private get store() {
-    return this.framework.getPersistentView('shop_sub_view');
+    return findView('shop_sub_view');
   }
 }

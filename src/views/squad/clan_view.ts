@@ -3,6 +3,7 @@ import type { HiredSquad, Invites, Referrals, WholeSquad } from '../../contract/
 import type { EventName } from '../../events';
 import { QorView } from '../../plugins/qor_view';
 import { scrollPageUp } from '../../ui/page';
+import { findView } from '../../ui/registered';
 
 /** The squad's table of contents: the names that others open its pages by. Each page is a view with a folder beside it. */
 export class ClanView extends QorView {
@@ -36,24 +37,24 @@ export class ClanView extends QorView {
   }
 
   loadInvite(answer: Invites): void {
-    this.framework.getPersistentView('invite_view').render(answer);
+    findView('invite_view').render(answer);
   }
 
   /** Newcomers are on no tab yet. */
   loadFtueInvite(answer: Invites): void {
-    this.framework.getPersistentView('invite_view').render(answer, false);
+    findView('invite_view').render(answer, false);
   }
 
   loadHiredSquad(answer: HiredSquad): void {
     scrollPageUp();
-    this.framework.getPersistentView('hired_squad_view').render(answer);
+    findView('hired_squad_view').render(answer);
   }
 
   loadSquad(answer: WholeSquad): void {
-    this.framework.getPersistentView('squad_view').render(answer);
+    findView('squad_view').render(answer);
   }
 
   loadReferrals(answer: Referrals): void {
-    this.framework.getPersistentView('referrals_view').render(answer);
+    findView('referrals_view').render(answer);
   }
 }

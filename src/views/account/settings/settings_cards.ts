@@ -1,12 +1,12 @@
-import { framework } from '../../../plugins/framework';
 import type { CardKind } from '../../../ui/card_kind';
+import { findView } from '../../../ui/registered';
 import type { Tab } from './settings_page';
 import type { SettingsView } from './settings_view';
 
 const settingsCard = (tab?: Tab): CardKind<undefined, SettingsView> => ({
   context: 'settings_view',
   shows_deeds: true,
-  load: () => framework.getPersistentView('settings_view').preRender(tab),
+  load: () => findView('settings_view').preRender(tab),
   draw: ({ answer: view }) => view.el,
 });
 

@@ -13,6 +13,7 @@ import { removeInfoModal, showInfoModal } from '../../../ui/info_modal';
 import { draw, html, type Markup } from '../../../ui/markup';
 import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
+import { findView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
 import { boostLists } from './boost_lists';
 
@@ -150,7 +151,7 @@ export class BoostView extends QorView {
   async viewPending(): Promise<void> {
     this.closeView();
     if (await openScreen('game_alerts_view')) {
-      this.framework.getPersistentView('game_alert_view').filterShowBoosts();
+      findView('game_alert_view').filterShowBoosts();
     }
   }
 

@@ -130,7 +130,7 @@ export class GameAlertView extends QorView {
   }
 
   sendInviteGift(_event: Event, button: HTMLElement): void {
-    this.framework.getPersistentView('gifts_view').renderSingleTarget(this.alertOf(button));
+    findView('gifts_view').renderSingleTarget(this.alertOf(button));
   }
 
   async sendAllGifts(_event: Event, button: HTMLElement): Promise<void> {
@@ -154,11 +154,11 @@ export class GameAlertView extends QorView {
   }
 
   openGifts(): void {
-    this.framework.getPersistentView('gifts_view').render('received');
+    findView('gifts_view').render('received');
   }
 
   openBoosts(): void {
-    this.framework.getPersistentView('boost_view').render();
+    findView('boost_view').render();
   }
 
   viewCaptains(): void {

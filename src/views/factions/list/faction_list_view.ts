@@ -65,7 +65,7 @@ export class FactionListView extends QorView {
   }
 
   createFaction(): void {
-    this.framework.getPersistentView('faction_create_view').preRender();
+    findView('faction_create_view').preRender();
   }
 
   cancelFactionWarsRequest(_event: Event, button: HTMLElement): void {

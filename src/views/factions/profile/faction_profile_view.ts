@@ -11,6 +11,7 @@ import { countdown } from '../../../ui/countdown';
 import { byId } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
 import { pictureAt } from '../../../ui/picture';
+import { findView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
 import { joinWar } from '../../wars/base/join';
 import { factionWars } from '../../wars/factions/mode';
@@ -95,15 +96,15 @@ export class FactionProfileView extends FactionPageView {
   }
 
   showSettings(): void {
-    this.framework.getPersistentView('faction_settings_view').load(this.faction);
+    findView('faction_settings_view').load(this.faction);
   }
 
   showActivity(): void {
-    this.framework.getPersistentView('faction_activity_view').load(this.faction);
+    findView('faction_activity_view').load(this.faction);
   }
 
   viewMembers(): void {
-    this.framework.getPersistentView('faction_members_view').load(this.faction);
+    findView('faction_members_view').load(this.faction);
   }
 
   joinFaction(_event: Event, button: HTMLElement): Promise<void> {
@@ -127,7 +128,7 @@ export class FactionProfileView extends FactionPageView {
     joinWar(factionWars, button, async (why) => {
       // Another member may have brought the whole faction along.
       if (button.isConnected) {
-        await this.framework.getPersistentView('faction_view').renderFactionExternal(this.faction.id);
+        await findView('faction_view').renderFactionExternal(this.faction.id);
         this.toggleWarStatus();
       }
       toast.failure(why);

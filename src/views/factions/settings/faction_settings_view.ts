@@ -10,6 +10,7 @@ import { draw, html, plainText } from '../../../ui/markup';
 import { notDenied, wordsFor } from '../../../ui/outcome';
 import { openPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
+import { findView } from '../../../ui/registered';
 import { askFor } from '../answers';
 import type { Faction } from '../faction';
 import { FactionPageView, factionTaps } from '../faction_page_view';
@@ -69,7 +70,7 @@ export class FactionSettingsView extends FactionPageView {
   }
 
   editFaction(): void {
-    this.framework.getPersistentView('faction_create_view').preRenderEdit(this.faction.id);
+    findView('faction_create_view').preRenderEdit(this.faction.id);
   }
 
   leaveFaction(): void {

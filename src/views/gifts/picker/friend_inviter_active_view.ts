@@ -9,6 +9,7 @@ import { byId, setText } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
 import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
+import { findView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
 import { type AllyFilter, giftable } from './giftable';
 import type { ShareGiftSortFilterView } from './share_gift_sort_filter_view';
@@ -42,7 +43,7 @@ export class FriendInviterActiveView extends QorView {
   renderGifts(): Promise<void> {
     draw('social_modal_subview_contents', html('allies_inviter_template', QorLanguage.extend('invite')));
     this.setElement('#social_modal_subview_contents');
-    this.sort_filter = this.framework.getPersistentView('share_gift_sort_filter', undefined, {
+    this.sort_filter = findView('share_gift_sort_filter', {
       title: QorLanguage.fetch('invite.my_squad'),
       callback: () => this.sortFilterList(),
     });
@@ -86,9 +87,7 @@ export class FriendInviterActiveView extends QorView {
       toast.outcome(sent, QorLanguage.fetch('gifts.unable_to_send_gift'));
       return;
     }
-    this.framework
-      .getPersistentView('gifts_view', undefined, { sent_success_msg: sent.message })
-      .render('share');
+    findView('gifts_view', { sent_success_msg: sent.message }).render('share');
   }
 
   /** The list stays as it was when the page doesn't come. */
@@ -120,7 +119,7 @@ export class FriendInviterActiveView extends QorView {
       giftable(alliance, filter.key as AllyFilter, sort),
       html('no_giftable_allies_template', QorLanguage.extend('invite')),
     );
-    this.framework.getPersistentView('friend_inviter_view').filterFriends();
+    findView('friend_inviter_view').filterFriends();
     setText('multi_dropdown_header_title', filter.name);
     this.offerPage(Number(p_curr) < Number(p_max) && Number(p_curr) + 1);
   }

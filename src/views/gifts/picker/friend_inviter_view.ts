@@ -5,6 +5,7 @@ import { QorView, type Taps } from '../../../plugins/qor_view';
 import { type, typed } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
 import { scrollPageUp, showPage } from '../../../ui/page';
+import { findView } from '../../../ui/registered';
 
 /** Whom a gift shall go to: the gift, a search, and the list of allies. */
 export class FriendInviterView extends QorView {
@@ -24,9 +25,7 @@ export class FriendInviterView extends QorView {
     const page = QorLanguage.extend('invite', { ...this.gift });
     showPage(this, QorLanguage.fetch('invite.share_gift'), html('friend_inviter_template', page));
     scrollPageUp();
-    this.framework
-      .getPersistentView('friend_inviter_active_view', undefined, { gift: this.gift })
-      .renderGifts();
+    findView('friend_inviter_active_view', { gift: this.gift }).renderGifts();
   }
 
   /** Also for a list that has come since. */

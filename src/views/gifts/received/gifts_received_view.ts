@@ -10,6 +10,7 @@ import { draw, html, type Markup, plainText } from '../../../ui/markup';
 import { badgeText } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
+import { findView } from '../../../ui/registered';
 import { redrawRow, rows } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
 import { showTab } from '../subview';
@@ -106,7 +107,7 @@ export class GiftsReceivedView extends QorView {
   }
 
   sendMore(): void {
-    this.framework.getPersistentView('gifts_view').render('share');
+    findView('gifts_view').render('share');
   }
 
   /** Undefined unless the server took the answer to a waiting gift. */

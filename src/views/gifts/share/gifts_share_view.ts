@@ -9,6 +9,7 @@ import { draw, html, type Markup } from '../../../ui/markup';
 import { notRefused, trueLike } from '../../../ui/outcome';
 import { scrollPageUp, showTitle } from '../../../ui/page';
 import { path } from '../../../ui/path';
+import { findView } from '../../../ui/registered';
 import { toggleSection } from '../../../ui/section';
 import { toast } from '../../../ui/toast';
 import { showTab } from '../subview';
@@ -74,7 +75,7 @@ export class GiftsShareView extends QorView {
     if (this.single_send_uid !== undefined) await this.sendToOne(button, gift, this.single_send_uid);
     else if (this.from_wl_pos !== undefined) await this.swapWish(button, gift, this.from_wl_pos);
     else {
-      const picker = this.framework.getPersistentView('friend_inviter_view');
+      const picker = findView('friend_inviter_view');
       picker.setGiftMode(gift);
       picker.render();
     }
@@ -92,7 +93,7 @@ export class GiftsShareView extends QorView {
   private fillWish(wl_pos?: number): void {
     this.setPurpose({ wl_pos });
     scrollPageUp();
-    closeOnBack(this.el, () => this.framework.getPersistentView('gifts_wishlist_view').reRenderWishlist());
+    closeOnBack(this.el, () => findView('gifts_wishlist_view').reRenderWishlist());
   }
 
   private async sendToOne(button: HTMLElement, { id }: Gift, u_id: number): Promise<void> {
@@ -113,7 +114,7 @@ export class GiftsShareView extends QorView {
     });
     if (!swapped) return;
     if (!swapped.success) toast.outcome(swapped, text('error_try_again'));
-    this.framework.getPersistentView('gifts_wishlist_view').reRenderWishlist();
+    findView('gifts_wishlist_view').reRenderWishlist();
   }
 
   private tiers(answer: Tiers): Markup {

@@ -3,6 +3,7 @@ import type { AnswerTo } from '../../../contract';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { html } from '../../../ui/markup';
+import { findView } from '../../../ui/registered';
 import { showTab } from '../subview';
 import { wishSlots } from './slots';
 
@@ -20,9 +21,7 @@ export class GiftsWishlistView extends QorView {
   }
 
   swapItem(_event: Event, { dataset }: HTMLElement): void {
-    this.framework
-      .getPersistentView('gifts_share_view')
-      .reRenderShare({ from_wishlist: true, wl_pos: Number(dataset.wl_pos) });
+    findView('gifts_share_view').reRenderShare({ from_wishlist: true, wl_pos: Number(dataset.wl_pos) });
   }
 
   async reRenderWishlist(): Promise<void> {

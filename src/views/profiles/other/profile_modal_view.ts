@@ -145,11 +145,11 @@ export class ProfileModalView extends QorView {
 
   sendGift(): void {
     logAnalyticsEvent('profile', { action: 'send_gift' });
-    this.framework.getPersistentView('gifts_view').renderSingleTarget({ ...this.profile, u_id: this.id });
+    findView('gifts_view').renderSingleTarget({ ...this.profile, u_id: this.id });
   }
 
   sendBoost(): void {
-    this.framework.getPersistentView('boost_view').render();
+    findView('boost_view').render();
   }
 
   writePublicly(): void {

@@ -93,7 +93,7 @@ export class ProfileView extends QorView {
   }
 
   openWishlist(): void {
-    this.framework.getPersistentView('gifts_view').render('wishlist');
+    findView('gifts_view').render('wishlist');
   }
 
   async viewFaction(_event: Event, tag: HTMLElement): Promise<void> {

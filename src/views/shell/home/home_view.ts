@@ -13,7 +13,7 @@ import { openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
 import { afterDrawing, showPage } from '../../../ui/page';
-import { standingView } from '../../../ui/registered';
+import { findView, standingView } from '../../../ui/registered';
 import { openStorePage } from '../../../ui/store_page';
 import { hasBattleRoyale } from '../battle_royale';
 import { greet, pointTheWay, welcome } from './arrival';
@@ -67,7 +67,7 @@ export class HomeView extends QorView {
   inviteFriends = (): void => inviteFriends('home');
 
   showBoosts(): void {
-    this.framework.getPersistentView('boost_view').render();
+    findView('boost_view').render();
   }
 
   showBosses(): void {

@@ -6,6 +6,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { draw, html, type Markup } from '../../../ui/markup';
 import { path } from '../../../ui/path';
+import { findView } from '../../../ui/registered';
 import { itemReward, rewardTiles } from '../../../ui/rewards';
 import { burst } from '../loot/moment';
 import { ordered } from '../store/purchase';
@@ -23,7 +24,7 @@ const buyButtons = (record: MoreCrates): Markup =>
 
 const canArm = (payouts: PastFind[]): boolean => payouts.some(({ hide_arm }) => !hide_arm);
 
-const shop = () => framework.getPersistentView('crate_view');
+const shop = () => findView('crate_view');
 
 const taps: CardKind['taps'] = {
   'click .buy-crate': (_card, button) => shop().buyCrate(button),

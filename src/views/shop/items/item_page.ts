@@ -7,6 +7,7 @@ import { byId } from '../../../ui/dom';
 import type { Markup } from '../../../ui/markup';
 import { equalsOne } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
+import { findView } from '../../../ui/registered';
 import { redrawRow } from '../../../ui/rows';
 import { answerRefusal } from '../../../ui/shortage';
 import { ShopPage, type ShopTaps, shopTaps } from '../frame/shop_page';
@@ -67,7 +68,7 @@ export abstract class ItemPage extends ShopPage {
     this.traded(item.id, traded.answer);
     const { record } = traded;
     if (!record) return;
-    const show = () => this.framework.getPersistentView('shop_view').renderResponse(record);
+    const show = () => findView('shop_view').renderResponse(record);
     if (traded.success || !isPremium(item)) show();
     else answerRefusal(traded, item.cost?.price_num, show);
   }

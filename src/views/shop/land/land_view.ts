@@ -16,6 +16,7 @@ import { byId, show, toggle } from '../../../ui/dom';
 import { draw, html, type Markup } from '../../../ui/markup';
 import { equalsOne, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
+import { findView } from '../../../ui/registered';
 import { redrawRow, rows } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
 import { ShopPage, type ShopTaps, shopTaps } from '../frame/shop_page';
@@ -108,7 +109,7 @@ export class LandView extends ShopPage {
     const unit = some(bought.record.unit);
     if (unit) this.keep(unit);
     drawCashFlow(bought.record.cashflow);
-    this.framework.getPersistentView('shop_view').renderResponse(bought.record);
+    findView('shop_view').renderResponse(bought.record);
   }
 
   private keep(next: Land): void {

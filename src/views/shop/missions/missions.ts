@@ -4,6 +4,7 @@ import type { MissionList } from '../../../contract/loot';
 import { framework } from '../../../plugins/framework';
 import { integer } from '../../../ui/numbers';
 import { path } from '../../../ui/path';
+import { findView } from '../../../ui/registered';
 
 const DAYS = ['time_to_next_day', 'time_to_second_day', 'time_to_third_day'] as const;
 
@@ -34,7 +35,7 @@ const BOSSES = '3';
 const HELP: Record<string, string> = { MG_HELP: 'minigame_help', QUEST_HELP: 'quest_help' };
 
 export function goTo(type: string, help_type = ''): void {
-  const home = framework.getPersistentView('home_view');
+  const home = findView('home_view');
   if (type === '8') home.showBoosts();
   if (type === '12') home.showFaction();
   const place = PLACES[type];

@@ -1,7 +1,6 @@
 import type { Item } from '../../../contract/items';
 import type { DiscountRange, Offers, PromoSale, VitalOffer } from '../../../contract/shop';
 import type { HiredOffer } from '../../../contract/squad';
-import { framework } from '../../../plugins/framework';
 import { listOf, some } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act, QUIETLY } from '../../../ui/action';
@@ -13,6 +12,7 @@ import { draw, html, Markup } from '../../../ui/markup';
 import { equalsOne } from '../../../ui/outcome';
 import { scrollPageTo } from '../../../ui/page';
 import { picture } from '../../../ui/picture';
+import { findView } from '../../../ui/registered';
 import { showPurchase } from '../../../ui/result_box';
 import { drawEach } from '../../../ui/rows';
 import { answerRefusal, takesPayments } from '../../../ui/shortage';
@@ -26,7 +26,7 @@ import { vaultOffer } from '../store/savings';
 import { blockOrder, type Target } from './offers';
 import { salePacks } from './sale';
 
-const store = () => framework.getPersistentView('shop_sub_view');
+const store = () => findView('shop_sub_view');
 
 /** What stands for its kind where the server sends only a number. */
 const ICONS: Record<string, string> = { 3: 'cash', 4: 'health', 5: 'energy', 6: 'stamina' };

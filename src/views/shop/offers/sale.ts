@@ -1,10 +1,10 @@
 import type { PayPack, PromoSale } from '../../../contract/shop';
-import { framework } from '../../../plugins/framework';
 import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { countdown } from '../../../ui/countdown';
 import { html, type Markup } from '../../../ui/markup';
+import { findView } from '../../../ui/registered';
 import { itemReward, rewardTiles } from '../../../ui/rewards';
 import { drawPacks, packRows } from '../store/packs';
 import { ordered } from '../store/purchase';
@@ -24,7 +24,7 @@ export function salePacks(promo: PromoSale, most?: number): Markup | undefined {
 
 const thingsIn = ({ payout_array: { items } }: PayPack): Markup => rewardTiles(listOf(items).map(itemReward));
 
-const store = () => framework.getPersistentView('shop_sub_view');
+const store = () => findView('shop_sub_view');
 
 /** A sale as its card tells of it; the shop has a block for all of its packs. */
 export const promo_sale: CardKind<PromoSale> = {

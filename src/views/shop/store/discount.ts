@@ -6,6 +6,7 @@ import { countdown } from '../../../ui/countdown';
 import { html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { path } from '../../../ui/path';
+import { findView } from '../../../ui/registered';
 import { discountRows, drawPacks } from './packs';
 
 /** What the home screen knows of a deal. */
@@ -39,7 +40,6 @@ export const discount_offer_points: CardKind<Deal, CreditPacks> = {
     if (seconds > 0) countdown({ id, element: id, seconds });
   },
   taps: {
-    'click .bb_buy_credit': (_card, control) =>
-      framework.getPersistentView('shop_sub_view').buyCredits(undefined, control),
+    'click .bb_buy_credit': (_card, control) => findView('shop_sub_view').buyCredits(undefined, control),
   },
 };

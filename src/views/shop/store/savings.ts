@@ -4,9 +4,10 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { countdown } from '../../../ui/countdown';
 import { html } from '../../../ui/markup';
+import { findView } from '../../../ui/registered';
 import { ordered } from './purchase';
 
-const store = () => framework.getPersistentView('shop_sub_view');
+const store = () => findView('shop_sub_view');
 
 /** Credits that the player has saved by spending others. They are bought back when the bank is full. */
 export const piggy_bank: CardKind<PiggyBank> = {

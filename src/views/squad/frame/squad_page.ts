@@ -1,11 +1,11 @@
 import { playerField } from '../../../app/loaded_player';
 import type { ActionPath, AnswerTo } from '../../../contract';
-import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
 import { QUIETLY } from '../../../ui/action';
 import { html, type Markup } from '../../../ui/markup';
 import { showPage } from '../../../ui/page';
+import { findView } from '../../../ui/registered';
 
 /** The pages that stand side by side, and what opens them. */
 const TABS = {
@@ -20,8 +20,7 @@ export type SquadTaps = Record<string, (event: Event, control: HTMLElement) => u
 
 /** What the pages of the squad share. A page adds its taps: `events = { ...squadTaps, 'click .hire': 'hire' }`. */
 export const squadTaps: SquadTaps = {
-  'click .squad-tab': (_event, { dataset }) =>
-    framework.getPersistentView('clan_view')[TABS[dataset.tab as Tab]](),
+  'click .squad-tab': (_event, { dataset }) => findView('clan_view')[TABS[dataset.tab as Tab]](),
 };
 
 export abstract class SquadPage<Path extends ActionPath> extends QorView {
