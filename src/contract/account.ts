@@ -1,20 +1,20 @@
 import type { OwnProfile } from './profiles';
-import type { Count, List, MarkupText, Nothing, PlainText, Result, Txn } from './values';
+import type { Count, Either, List, MarkupText, Nothing, PlainText, Result, Txn } from './values';
+
+/** Sent with every request, as those of other providers are. It may be empty, but without it nobody gets in. */
+type Token = Either<{ access_token: string }, { accessToken: string }>;
 
 /** A sign-in of the account network: an e-mail address and a password. */
 type SignIn =
-  | {
+  | (Token & {
       result: true;
-      /** Sent with every request, as those of other providers are. It may be empty. */
-      access_token?: string;
-      accessToken?: string;
       /** Signs the requests from now on. */
       signed_request?: string;
       signedRequest?: string;
       /** Sent back with every request. */
       auth_secret?: string;
       authSecret?: string;
-    }
+    })
   | { result?: false };
 
 /** How far a guest's way to a safe account has come. */

@@ -35,7 +35,7 @@ export interface Quest {
   /** What it takes: energy and things. */
   en: Count;
   inv_in?: QuestItem[];
-  /** What it pays: "+8 XP". */
+  /** What it pays: bare cash, but "+8 XP". */
   cash_val: Count;
   xp?: Count;
   kills?: Count;
