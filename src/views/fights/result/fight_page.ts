@@ -7,7 +7,7 @@ import { some } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { QorView } from '../../../plugins/qor_view';
 import { countUp } from '../../../ui/count_up';
-import { byId } from '../../../ui/dom';
+import { byId, setText } from '../../../ui/dom';
 import { draw, html, Markup } from '../../../ui/markup';
 import { scrollPageUp, showPage } from '../../../ui/page';
 import { picture } from '../../../ui/picture';
@@ -46,6 +46,7 @@ export function drawParts(
   { guided, min_level_boost }: Setting,
 ): void {
   const { user, target, items, intro_active } = answer;
+  if (user?.lvl !== undefined) setText('fight_response_user_level', user.lvl);
   fill('fight_response_user_health', user?.hp_prog);
   fill('fight_response_target_health', undead ? 0 : target?.hp_prog);
   const language = QorLanguage.getDictionary('fight_response');
