@@ -28,6 +28,11 @@ test.each([
     ['gives trap_template no text set'],
   ],
   ["const page = QorLanguage.extend('traps', {}); html('trap_template', page)", []],
+  ["const row = () => page({});\nconst page = () => extend('traps');\nhtml('trap_template', row())", []],
+  [
+    "const row = () => ({});\nconst page = () => extend('traps');\nhtml('trap_template', row())",
+    ['gives trap_template no text set'],
+  ],
   ["picture(many ? 'trap_2' : 'trap') + picture(`trap_${size}`)", ['no picture trap']],
   ["playSoundEffect('snap'); playSoundEffect('snip')", ['no sound snip']],
   ["config<number>('traps.most') || config('traps.least')", ['no setting traps.least']],

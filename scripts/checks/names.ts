@@ -18,6 +18,7 @@ const VALUE = /\$\{[^}]*\}/g;
 const ICON = /(?<![\w-])icon-([a-z0-9]+(?:-[a-z0-9]+)*)(?![\w-]|\{\{|\$\{)/g;
 const TEMPLATE_TEXT = /\{\{\s*[#^&{]?\s*game_lang\.([\w.]+)/g;
 const IMPORT = /from '(\.[^']+)'/g;
+const DECLARATION = /^(?:export )?(?:async )?(?:const|function) /m;
 /** Who asks for a name, and what of. */
 const ASKED = [
   ['picture', 'pictures', /(?<![.\w])picture\(/g],
@@ -70,6 +71,29 @@ export function findMissing(scripts: Map<string, string>, names: Names): string[
     return among(sections, section).some((name) => isIn(name, key));
   };
 
+  const imported = (file: string): string[] =>
+    [...scripts.get(file)!.matchAll(IMPORT)]
+      .map(([, path]) => `${join(dirname(file), path!)}.ts`)
+      .filter((path) => scripts.has(path));
+  const made = new Map(
+    [...scripts].map(([file, code]) => [
+      file,
+      new Map(code.split(DECLARATION).map((text) => [/\w+/.exec(text)?.[0], text])),
+    ]),
+  );
+
+  /** A function and all that it calls, as far as these files hold them. */
+  function withCalled(name: string, files: string[]): string {
+    const called = new Set([name]);
+    let found = '';
+    for (const each of called) {
+      const text = files.map((file) => made.get(file)!.get(each)).find(Boolean) ?? '';
+      for (const word of text.match(/\w+/g) ?? []) called.add(word);
+      found += text;
+    }
+    return found;
+  }
+
   /** The sections that a template gets with its variables. */
   function sectionsGiven(file: string, variables: string): string[] {
     // Nothing that could bring them along.
@@ -85,10 +109,10 @@ export function findMissing(scripts: Map<string, string>, names: Names): string[
       if (variables.startsWith(`${match[1]}(`)) return sectionsIn(given!);
     }
     // Put together elsewhere: in this script or one that it imports.
-    const near = [...code.matchAll(IMPORT)].map(([, path]) =>
-      scripts.get(`${join(dirname(file), path!)}.ts`),
-    );
-    return [code, ...near].flatMap((text = '') => sectionsIn(text));
+    const near = [file, ...imported(file)];
+    const maker = /^(\w+)\(/.exec(variables)?.[1];
+    const given = maker && withCalled(maker, [...near, ...near.flatMap(imported)]);
+    return given ? sectionsIn(given + variables) : near.flatMap((each) => sectionsIn(scripts.get(each)!));
   }
 
   for (const [file, code] of scripts) {
