@@ -48,27 +48,31 @@ type Operation<View, Given> = Named<View, Given> | ((view: View, given: Given) =
 export interface Row<View, Path extends ActionPath>
   extends Omit<Screen<View>, 'view' | 'load' | 'draw' | 'open' | 'close' | 'back'> {
   load?: Path | (() => Path);
-  /** Without a request of its own, it draws what it claims. */
-  draw?: Operation<View, ActionPath extends Path ? never : AnswerTo<Path>>;
   open?: Operation<View, object | undefined>;
   close?: Operation<View, void>;
   back?: Operation<View, void>;
 }
 
-function callable<View, Given>(operation?: Operation<View, Given>) {
-  if (typeof operation !== 'string') return operation as ((view: View, given?: Given) => unknown) | undefined;
-  return (view: View, given?: Given) =>
-    (view as Record<string, (given?: Given) => unknown>)[operation]!(given);
+/** What its request brings has to be drawn. Without one, it may draw what it claims. */
+type Drawing<View, Path extends ActionPath> = ActionPath extends Path
+  ? { draw?: Operation<View, never> }
+  : { draw: Operation<View, AnswerTo<Path>> };
+
+function callable<View>(operation: unknown) {
+  if (typeof operation !== 'string')
+    return operation as ((view: View, given?: object) => unknown) | undefined;
+  return (view: View, given?: object) =>
+    (view as Record<string, (given?: object) => unknown>)[operation]!(given);
 }
 
 export const screen = <K extends ViewKey, Path extends ActionPath>(
   view: K,
-  { draw, open, close, back, ...row }: Row<ViewOf<K>, Path>,
+  row: Row<ViewOf<K>, Path> & Drawing<ViewOf<K>, Path>,
 ): Screen => ({
   ...row,
   view,
-  draw: callable(draw) as Screen['draw'],
-  open: callable(open),
-  close: callable(close),
-  back: callable(back),
+  draw: callable(row.draw),
+  open: callable(row.open),
+  close: callable(row.close),
+  back: callable(row.back),
 });
