@@ -42,6 +42,8 @@ test('a player asks to join, is accepted, writes, becomes an officer and leaves'
   await accept.click();
   await expect(rook.getByText('Ada Thorne is one of you now.')).toBeVisible();
   await rook.locator('.bb_close_inline_card').click();
+  await back(rook);
+  await expect(rook.locator('.bb_faction_request_link')).toBeVisible();
 
   // Too late: the request was answered meanwhile.
   await ada.locator('.bb_faction_cancel_join').click();

@@ -7,6 +7,7 @@ import type { HomeFaction } from '../../../contract/shell';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
+import { whenUncovered } from '../../../ui/layers';
 import { draw, html, plainText } from '../../../ui/markup';
 import { equalsOne, notDenied, serverError } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
@@ -51,8 +52,10 @@ export function hearOfFaction(id: string): void {
   if (!name) return;
   asked.keep(id, '');
   toast.success(QorLanguage.fetch('faction.taken_in').replace('%s', name));
-  if (isCurrentContext('faction_list_view')) openScreen('faction_list_view');
-  else if (isCurrentContext('faction_view')) findView('faction_view').loadFaction(getLastViewedFactionID());
+  whenUncovered(() => {
+    if (isCurrentContext('faction_list_view')) openScreen('faction_list_view');
+    else if (isCurrentContext('faction_view')) findView('faction_view').loadFaction(getLastViewedFactionID());
+  });
 }
 
 /** Some factions take everybody who asks. */

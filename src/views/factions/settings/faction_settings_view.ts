@@ -6,6 +6,8 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
+import { byId } from '../../../ui/dom';
+import { closeOnBack } from '../../../ui/layers';
 import { draw, html, plainText } from '../../../ui/markup';
 import { notDenied, wordsFor } from '../../../ui/outcome';
 import { openPanel } from '../../../ui/panel';
@@ -59,6 +61,7 @@ export class FactionSettingsView extends FactionPageView {
     }));
     const list = html('faction_requests_display_template', texts({ requests }));
     draw('factions_request_content_container', list);
+    closeOnBack(byId('join_requests'), () => this.load(this.faction));
   }
 
   acceptRequest(_event: Event, button: HTMLElement): Promise<void> {
