@@ -2,6 +2,7 @@ import { sentence } from '../sentence';
 import { giveCase } from '../world/cases';
 import { type Faction, joinFaction, MOST_MEMBERS } from '../world/factions';
 import type { Player } from '../world/player';
+import { ago } from '../world/time';
 import { answering } from './answering';
 import type { PlayerAsk } from './area';
 import { findFaction, flagOf, listed, member, pending, profile } from './faction_records';
@@ -122,7 +123,7 @@ export const factionActions = answering<PlayerAsk>()({
           u_id: by.id,
           link_title: by.name,
           msg: `Level ${by.level}. Would like to join.`,
-          ts_string: `${Math.max(1, Math.floor((world.now() - at) / 60))}m`,
+          ts_string: ago(world.now() - at),
           request_type: 'member',
           connection_type: 0,
         })),
