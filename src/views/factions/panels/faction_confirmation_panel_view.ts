@@ -26,7 +26,12 @@ export class FactionConfirmationPanelView extends BottomPanel {
     });
     if (!left) return;
     this.close();
-    if (left.success) await openScreen('faction_list_view');
+    if (left.success) {
+      await openScreen('faction_list_view');
+      // They are closed to the player now: no back step leads there.
+      const contexts = this.framework.fetchObject('context');
+      if (contexts) contexts.deleteContext('faction_settings');
+    }
     const { response } = left.answer;
     if (response) openCard('modal', plainText(response));
     else if (!left.success) sayRefusal(left);
