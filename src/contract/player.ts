@@ -77,36 +77,36 @@ export type GaugeFields<Name extends string> = Record<Name | `${Name}_${'max' | 
 
 type Gauges = GaugeFields<'en'> & GaugeFields<'st'> & GaugeFields<'hp'>;
 
-/** The stages of the tutorial, in their order. */
+/** The stages of the tutorial, in their order, and what ends each: `ftue_stage_update_trigger` where nothing is named. */
 export type TutorialStage =
-  | 'char_select'
+  | 'char_select' // do_char_select
   | 'name_change'
-  | 'quest_intro'
-  | 'quest_1'
-  | 'quest_2'
-  | 'quest_3'
+  | 'quest_intro' // load_quest
+  | 'quest_1' // do_quest
+  | 'quest_2' // do_quest
+  | 'quest_3' // do_quest
   | 'level_up'
-  | 'fight_intro'
-  | 'fight_list_1'
+  | 'fight_intro' // load_battle_list
+  | 'fight_list_1' // do_attack_target_new
   | 'fight_1'
-  | 'skill_1'
-  | 'fight_list_2'
+  | 'skill_1' // do_allocate_stats
+  | 'fight_list_2' // do_attack_target_new
   | 'fight_2'
-  | 'inventory_intro'
-  | 'inventory_gift'
-  | 'inventory_go_to_arm'
-  | 'inventory_arm'
-  | 'fight_list_3'
+  | 'inventory_intro' // load_inventory_new
+  | 'inventory_gift' // do_item_buy_new
+  | 'inventory_go_to_arm' // load_arming
+  | 'inventory_arm' // do_arm_item
+  | 'fight_list_3' // do_attack_target_new
   | 'fight_3'
-  | 'skill_2'
-  | 'properties_intro'
-  | 'properties_buy'
+  | 'skill_2' // do_allocate_stats
+  | 'properties_intro' // load_land
+  | 'properties_buy' // do_land_buy_new
   | 'properties_buy_modal'
-  | 'grow_generals'
-  | 'hired_generals'
+  | 'grow_generals' // load_clan_new
+  | 'hired_generals' // do_hire
   | 'hired_generals_buy'
-  | 'human_generals'
-  | 'daily_rewards'
+  | 'human_generals' // invite_user_new, the second time
+  | 'daily_rewards' // collect_daily_rewards
   | 'daily_rewards_collect'
   | 'conclusion'
   /** Told once, by the answer that ends it. */
