@@ -2,6 +2,8 @@ import type { Help } from '../../../contract/account';
 import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
+import { byId } from '../../../ui/dom';
+import { closeOnBack } from '../../../ui/layers';
 import { html } from '../../../ui/markup';
 import { path } from '../../../ui/path';
 import { articleList, HelpDeskView } from './help_desk_view';
@@ -25,6 +27,7 @@ export class HelpView extends HelpDeskView {
     const help = QorLanguage.fetch('header.help');
     if (answer.category) {
       this.turnPage(`${answer.category} ${help}`, articleList(answer.articles), true);
+      closeOnBack(byId('help_back_arrow'), () => this.loadMenu());
       return;
     }
     const items = listOf(answer.menu_items).map((item) => ({ ...item, icon: iconOf(item.icon) }));
