@@ -10,6 +10,7 @@ import { act } from '../../../ui/action';
 import { clocks } from '../../../ui/clocks';
 import { byId } from '../../../ui/dom';
 import { removeInfoModal, showInfoModal } from '../../../ui/info_modal';
+import { closeOnBack } from '../../../ui/layers';
 import { draw, html, type Markup } from '../../../ui/markup';
 import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
@@ -74,6 +75,7 @@ export class BoostView extends QorView {
       title: text(`${kind}_boosts`),
     });
     this.show(html('boost_send_wrapper_template', page));
+    closeOnBack(byId('boost_allies'), () => this.render('send'));
     const { top_alliance } = reply.answer;
     const allies = listOf(top_alliance).filter((ally): ally is Ally => Boolean(ally.u_id));
     // Once all have got one, nobody is left for it: that isn't the same as having nobody.
