@@ -104,7 +104,7 @@ test('a mouse is heard that clicks right after it has turned its wheel', async (
   // Between two buttons.
   await page.mouse.click(x + 20, y + height + 8);
   await page.mouse.wheel(0, 40);
-  await page.waitForTimeout(100);
+  await page.waitForFunction(() => document.getElementById('page_wrapper')!.scrollTop === 40);
   await page.mouse.click(x + 20, y + height + 8);
   await expect(page.locator('#battle_response_target_container')).toBeInViewport();
 });
