@@ -123,6 +123,7 @@ test('links and sign-ins find their way back to the app', async () => {
   expect(all(await read(`android/${manifest}`), /android:scheme="(\w+)"/g)).toEqual(['https', 'morvaineapp']);
   // An iPhone's project is built with the file that announces them.
   expect(await read(xcode)).toContain('SceneDelegate.swift in Sources');
+  expect(await read('ios/App/SceneDelegate.swift')).toContain('connectionOptions.userActivities');
 });
 
 test("Firebase's files stand where it looks for them, with a key that it takes for one", async () => {
