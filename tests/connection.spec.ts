@@ -46,7 +46,10 @@ for (const [fault, words] of [
     const card = page.getByRole('dialog').filter({ hasText: words });
     const asked = sandbox.requests.length;
     const since = () => sandbox.requests.slice(asked).map(({ path }) => path);
+    // Nor does it come at the second try.
+    sandbox.fault('load_home_new', 'error');
     await card.getByRole('button', { name: 'Reload' }).click();
+    await page.getByRole('dialog').filter({ hasText: 'could not answer' }).getByRole('button').click();
     await expect.poll(since).toContain('load_home_new/');
     // Only the screen was loaded, not the whole game.
     expect(since()).not.toContain('load_user/');

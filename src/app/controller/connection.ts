@@ -83,9 +83,16 @@ async function loadAnew(): Promise<void> {
   const all = doubtful;
   doubtful = false;
   if (all) await renewRecord();
-  if (context && (await context.reload(all))) putBack();
+  const came = context && (await context.reload(all));
+  if (came) putBack();
+  // A card offers it once more. After that, the screen itself may be out of order.
+  else if (context && (isSleeping() || !hasFailed)) doubtful ||= all;
   else reboot();
+  hasFailed = !came;
 }
+
+/** The last "Reload" brought nothing. */
+let hasFailed = false;
 
 /** Some screens draw what it says, and ask for nothing themselves. */
 async function renewRecord(): Promise<void> {
