@@ -247,7 +247,7 @@ export interface PayPack {
   cost: PlainText;
   reg_cost?: PlainText;
   total_items_qty: Count;
-  payout_array: { fp?: Maybe<{ value: Count }>; items?: List<PackItem> };
+  payout_array?: { fp?: Maybe<{ value: Count }>; items?: List<PackItem> };
   loyalty_points: Count;
 }
 
@@ -329,7 +329,7 @@ export interface StarterPack {
   pack_id: Count;
   offer_expiry?: SecondsLeft;
   payout_array: Partial<Record<'energy' | 'stamina' | 'cash' | 'fp' | 'hired', Points>> & {
-    items?: List<PackItem & { inventory_type: ItemType }>;
+    items?: List<PackItem & { inventory_type?: ItemType }>;
   };
 }
 

@@ -3,7 +3,7 @@ import type { Maybe } from '../contract/values';
 import { listOf, some } from '../plugins/given';
 import { QorLanguage, type Token } from '../plugins/qor_language';
 import { html, type Markup } from './markup';
-import { type Count, figure } from './numbers';
+import { type Count, figure, shown } from './numbers';
 import { pictureAt } from './picture';
 import { isWebAddress } from './web_address';
 
@@ -57,7 +57,7 @@ export function itemReward(item: ItemRecord): Reward {
   return {
     picture: image && itemPicture(image),
     name: item.name ?? '',
-    amount: item.en ? String(count) : (figure(count) ?? 0) > 1 ? `x${count}` : undefined,
+    amount: item.en ? shown(count) : (figure(count) ?? 0) > 1 ? `x${count}` : undefined,
     attack: item.attack ?? item.atk ?? item.att,
     defense: item.defense ?? item.def,
     rarity: item.rarity,

@@ -9,7 +9,7 @@ export function campaignReward(reward: CampaignReward, open: boolean, collected 
   return {
     picture: itemPicture(image),
     name: open ? plainText(name) : '',
-    amount: gained ? `+${qty ?? 1}` : show_qty ? `x${qty}` : undefined,
+    amount: gained ? `+${qty ?? 1}` : show_qty && qty !== undefined ? `x${qty}` : undefined,
     ...(open && item_stats && { attack: item_stats.atk, defense: item_stats.def }),
   };
 }

@@ -40,6 +40,7 @@ export class FactionMembersView extends FactionPageView {
 
   override render(faction: Faction, answer: FactionMembers): void {
     const { count, max, daily_max, season_max } = answer;
+    const most = max === undefined ? '' : `/${max}`;
     const shown = ranks(answer, playerField('user_id')).map(({ heading, members, may_act }) => ({
       heading: QorLanguage.fetch(`faction.${heading}`),
       members: drawEach(members, (member) => memberRow(member, may_act)),
@@ -47,7 +48,7 @@ export class FactionMembersView extends FactionPageView {
     const page = html(
       'faction_members_list_template',
       texts({
-        tally: count === undefined ? '' : `(${count}/${max})`,
+        tally: count === undefined ? '' : `(${count}${most})`,
         daily_max,
         season_max,
         head: html('faction_head_template', faction),

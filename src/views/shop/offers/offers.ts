@@ -24,7 +24,7 @@ const SMALL_PILE = 500;
 
 export function payPackRows({ pay_packs = [], items_desc }: PromoSale, most = pay_packs.length) {
   return pay_packs.slice(0, most).map((pack) => {
-    const credits = some(pack.payout_array.fp)?.value;
+    const credits = some(pack.payout_array?.fp)?.value;
     const pile = Number(credits) > SMALL_PILE ? 'fp_stack_no_shadow_2' : 'fp_stack_no_shadow_1';
     return {
       ...pack,

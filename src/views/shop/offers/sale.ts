@@ -22,7 +22,8 @@ export function salePacks(promo: PromoSale, most?: number): Markup | undefined {
     : undefined;
 }
 
-const thingsIn = ({ payout_array: { items } }: PayPack): Markup => rewardTiles(listOf(items).map(itemReward));
+const thingsIn = ({ payout_array }: PayPack): Markup =>
+  rewardTiles(listOf(payout_array?.items).map(itemReward));
 
 const store = () => findView('shop_sub_view');
 

@@ -18,7 +18,7 @@ export interface Receipt extends Pick<Credited, 'offer_points' | 'items'> {
 }
 
 export function bought({ offer_points, items, pay_pack }: Receipt): Reward[] {
-  const packed = listOf(pay_pack?.payout_array.items);
+  const packed = listOf(pay_pack?.payout_array?.items);
   if (packed.length > 0) return packed.map(itemReward);
   const credits = { icon: 'currency-credit', name: `${offer_points} ${QorLanguage.fetch('global.credit')}` };
   return [...(offer_points ? [credits] : []), ...(items || []).map(itemReward)];

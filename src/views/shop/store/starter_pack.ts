@@ -19,7 +19,7 @@ export function packContents({ items, ...refills }: StarterPack['payout_array'])
     ...pointRewards(refills, 'energy', 'fp', 'hired', 'stamina', 'cash'),
     ...listOf(items).map((item) => ({
       ...itemReward(item),
-      note: `${type} ${item.inventory_type}`,
+      note: item.inventory_type && `${type} ${item.inventory_type}`,
     })),
   ];
 }
