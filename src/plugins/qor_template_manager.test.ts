@@ -41,6 +41,7 @@ test('values are text; markup is taken from templates and cleaned from anybody e
     '<i custom="1">',
   );
   expect(QorTemplateManager.html('line', { name: 0, msg: null })).toBe('<p title="0">0: </p>');
+  expect(QorTemplateManager.html('line', { name: 0, msg: false })).toBe('<p title="0">0: </p>');
   const hostile = JSON.parse('{"toString": 1}');
   expect(QorTemplateManager.html('line', { name: hostile, msg: hostile })).toBe('<p title="">: </p>');
 });
