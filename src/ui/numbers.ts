@@ -25,6 +25,11 @@ export const sum = (...values: unknown[]): number =>
 /** For a template, which shows a 0 only as a text. */
 export const shown = (value?: Count): string | undefined => (value === undefined ? undefined : String(value));
 
+/** How much of how much, as far as it is known. */
+export function outOf(value?: Count, most?: Count): string | undefined {
+  return value === undefined || most === undefined ? shown(value) : `${value} / ${most}`;
+}
+
 /** What so many things are called, of a text such as "kill|kills". */
 export const nounFor = (count: unknown, nouns = ''): string =>
   nouns.split('|').at(Number(count) === 1 ? 0 : -1)!;

@@ -14,8 +14,8 @@ test.each([
     { picture: 'https://cdn/inventory/axe.png', amount: undefined },
   ],
   [
-    { img: 'axe.png', quantity: '3', atk: 4, def: 1 },
-    { amount: 'x3', attack: 4 },
+    { img: 'axe.png', quantity: '3', atk: 4 },
+    { amount: 'x3', attack: 4, defense: 0 },
   ],
 ])('a thing is read from %j', (record, reward) => {
   expect(itemReward({ name: 'Fire Axe', ...record })).toMatchObject(reward);

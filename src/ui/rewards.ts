@@ -54,12 +54,14 @@ export interface ItemRecord {
 export function itemReward(item: ItemRecord): Reward {
   const image = item.image ?? item.src ?? item.img ?? item.image_path;
   const count = item.qty ?? item.quantity;
+  const attack = item.attack ?? item.atk ?? item.att;
+  const defense = item.defense ?? item.def;
+  const fights = attack !== undefined || defense !== undefined;
   return {
     picture: image && itemPicture(image),
     name: item.name ?? '',
     amount: item.en ? shown(count) : (figure(count) ?? 0) > 1 ? `x${count}` : undefined,
-    attack: item.attack ?? item.atk ?? item.att,
-    defense: item.defense ?? item.def,
+    ...(fights && { attack: attack ?? 0, defense: defense ?? 0 }),
     rarity: item.rarity,
   };
 }

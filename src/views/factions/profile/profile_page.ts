@@ -1,7 +1,7 @@
 import type { FactionProfile } from '../../../contract/factions';
 import type { None } from '../../../contract/values';
 import { some } from '../../../plugins/given';
-import { badgeText, integer } from '../../../ui/numbers';
+import { badgeText, integer, outOf } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import { recruits } from '../faction';
 import { questPage } from '../quests/quest_page';
@@ -33,6 +33,8 @@ export function profilePage(answer: FactionProfile) {
     has_civil_war: is_civil_war !== undefined,
     is_civil_war: yesNo(trueLike(is_civil_war)),
     has_points: Boolean(faction_rank),
+    day: outOf(answer.day_pts, answer.max_day_pts),
+    season: outOf(answer.season_pts, answer.max_season_pts),
     awards,
     has_awards: awards.length > 0,
     war: warPage(some(war_data), is_in_faction),

@@ -5,6 +5,7 @@ import { QorLanguage } from '../../../../plugins/qor_language';
 import { askOnce } from '../../../../ui/action';
 import { openCard } from '../../../../ui/cards';
 import { html, type Markup } from '../../../../ui/markup';
+import { outOf } from '../../../../ui/numbers';
 import { trueLike, withFlags } from '../../../../ui/outcome';
 import { toggleSection } from '../../../../ui/section';
 import type { BattleSubView } from '../../list/battle_sub_view';
@@ -50,11 +51,14 @@ export const raidGames: BossSection = {
 
 function mainEvent(games: RaidGames): Markup {
   const { team_data = [], user_data = {}, max_switches } = games;
+  const { team_checkpoints_completed: reached = 0, num_checkpoints, rewards_collected_count } = user_data;
   const own = team_data.find(({ id }) => String(id) === String(user_data.team_id));
   return html(
     'raid_games_main_event_panel_template',
     texts({
       ...withFlags(user_data, 'has_rewards_to_collect', 'can_switch_team'),
+      reached: outOf(reached, num_checkpoints),
+      collected: outOf(rewards_collected_count ?? 0, reached),
       own: own && teamProgress(own),
       teams: team_data.map(teamProgress),
       note: teamNote(games),
