@@ -21,11 +21,8 @@ const clocksIn = (place: ParentNode) => [...place.querySelectorAll<HTMLElement>(
  * ticker for all of them, until the list leaves the page.
  */
 export function clocks(list: string, { tick, done }: Clocks = {}): void {
-  const id = `${list}_clocks`;
   const pass = () => {
-    const place = byId(list);
-    if (!place) QorTimer.deleteTimer(id);
-    for (const clock of place ? clocksIn(place) : []) {
+    for (const clock of clocksIn(byId(list)!)) {
       const seconds = showTime(clock);
       tick?.(clock, seconds);
       if (seconds > 0) continue;
@@ -34,7 +31,7 @@ export function clocks(list: string, { tick, done }: Clocks = {}): void {
     }
   };
   for (const clock of byId(list) ? clocksIn(byId(list)!) : []) showTime(clock);
-  countdown({ id, element: list, seconds: ENDLESS, tick: pass });
+  countdown({ id: `${list}_clocks`, element: list, seconds: ENDLESS, tick: pass });
 }
 
 const SETTING = /data-seconds="([^"]*)"/g;

@@ -9,7 +9,7 @@ interface Countdown {
   /** The id of an element that is on the page by now. A countdown without one never runs. */
   element: string;
   seconds: number | string;
-  /** Takes the place of writing the time left into the element. */
+  /** Takes the place of writing the time left into the element, and ends with it. */
   tick?: (seconds: number) => void;
   /** Runs only while the element is still on the page. */
   done?: () => void;
@@ -26,7 +26,11 @@ export function countdown({ id, element, seconds, tick, done }: Countdown): void
   const selector = `#${element}`;
   const writes = !tick && Number(seconds) > 0;
   const write = (timer: Timer) => writes && QorTimer.updateTimer(selector, timer);
-  const progress = (timer: Timer) => (tick ? tick(timer.secondsRemaining()) : write(timer));
+  const progress = (timer: Timer) => {
+    if (!tick) write(timer);
+    else if (byId(element)) tick(timer.secondsRemaining());
+    else QorTimer.deleteTimer(id);
+  };
   const complete = (timer: Timer) => {
     write(timer);
     if (byId(element)) done?.();
