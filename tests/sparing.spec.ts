@@ -1,7 +1,7 @@
 import { startSandbox } from '../sandbox';
 import { type ScreenName, screens } from '../src/app/screens';
 import { test as base, expect } from './game';
-import { startAtHome, veteranOf } from './roads';
+import { newcomer, start, startAtHome, veteranOf } from './roads';
 
 const test = base.extend({
   // biome-ignore lint/correctness/noEmptyPattern: the runner reads the names a fixture asks for
@@ -31,4 +31,9 @@ test('every screen stands on the least that the game server may answer', async (
     const text = await page.locator('#mobile_wrapper').innerText();
     expect.soft(text, name).not.toMatch(/undefined|NaN|null|false/);
   }
+});
+
+test('a newcomer finds somebody to be there, too', async ({ page }) => {
+  await start(page, newcomer);
+  await expect(page.getByRole('button', { name: 'Firebrand' })).toBeVisible();
 });

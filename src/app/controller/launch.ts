@@ -7,6 +7,7 @@ import { afterDrawing, pageNow } from '../../ui/page';
 import { findView, standingView, type ViewKey } from '../../ui/registered';
 import { attempt } from '../attempt';
 import { loadedPlayer } from '../loaded_player';
+import { openScreen } from '../open_screen';
 import { setAnalyticsScreen } from './analytics';
 import { askPatiently } from './asleep';
 import { startChat } from './chat';
@@ -127,5 +128,6 @@ export function endTutorial(): void {
 export function displayCharacterSelector(): void {
   const characters = framework.fetchObject('char_data');
   if (characters) findView('char_select_view').render(characters);
+  else openScreen('char_select', { path: 'load_char_select/' });
   setAnalyticsScreen('character_selector');
 }
