@@ -70,6 +70,13 @@ test('a match begins with whatever is known, and what the news leave out stays',
   });
 });
 
+test('a prize pool that is told before the state of the match stays', () => {
+  const early = messages.gameStateDiff(newMatch(costs, false), { pool: 40, targets: [target('a')] }, chance);
+  expect(early.rows).toEqual([]);
+  const match = messages.getGameStateResponse(early, state([target('b')]), chance);
+  expect([match.pool, ids(match)]).toEqual([40, 'b']);
+});
+
 test('after a broken line everybody stands where they stood', () => {
   const match = begun([target('a'), target('b'), target('c')]);
   const again = state(['p', 'c', 'a'].map((id) => target(id)));

@@ -1,5 +1,5 @@
 import type { MatchPrices, Payouts } from '../../../contract/royale';
-import type { Id, MatchPlayer, MatchTarget, NewsData } from '../../../contract/royale_match';
+import type { Id, MatchDiff, MatchPlayer, MatchTarget, NewsData } from '../../../contract/royale_match';
 import { type Player, playerWith, stranger } from './player';
 
 /** One block of the fight list. */
@@ -104,14 +104,14 @@ export const messages: {
   },
 
   gameStateDiff(match, diff, chance) {
-    // The whole state is still to come.
-    if (!match.player) return match;
-    let next = match.beginsAt === undefined ? match : { ...match, beginsAt: undefined };
     const { player, targets, pool } = diff;
+    // The whole state is still to come, and tells all but the pool.
+    if (!match.player) return withPool(match, pool);
+    let next = match.beginsAt === undefined ? match : { ...match, beginsAt: undefined };
     for (const part of Object.keys(diff)) {
       if (part === 'player' && player) next = withPlayer(next, player, chance.now);
       if (part === 'targets' && targets) next = targets.reduce((m, one) => withTarget(m, one, chance), next);
-      if (part === 'pool' && pool) next = { ...next, pool: Math.round(pool) || next.pool };
+      if (part === 'pool') next = withPool(next, pool);
     }
     return next;
   },
@@ -130,6 +130,9 @@ export const messages: {
 
   gameError: (match, { message }) => ({ ...match, log: message }),
 };
+
+const withPool = (match: Match, pool: MatchDiff['pool']): Match =>
+  pool ? { ...match, pool: Math.round(pool) || match.pool } : match;
 
 function withPlayer(match: Match, news: Partial<MatchPlayer>, now: number): Match {
   const player = playerWith(match.player ?? stranger, news);
