@@ -94,6 +94,16 @@ test('a group that is loaded again asks for its lines, and its settings close wi
   expect(title()).toBe('chat.groups');
 });
 
+test('a list of groups marks those of the player, also when they are told after it', () => {
+  const soup = { _id: 3, name: 'Soup', count: 2 };
+  const joined = () => document.querySelectorAll('.group-leave').length;
+  chat.show('groups', { of: 'all', page: 1 });
+  chat.chatEvent('group_list_all', [[soup], 1, 1]);
+  expect(joined()).toBe(0);
+  chat.chatEvent('group_list_dd', [[soup]]);
+  expect(joined()).toBe(1);
+});
+
 test('news for a mode that is not on screen change nothing there', () => {
   chat.render('world');
   const before = byId('chat_modal_wrapper')!.innerHTML;

@@ -17,7 +17,7 @@ export const groups: ChatMode<GroupList> = {
     const { chat, data } = page;
     if (chat.current_room !== 'groups') rememberRoom('groups');
     chat.current_room = 'groups';
-    Object.assign(chat.groups, { list: data, open: undefined });
+    Object.assign(chat.groups, { list: data, listed: undefined, open: undefined });
     chat.engine.qSetup(framework, chat);
     ask(page);
   },
@@ -36,6 +36,8 @@ export const groups: ChatMode<GroupList> = {
   hears: {
     group_list: fill,
     group_list_all: fill,
+    // Which of them are the player's may come later than the list.
+    group_list_dd: (page) => page.chat.groups.listed && fill(page, page.chat.groups.listed),
     // Whatever was done to a group has its answer here.
     server_response: ask,
     // What was asked for without a connection is lost.
@@ -54,6 +56,7 @@ function ask({ chat, data }: ChatPage<GroupList>): void {
 }
 
 function fill({ chat, data }: ChatPage<GroupList>, list: Group[]): void {
+  chat.groups.listed = list;
   const mine = new Set(chat.groups.mine.map(({ _id }) => _id));
   const whole = data.of === 'my';
   const first = whole || data.page === 1;

@@ -18,6 +18,8 @@ interface GroupBook {
   mine: Group[];
   invitations: GroupInvitation[];
   list: GroupList;
+  /** What stands in it. */
+  listed?: Group[];
   /** The group that the player talks in. */
   open?: Group['_id'];
 }
