@@ -1,4 +1,4 @@
-import type { Count, Nothing, PlainText } from './values';
+import type { Count, Maybe, Nothing, PlainText } from './values';
 
 /** The match server of the battle royale is a Socket.IO endpoint of its own. Its times are in milliseconds. */
 
@@ -20,18 +20,29 @@ export interface MatchGear {
   durabilityPercent: number;
 }
 
+/** It runs for so many seconds. */
+export interface Vehicle {
+  name?: PlainText;
+  image?: string;
+  runDuration?: number;
+}
+
+/** 1 out of reach, 2 getting over it; anything else: ready to run. */
+export interface Evading {
+  state: number;
+  timeRemaining?: number;
+}
+
 export interface Inventory {
-  weapons?: MatchGear[];
-  armor?: MatchGear[];
+  weapons?: Maybe<MatchGear[]>;
+  armor?: Maybe<MatchGear[]>;
   weaponCapacity?: number;
   armorCapacity?: number;
   /** Null for empty hands. Left out, what the player had stays. */
   currentWeapon?: MatchGear | null;
   currentArmor?: MatchGear | null;
-  /** It runs for so many seconds. */
-  currentVehicle?: { name?: PlainText; image?: string; runDuration?: number };
-  /** 1 out of reach, 2 getting over it; anything else: ready to run. */
-  evading?: { state: number; timeRemaining?: number };
+  currentVehicle?: Maybe<Vehicle>;
+  evading?: Maybe<Evading>;
 }
 
 export interface MatchPlayer {

@@ -62,6 +62,8 @@ test('a match begins with whatever is known, and what the news leave out stays',
   );
   expect(hurt).toMatchObject({ runEndsAt: 1_900, player: { ...vitals, health: 20 }, pool: 0 });
   expect(hurt.player!.inventory).toMatchObject({ currentWeapon, evading: { state: 1 } });
+  const onFoot = change({ player: { inventory: { currentVehicle: null, evading: null } } }, running);
+  expect(onFoot.player!.inventory).toMatchObject({ currentVehicle: {}, evading: { state: 0 } });
   expect(change({ player: null, targets: [target('a', 5)] }).rows[0]).toMatchObject({ health: 5 });
   expect(messages.playerKilledResponse(match, { id: 'a', isPinata: false }, chance).rows[0]!.loot).toEqual({
     items: 0,

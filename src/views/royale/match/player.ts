@@ -1,7 +1,14 @@
-import type { Inventory, MatchPlayer } from '../../../contract/royale_match';
-import { told } from '../../../plugins/given';
+import type { Evading, Inventory, MatchGear, MatchPlayer, Vehicle } from '../../../contract/royale_match';
+import { listOf, some, told } from '../../../plugins/given';
 
-type Kit = Inventory & Required<Omit<Inventory, 'weaponCapacity' | 'armorCapacity'>>;
+interface Kit extends Inventory {
+  weapons: MatchGear[];
+  armor: MatchGear[];
+  currentWeapon: MatchGear | null;
+  currentArmor: MatchGear | null;
+  currentVehicle: Vehicle;
+  evading: Evading;
+}
 
 /** The player as far as the match server has told. */
 export type Player = MatchPlayer &
@@ -36,5 +43,13 @@ export const stranger: Player = {
 export const playerWith = (known: Player, news: Partial<MatchPlayer>): Player => ({
   ...known,
   ...told(news),
-  inventory: news.inventory ? { ...known.inventory, ...told(news.inventory) } : known.inventory,
+  inventory: kitWith({ ...known.inventory, ...told(news.inventory) }),
+});
+
+const kitWith = (kit: Inventory & Pick<Kit, 'currentWeapon' | 'currentArmor'>): Kit => ({
+  ...kit,
+  weapons: listOf(kit.weapons),
+  armor: listOf(kit.armor),
+  currentVehicle: some(kit.currentVehicle) ?? stranger.inventory.currentVehicle,
+  evading: some(kit.evading) ?? stranger.inventory.evading,
 });
