@@ -147,7 +147,11 @@ test('a step that could not be read is brought anew', async ({ page, sandbox }) 
   const reload = page.getByRole('button', { name: 'Reload' });
   await host.click();
   await reload.click();
+  // A line that is down only delays it.
+  await host.waitFor();
+  await page.context().setOffline(true);
   await host.click();
+  await page.context().setOffline(false);
   await expect(page.locator('#skill-att-min-ftue-action')).toBeVisible();
 
   sandbox.world.accounts.find(newcomer.email)!.stage = 'fight_1';

@@ -1,5 +1,6 @@
+import { askPatiently } from '../../../app/controller/asleep';
 import { isSmallScreen } from '../../../app/controller/format';
-import { loadedPlayer } from '../../../app/loaded_player';
+import { isInTutorial, loadedPlayer } from '../../../app/loaded_player';
 import type { AnswerTo } from '../../../contract';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
@@ -23,8 +24,13 @@ function pointsToSpend(): { count: number; guided: boolean } {
 /** Where skill points are spent. The allocator draws into it. */
 export const skills: CardKind<undefined, AnswerTo<'check_skill_balance'>> = {
   shows_deeds: true,
-  load: () =>
-    framework.ask('check_skill_balance/', { req_id: 'InlineCardView.preRenderSkills', dont_track: true }),
+  load: () => {
+    const options = { req_id: 'InlineCardView.preRenderSkills', dont_track: true };
+    // The tutorial has no other way on than this card.
+    return isInTutorial()
+      ? askPatiently('check_skill_balance/', options)
+      : framework.ask('check_skill_balance/', options);
+  },
   draw() {
     const { count, guided } = pointsToSpend();
     const card = { count, guided, several: count > 1, small_screen: isSmallScreen() };
