@@ -35,5 +35,7 @@ test('every screen stands on the least that the game server may answer', async (
 
 test('a newcomer finds somebody to be there, too', async ({ page }) => {
   await start(page, newcomer);
-  await expect(page.getByRole('button', { name: 'Firebrand' })).toBeVisible();
+  await page.getByRole('button', { name: 'Firebrand' }).click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await expect(page.locator('#host_char_contents')).toContainText('Welcome, Survivor!');
 });

@@ -27,7 +27,9 @@ export class CharSelectView extends CharacterList {
   override render(answer: Parameters<typeof characterData>[0]): void {
     const { char_items, sel, close, install_promo } = characterData(answer);
     const mv = this.named();
-    const pictures = this.pictures(mv ? sortCharacters(char_items) : char_items, mv);
+    // Whoever can't put the choice off has no place for details: there a tap always chooses.
+    const classes = close ? char_items : char_items.map((entry) => ({ ...entry, new_char: true }));
+    const pictures = this.pictures(mv ? sortCharacters(classes) : classes, mv);
     const types = ([1, 2, 3] as const).map((type) => ({
       type,
       icon: typeIconOf(type),
