@@ -48,7 +48,7 @@ export interface CharacterClass {
   type: Count;
   /** The large picture; the small one has "icon" for the "profile" in its address. */
   src: string;
-  /** A tap takes this class. Newcomers can choose no other; later, a tap shows what it can do. */
+  /** A tap takes this class, as it always does for newcomers. Without it, a tap shows what the class can do. */
   new_char?: boolean;
   /** In credits. */
   cost?: Count;
