@@ -88,7 +88,7 @@ export class HomeView extends QorView {
 
   openItunes(): void {
     logTap('itunes');
-    openStorePage();
+    openStorePage('ios');
   }
 
   socialPageClick(_event: Event, link: HTMLElement): void {
