@@ -1,5 +1,6 @@
 import { setInlineContext } from '../../../app/controller/contexts';
 import { isInTutorial } from '../../../app/loaded_player';
+import { logFunnelStage } from '../../../app/tutorial/funnel';
 import type { ActionPath, AnswerTo } from '../../../contract';
 import type { ArmBlock, ArmSlot, ArmTab, OwnedItem } from '../../../contract/items';
 import { listOf, some } from '../../../plugins/given';
@@ -52,6 +53,7 @@ export class ArmingView extends QorView {
   }
 
   showTab(_event: Event, { dataset }: HTMLElement): Promise<boolean> {
+    if (isInTutorial()) logFunnelStage('arming_item_list');
     return this.load(byId('arming'), this.shown!.loadout, dataset.tab as ArmTab);
   }
 

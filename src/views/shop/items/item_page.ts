@@ -1,3 +1,5 @@
+import { playerField } from '../../../app/loaded_player';
+import { logFunnelStage } from '../../../app/tutorial/funnel';
 import type { Item, ItemTrade } from '../../../contract/items';
 import type { Count } from '../../../contract/values';
 import { some } from '../../../plugins/given';
@@ -74,6 +76,7 @@ export abstract class ItemPage extends ShopPage {
   }
 
   private showInfo(item: Item): void {
+    if (playerField('ftue_key') === 'inventory_gift') logFunnelStage('inventory_list');
     openCard('inventory_item_info', {
       id: item.id,
       amount: this.amountOf(item),
