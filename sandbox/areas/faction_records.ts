@@ -107,7 +107,7 @@ function questRecord(quest: FactionQuest, num: number, { player, picture }: Play
       contrib_count: count,
       contrib_percent: `${Math.floor((100 * count) / goal)}%`,
     })),
-    ...(assisting && { is_assisting: 'Assisting' }),
+    is_assisting: assisting,
     rewards: rewardList(quest.rewards, picture),
   };
 }

@@ -56,8 +56,8 @@ export interface FactionQuest {
     contrib_count: Count;
     contrib_percent: PlainText;
   }[];
-  /** Shown in the place of the state while the player helps. */
-  is_assisting?: PlainText;
+  /** The player helps, which is shown in the place of the state. */
+  is_assisting?: Flag;
   /** An empty list shows no card. */
   rewards?: { title: PlainText; image: string; qty: Count }[];
 }

@@ -41,7 +41,9 @@ export class FactionMembersView extends FactionPageView {
   override render(faction: Faction, answer: FactionMembers): void {
     const { count, max, daily_max, season_max } = answer;
     const most = max === undefined ? '' : `/${max}`;
-    const shown = ranks(answer, playerField('user_id')).map(({ heading, members, may_act }) => ({
+    const ranked = ranks(answer, playerField('user_id'));
+    const leads_nobody = ranked.every(({ heading }) => heading === 'leader');
+    const shown = ranked.map(({ heading, members, may_act }) => ({
       heading: QorLanguage.fetch(`faction.${heading}`),
       members: drawEach(members, (member) => memberRow(member, may_act)),
     }));
@@ -55,8 +57,9 @@ export class FactionMembersView extends FactionPageView {
         hide_list: !answer.members,
         hidden_list: answer.members ? '' : hiddenList('members_hidden'),
         ranks: shown,
-        recruiting:
-          shown.length < 2 ? html('faction_recruit_template', texts({ is_member: faction.is_member })) : '',
+        recruiting: leads_nobody
+          ? html('faction_recruit_template', texts({ is_member: faction.is_member }))
+          : '',
         ...connections(answer),
       }),
     );

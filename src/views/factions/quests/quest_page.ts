@@ -1,5 +1,6 @@
 import type { FactionQuest, FactionQuests } from '../../../contract/factions';
 import { integer } from '../../../ui/numbers';
+import { trueLike } from '../../../ui/outcome';
 
 /** What the tab of the quests shows. */
 export function questPage({ quests = [], event_info }: FactionQuests) {
@@ -11,7 +12,7 @@ export function questPage({ quests = [], event_info }: FactionQuests) {
     list: quests.map((quest) => ({
       ...quest,
       force_complete: quest.state === 'complete' && Number(quest.progress) < Number(quest.goal),
-      status: quest.is_assisting || quest.state,
+      is_assisting: trueLike(quest.is_assisting),
       is_done: quest.state === 'complete',
     })),
   };
