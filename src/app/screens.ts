@@ -176,7 +176,11 @@ export const screens = {
     draw: 'showActivity',
   }),
   game_news_view: screen('news_view', { load: 'load_all_news/', draw: 'showNews' }),
-  game_alerts_view: screen('game_alert_view', { load: 'load_new_alerts/', draw: 'render' }),
+  game_alerts_view: screen('game_alert_view', {
+    load: 'load_new_alerts/',
+    req_id: 'GameAlertView.render',
+    draw: 'render',
+  }),
   gifts_received_view: screen('gifts_view', { context: false, open: (gifts) => gifts.render('received') }),
   gifts_share_view: screen('gifts_view', { context: false, open: (gifts) => gifts.render('share') }),
   gifts_wishlist_view: screen('gifts_view', { context: false, open: (gifts) => gifts.render('wishlist') }),
@@ -224,6 +228,7 @@ export const screens = {
 
   faction_list_view: screen('faction_list_view', {
     load: 'load_faction_list_new/',
+    req_id: 'FactionListView.showFactionList',
     draw: 'render',
     back: 'comeBack',
   }),
@@ -276,6 +281,7 @@ export const screens = {
   leaderboard_view: screen('leaderboard_view', {
     place: 'over',
     load: 'get_leaderboard/',
+    req_id: 'LeaderboardView.render',
     draw: 'render',
   }),
   forum_view: screen('forum_view', {

@@ -8,6 +8,8 @@ type Deed = `do_accept_${'invite' | 'boost'}${'' | '_all'}` | 'do_ignore_invite'
 
 /** How the server is told, and how it says that it agrees. */
 export interface AlertAnswer {
+  /** Names the request in reports. */
+  name: string;
   path: Deed | `${Deed}/${string}`;
   data?: Record<string, unknown>;
   /** What the analytics call it. */
@@ -26,27 +28,38 @@ interface Kind {
   thanks?: AlertReply['thanks'];
 }
 
-const collect = (): AlertAnswer => ({ path: 'do_accept_earnings', action: 'accept_earnings' });
+const collect = (): AlertAnswer => ({
+  name: 'earningsAccept',
+  path: 'do_accept_earnings',
+  action: 'accept_earnings',
+});
 
 export const kinds: Record<'invite' | 'boost' | 'earnings', Kind> = {
   invite: {
     accept: ({ u_id }) => ({
+      name: 'inviteAccept',
       path: path('do_accept_invite', u_id),
       action: 'accept_invite',
       flag: 'acc',
       rule: trueLike,
     }),
-    accept_all: () => ({ path: 'do_accept_invite_all', action: 'accept_all_invites' }),
+    accept_all: () => ({
+      name: 'inviteAcceptAll',
+      path: 'do_accept_invite_all',
+      action: 'accept_all_invites',
+    }),
     accepted: 'invite_accepted',
     thanks: 'gift',
   },
   boost: {
     accept: ({ b_id = '', u_id }) => ({
+      name: 'boostAccept',
       path: path('do_accept_boost', b_id, u_id),
       action: 'accept_boost',
       rule: trueLike,
     }),
     accept_all: (alerts) => ({
+      name: 'boostAcceptAll',
       path: 'do_accept_boost_all/',
       data: { user_id_array: boostSenders(alerts) },
       action: 'accept_all_boosts',
@@ -58,6 +71,7 @@ export const kinds: Record<'invite' | 'boost' | 'earnings', Kind> = {
 };
 
 export const ignoreInvite = ({ u_id }: Alert): AlertAnswer => ({
+  name: 'inviteIgnore',
   path: path('do_ignore_invite', u_id),
   action: 'ignore_invite',
 });

@@ -25,6 +25,8 @@ import { type AlertFilter, type AlertReply, alertRow, earnerRows, listed } from 
 import { type AlertAnswer, ignoreInvite, kinds } from './answers';
 
 interface Head {
+  /** What the analytics call the list. */
+  screen: string;
   squad?: true;
   gifts?: true;
   boosts?: true;
@@ -38,10 +40,10 @@ const row = (entry: object): Markup =>
 
 /** The ways that stand above each list. */
 const HEADS: Record<AlertFilter, Head> = {
-  all: { squad: true, gifts: true, boosts: true },
-  invite: { squad: true, copy: 'invite_copy' },
-  boost: { boosts: true, copy: 'boost_copy' },
-  earnings: { captains: true, copy: 'earnings_copy' },
+  all: { screen: 'alerts_all', squad: true, gifts: true, boosts: true },
+  invite: { screen: 'alerts_invites', squad: true, copy: 'invite_copy' },
+  boost: { screen: 'alerts_boosts', boosts: true, copy: 'boost_copy' },
+  earnings: { screen: 'alerts_earnings', captains: true, copy: 'earnings_copy' },
 };
 
 /** What others did that waits for an answer. */
@@ -79,7 +81,9 @@ export class GameAlertView extends QorView {
   }
 
   setFilter(key: string | number): void {
-    this.showFilter(Object.hasOwn(HEADS, key) ? (key as AlertFilter) : 'all');
+    const filter = Object.hasOwn(HEADS, key) ? (key as AlertFilter) : 'all';
+    setAnalyticsScreen(HEADS[filter].screen);
+    this.showFilter(filter);
   }
 
   filterShowBoosts(): void {
@@ -170,7 +174,6 @@ export class GameAlertView extends QorView {
   }
 
   private showFilter(key: AlertFilter): void {
-    if (key !== 'all') setAnalyticsScreen(`alerts_${key}`);
     this.filter_key = key;
     const head = HEADS[key];
     const page = { ...head, copy: head.copy && text(head.copy) };
@@ -198,7 +201,7 @@ export class GameAlertView extends QorView {
   private async answer(button: HTMLElement, how: AlertAnswer): Promise<Outcome | undefined> {
     logAnalyticsEvent('alerts', { action: how.action });
     const reply = await askOnce(button, how.path, {
-      req_id: `GameAlertView.${how.action}`,
+      req_id: `GameAlertView.${how.name}`,
       data: how.data,
       waits: true,
     });
