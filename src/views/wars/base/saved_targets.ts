@@ -41,12 +41,11 @@ export class SavedTargets {
       req_id: save ? 'BaseWars.saveTarget' : 'BaseWars.dropTarget',
     });
     if (!done) return;
-    if (!done.success) {
-      toast.outcome(done, war.text(save ? 'unable_to_save_target' : 'unable_to_remove'));
-      return;
-    }
-    this.mark(enid, save);
-    toast.success(war.text(save ? 'target_saved' : 'target_dropped'));
+    if (done.success) {
+      this.mark(enid, save);
+      toast.success(war.text(save ? 'target_saved' : 'target_dropped'));
+    } else toast.outcome(done, war.text(save ? 'unable_to_save_target' : 'unable_to_remove'));
+    // A refusal may come because the list isn't as it's shown.
     if (war.isShown(war.list)) war.list.follow();
   }
 
