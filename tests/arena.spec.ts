@@ -45,6 +45,9 @@ test('a player joins under a mask, and the battle begins by itself', async ({ pa
   const join = page.locator('#battle_arena_join_button');
   await join.click();
   await expect(page.getByRole('alert')).toHaveText('Please Create a Nickname for the Battle Arena');
+  await page.locator('#arena_nickname').fill('..');
+  await join.click();
+  await expect(page.getByRole('alert')).toHaveText('Please Create a Nickname for the Battle Arena');
   await page.locator('#arena_nickname').fill('Who / what?');
   await join.click();
   await expect(page.getByRole('alert')).toHaveText('Please Select a character for the Battle Arena');

@@ -32,7 +32,8 @@ async function join(card: Card<BattleArena>): Promise<void> {
   const { data: war, element } = card;
   const face = element.querySelector<HTMLElement>('[aria-checked=true]')?.dataset.id;
   const nickname = typed('arena_nickname').trim();
-  const missing = (!nickname && 'nickname_missing') || (!face && 'character_missing');
+  // No path can carry a name of mere dots.
+  const missing = (/^\.*$/.test(nickname) && 'nickname_missing') || (!face && 'character_missing');
   tell(missing ? QorLanguage.fetch(`battle_arena.${missing}`) : '');
   if (missing) return;
   const joined = await act(byId('battle_arena_join_button'), path('do_join_battle_arena', face!, nickname), {
