@@ -118,9 +118,11 @@ test('an attack tells how it went, however little its answer holds', async ({ pa
   await targets(page).first().click();
   await expect(result).toContainText('+10 Score');
   await expect(page.locator('.war-status')).toContainText('Alive');
-  sandbox.fault('do_attack_battle_arena', { response: { txn: true, msg: 'Another one.' } });
+  const view = { our_hp: 480, our_max_hp: 960 };
+  sandbox.fault('do_attack_battle_arena', { response: { txn: true, msg: 'Another one.', view } });
   await attackAgain(page).click();
   await expect(result).toContainText('Another one.');
+  await expect(page.locator('#battle_arena_hp_value')).toHaveText('480/960');
 });
 
 test('whoever has fallen makes room for the next one who stands', async ({ page, sandbox }) => {

@@ -177,7 +177,11 @@ export abstract class BaseWars extends QorView {
     if (!fight || !this.isOpen()) return;
     logAnalyticsEvent(this.mode.analytics, { action: 'attack' });
     const { success, message, record } = fight;
-    const decided = Boolean(record?.header && this.take(record.header));
+    const view = success ? record.view : undefined;
+    // What the header doesn't tell of the own health, the fight's picture shows.
+    const health = view && { health: view.our_hp, max_health: view.our_max_hp };
+    const told = health || record?.header;
+    const decided = Boolean(told && this.take({ ...health, ...record?.header }));
     if (!success) {
       this.answerRefusal(record, plainText(message) || this.text('unable_to_attack'), enid);
       if (decided) this.showStanding();
