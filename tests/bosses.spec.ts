@@ -108,7 +108,8 @@ test('a boss lives, falls and pays, however little the answers tell of it', asyn
   const attack = page.locator('#bb_boss_attack');
   const result = page.locator('#boss_response_results');
   const deed = { txn: 1, dam: 5, inv_out: false };
-  sandbox.fault('do_attack_boss_new', { boss: undefined, response: { ...deed, cont: 0 } });
+  // Where the battle stands now may have a name that only newer games know.
+  sandbox.fault('do_attack_boss_new', { boss: { action: 'wounded' }, response: { ...deed, cont: 0 } });
   await attack.click();
   await expect(result).toContainText('You dealt 5');
   await expect(attack).toBeVisible();

@@ -10,6 +10,10 @@ export const isOwner = ({ is_owner }: Boss): boolean => trueLike(is_owner);
 
 export const isRaid = ({ type }: Boss): boolean => type === 'raid';
 
+/** Only these states keep players from a boss. Any other, and none at all, lets them fight. */
+export const canFight = ({ action }: Boss): boolean =>
+  !['collect', 'locked', 'failed', 'timeout'].includes(action ?? '');
+
 /** Whoever fights in a raid shares one health. Without it, the raid is lost. */
 export const partyFell = ({ raid_object: raid }: Boss): boolean =>
   Boolean(raid) && Number(raid!.defense) <= 0 && Number(raid!.dead ?? 0) !== 1;

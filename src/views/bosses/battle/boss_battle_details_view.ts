@@ -23,9 +23,9 @@ import { path } from '../../../ui/path';
 import { findView, standingView } from '../../../ui/registered';
 import { answerRefusal } from '../../../ui/shortage';
 import type { ActivityTab } from '../activity/boss_battle_activity_view';
-import { battleSegments, isOwner, isRaid, partyFell } from '../boss';
+import { battleSegments, canFight, isOwner, isRaid, partyFell } from '../boss';
 import { held, Loadout } from '../choosers/loadout';
-import { isOpened } from '../list/open_battle';
+import { isOpened, viewing } from '../list/open_battle';
 import { texts } from '../texts';
 import { battlePage } from './battle_page';
 import { bossAskForHelp, inviteAlly, openShare, tellStranger } from './company';
@@ -93,7 +93,7 @@ export class BossBattleDetailsView extends QorView {
 
   private begin(): void {
     this.render();
-    if (this.boss.action === 'start' || this.boss.action === 'attack') this.renderAttackChooser();
+    if (canFight(this.boss)) this.renderAttackChooser();
   }
 
   override render(): void {
@@ -117,9 +117,7 @@ export class BossBattleDetailsView extends QorView {
   }
 
   private async reload(): Promise<void> {
-    const reply = await this.framework.ask(path('do_load_boss_new', ...battleSegments(this.boss)), {
-      waits: true,
-    });
+    const reply = await this.framework.ask(viewing(this.boss), { waits: true });
     // The player has gone on.
     if (reply.state === 'dropped') return;
     if (reply.state !== 'answered' || !(reply.answer.boss || isOpened(reply.answer))) {
@@ -256,7 +254,7 @@ export class BossBattleDetailsView extends QorView {
     if (deed.l_board) boss.l_board = deed.l_board;
     this.countGains(deed);
     // An answer may say that a battle is over, or that a world boss needs a rest, before its record does.
-    const fights = boss.action === 'attack' || boss.action === 'start';
+    const fights = canFight(boss);
     if (fights && fell) boss.action = 'failed';
     else if (fights && boss.type === 'world') boss.action = 'timeout';
     else if (fights && !('cont' in deed)) boss.action = 'collect';

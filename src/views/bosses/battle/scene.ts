@@ -3,7 +3,7 @@ import { clocks, setClocks } from '../../../ui/clocks';
 import { byId, setText, toggle } from '../../../ui/dom';
 import { draw, drawChanged, html } from '../../../ui/markup';
 import { picture } from '../../../ui/picture';
-import { bossHealth, type Health, isRaid, partyHealth } from '../boss';
+import { bossHealth, canFight, type Health, isRaid, partyHealth } from '../boss';
 import type { Loadout } from '../choosers/loadout';
 import { texts } from '../texts';
 
@@ -13,9 +13,8 @@ export const EXTENSION = 4;
 /** The keys for what the player can do next. */
 export function drawButtons(boss: Boss, loadout: Loadout): void {
   const { action } = boss;
-  const fights = !['collect', 'locked', 'failed', 'timeout'].includes(action ?? '');
   const page = texts({
-    fights: fights && loadout.weapon,
+    fights: canFight(boss) && loadout.weapon,
     raid: isRaid(boss) && { label: boss.theme_lang?.heal_string },
     collect: action === 'collect',
     share: action === 'locked',

@@ -14,7 +14,8 @@ type Opening = ActionPath<
   'do_start_boss_new' | 'do_start_raid_pass' | 'do_load_boss_new' | 'do_view_collect_raid'
 >;
 
-function viewing(boss: Boss): Opening {
+/** What brings a battle that was opened before. A raid that is won has a request of its own. */
+export function viewing(boss: Boss): Opening {
   const { raid_object: raid } = boss;
   return raid && Number(raid.dead) === 1
     ? path('do_view_collect_raid', raid.boss_id, raid.user_id, raid.start_ts, raid._id)
