@@ -63,7 +63,7 @@ export function bossRow(boss: Boss, texts: Words<'boss'>, pass?: RaidPass) {
         ? texts.expired_short
         : (action === 'attack' && boss.theme_lang?.attack_string) || texts[button.text],
     },
-    picture: boss.unlocked === false ? boss.dsrc_lg : boss.src_lg,
+    picture: ((action === 'collect' || boss.unlocked === false) && boss.dsrc_lg) || boss.src_lg,
     ally: running && !isOwner(boss) && (raid?.owner_alias ?? boss.owner),
     seconds: running && Number(boss.timer?.time ?? 0),
     bar: running && health && { percent: health.rate },
@@ -74,7 +74,9 @@ export function bossRow(boss: Boss, texts: Words<'boss'>, pass?: RaidPass) {
     participation: participation(boss),
     requirements: isClosed && locks.length > 0 && { count: locks.length, first: locks[0]!.subtitle },
     // The same kind of boss is being fought already.
-    busy: isClosed && Array.isArray(boss.locked) && boss.locked[0] === 'Boss Locked',
+    busy: isClosed &&
+      Array.isArray(boss.locked) &&
+      boss.locked[0] === 'Boss Locked' && { kind: texts[`${type}_boss`] },
     pass: offer && { ...offer, label: texts[offer.text] },
   };
 }
