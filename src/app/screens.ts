@@ -242,7 +242,11 @@ export const screens = {
   faction_feed: screen('faction_view', { open: 'showFeed' }),
   faction_activity: screen('faction_view', { open: 'showFeed' }),
 
-  mini_game_view: screen('mini_game_list_view', { load: 'load_minigame_list/all', draw: 'render' }),
+  mini_game_view: screen('mini_game_list_view', {
+    load: 'load_minigame_list/all',
+    req_id: 'MinigameListView.render',
+    draw: 'render',
+  }),
   battle_arena_view: screen('battle_arena', {
     place: 'over',
     open: 'render',

@@ -1,5 +1,6 @@
 import type { Action, ActionPath, AnswerTo } from '../../contract';
 import type { Minigame } from '../../contract/minigames';
+import type { AskOptions } from '../../framework/types';
 import type { TextOf } from '../../plugins/qor_language';
 import type { Markup } from '../../ui/markup';
 import type { ResultBox } from '../../ui/result_box';
@@ -40,7 +41,10 @@ export interface Table<Game extends Minigame = Minigame> {
   readonly game: Game;
   readonly kind: GameKind;
   /** Asks for something about the game. Undefined when it didn't come, or the player has left meanwhile. */
-  ask<Name extends Action>(action: Name): Promise<AnswerTo<ActionPath<Name>> | undefined>;
+  ask<Name extends Action>(
+    action: Name,
+    options?: AskOptions,
+  ): Promise<AnswerTo<ActionPath<Name>> | undefined>;
   /** Takes in what an answer says, and shows the new figures. What it doesn't name stays. */
   update(changes: Partial<Game> | undefined): void;
   /** Asks how the game stands. */

@@ -33,17 +33,24 @@ export class Calendar implements Board {
   constructor(private readonly table: Table<CalendarGame>) {}
 
   async draw(): Promise<boolean> {
-    const answer = await this.table.ask('get_calendar_doors');
+    const answer = await this.ask();
     if (answer) this.lay(answer);
     return Boolean(answer);
   }
 
   /** Loading the game begins the next round of a cleared one, before the player has seen what they won. */
   async reload(): Promise<void> {
-    const answer = await this.table.ask('get_calendar_doors');
+    const answer = await this.ask();
     if (!answer) return;
     if (integer(answer.targets_left) === 0) this.lay(answer);
     else await this.table.restart();
+  }
+
+  private async ask(): Promise<Doors | undefined> {
+    const answer = await this.table.ask('get_calendar_doors', { req_id: 'MinigamePlayView.render' });
+    // The game's own record may not tell how long the calendar hangs.
+    if (answer?.game_timer) this.table.update({ game_timer: answer.game_timer });
+    return answer;
   }
 
   private lay(answer: Doors): void {
@@ -94,7 +101,7 @@ export class Calendar implements Board {
 
   /** One door may have changed others. */
   private async follow(): Promise<void> {
-    const answer = await this.table.ask('get_calendar_doors');
+    const answer = await this.ask();
     if (!answer) return;
     for (const { door, open } of doorsOf(answer)) {
       const standing = byId(`target_area_${door}`);

@@ -5,7 +5,7 @@ import { bonuses, feedRows, passages, payoutLists } from './guide';
 vi.spyOn(QorLanguage, 'fetch').mockReturnValue('RC');
 
 test('only the first colon divides a line of the feed', () => {
-  const feed_items = [{ text: 'Door 7: +8 XP at 12:30' }, { text: 'A new calendar' }];
+  const feed_items = [{ text: 'Door 7:&nbsp;+8&nbsp;XP at 12:30' }, { text: 'A new calendar' }];
   expect(feedRows({ feed_items })).toEqual([
     { title: 'Door 7', words: '+8 XP at 12:30' },
     { title: 'A new calendar' },

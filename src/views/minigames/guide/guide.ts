@@ -44,7 +44,8 @@ export function payoutLists({ single_payout }: Pick<Payouts, 'single_payout'>) {
 
 /** "Door 7: +8 XP": what it's about, and the words. Only the first colon divides. */
 export function feedRows({ feed_items = [] }: AnswerTo<'do_minigame_feed'>) {
-  return feed_items.map(({ text }) => {
+  return feed_items.map((item) => {
+    const text = item.text.replaceAll('&nbsp;', ' ');
     const colon = text.indexOf(':');
     return colon < 0 ? { title: text } : { title: text.slice(0, colon), words: text.slice(colon + 1).trim() };
   });

@@ -1,3 +1,4 @@
+import { setAnalyticsScreen } from '../../../app/controller/analytics';
 import { openScreen } from '../../../app/open_screen';
 import type { AnswerTo } from '../../../contract';
 import type { ListedGame } from '../../../contract/minigames';
@@ -24,6 +25,7 @@ export class MinigameListView extends QorView {
   override render(answer: ListAnswer): void {
     showPage(this, QorLanguage.fetch('header.challenges'), html('mini_game_list_template'));
     this.list(answer);
+    setAnalyticsScreen('minigame_view_list');
   }
 
   /** A game that was played has changed its row. */

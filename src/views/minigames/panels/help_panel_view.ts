@@ -19,7 +19,9 @@ export class MinigameHelpPanelView extends TablePanel {
   override async render(): Promise<void> {
     const { table } = this;
     const { id, game_name, friends_required } = table.game;
-    const answer = await this.ask(path('load_minigame_help_data', id));
+    const answer = await this.ask(path('load_minigame_help_data', id), {
+      req_id: 'MinigamePlayView.renderShare',
+    });
     if (!answer) return;
     const helping = integer(answer.help?.helping ?? table.game.friends_helping) ?? 0;
     const required = integer(friends_required) ?? 0;

@@ -1,4 +1,4 @@
-import { logAnalyticsEvent } from '../../../app/controller/analytics';
+import { logAnalyticsEvent, setAnalyticsScreen } from '../../../app/controller/analytics';
 import type { TurnsOffer } from '../../../contract/minigames';
 import type { Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
@@ -20,6 +20,7 @@ export class MinigameShopPanelView extends TablePanel {
 
   override async render(): Promise<void> {
     const { game, kind } = this.table;
+    setAnalyticsScreen(`minigame_store_${game.id}`);
     const answer = await this.ask(path('do_minigame_store', game.id));
     if (!answer) return;
     const { items } = answer;

@@ -4,6 +4,7 @@ import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import type { Action, ActionPath, AnswerTo } from '../../../contract';
 import type { Minigame } from '../../../contract/minigames';
+import type { AskOptions } from '../../../framework/types';
 import { told } from '../../../plugins/given';
 import { QorView } from '../../../plugins/qor_view';
 import { QUIETLY } from '../../../ui/action';
@@ -105,7 +106,7 @@ export class MinigamePlayView extends QorView implements Table {
 
   async ask<Name extends Action>(
     action: Name,
-    options = {},
+    options: AskOptions = {},
   ): Promise<AnswerTo<ActionPath<Name>> | undefined> {
     const { board } = this;
     const reply = await this.framework.ask(path(action, this.game.id), {
