@@ -84,6 +84,9 @@ test('a raid event pays, plays, sells and opens what is locked', async ({ page, 
   await choir.locator('.raid-pass-use-button').click();
   await expect(page.locator('#boss_battle_details')).toContainText('The Drowned Choir');
   expect(raids.hasPass).toBe(false);
+  await page.locator('.chooser-done').click();
+  await page.locator('#bb_boss_help').click();
+  await expect(page.locator('#full_modal_content')).toContainText('PARTY HEALTH');
 });
 
 test('a raid is lost with the health of its party, and says so', async ({ page, sandbox }) => {

@@ -223,11 +223,7 @@ export class BossBattleActivityView extends BossOverlay {
   }
 }
 
-function raidHelp(): Markup {
-  const words = QorLanguage.getDictionary('raid_boss_help');
-  const parts = (['rewards', 'health', 'battles', 'links'] as const).map((name) => ({
-    title: words[`${name}_title`],
-    text: words[`${name}_text`].replaceAll('{mob}', word('mob')),
-  }));
-  return html('raid_boss_help_template', { parts });
-}
+const raidHelp = (): Markup =>
+  html('raid_boss_help_template', {
+    help: html('full_modal_raid_help_template', QorLanguage.extend(['full_modal', 'card'])),
+  });

@@ -8,13 +8,20 @@ import { byId } from '../../../ui/dom';
 import { html, plainText } from '../../../ui/markup';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
+import { findView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
-import { isOwner } from '../boss';
+import { isOwner, isRaid } from '../boss';
 import { openBossShare } from '../share/boss_share_panel_view';
 import { texts } from '../texts';
 import { closeOverlay, say, tell } from './strip';
 
+/** Calls allies to a boss. In a raid, which has other ways for that, it tells how raids are fought. */
 export async function bossAskForHelp(boss: Boss, button: HTMLElement): Promise<void> {
+  if (isRaid(boss)) {
+    logAnalyticsEvent('request_help', { type: 'raid' });
+    findView('full_modal').render('raid_help', { title: QorLanguage.fetch('boss.raid_help') });
+    return;
+  }
   if (!isOwner(boss)) {
     say(QorLanguage.fetch('boss.owner_helps'), 'lost');
     return;
