@@ -10,7 +10,8 @@ const CONNECTIONS: Record<string, string> = {
 
 /** Another player's profile, as its template shows it. Without an id there is nobody to show. */
 export function profileModalPage(profile: Partial<OtherProfile>) {
-  const { hide_action, faction_civil_war, faction_connection, contracts, stat = [], arm = [] } = profile;
+  const { hide_action, faction_civil_war, faction_connection, contracts } = profile;
+  const { stat = [], ach = [], arm = [] } = profile;
   const { action: attacks = [] } = some(profile.attack_action) ?? {};
   const { action: defenses = [] } = some(profile.defend_action) ?? {};
   const can = (state: string) => attacks.some((action) => action.state === state);
@@ -26,6 +27,7 @@ export function profileModalPage(profile: Partial<OtherProfile>) {
     },
     squad: Boolean(hide_action || faction_civil_war),
     stat: striped(stat),
+    ach,
     items: arm.flatMap(({ i_data = [] }) => i_data),
     contracts: (contracts?.data ?? []).map((slot) => ({ ...slot, name: slot.name || slot.desc })),
     faction_connection_style: faction_connection && CONNECTIONS[faction_connection],
