@@ -1,5 +1,4 @@
 import { askPatiently } from '../../../app/controller/asleep';
-import { isSmallScreen } from '../../../app/controller/format';
 import { isInTutorial, loadedPlayer } from '../../../app/loaded_player';
 import type { AnswerTo } from '../../../contract';
 import { framework } from '../../../plugins/framework';
@@ -33,7 +32,7 @@ export const skills: CardKind<undefined, AnswerTo<'check_skill_balance'>> = {
   },
   draw() {
     const { count, guided } = pointsToSpend();
-    const card = { count, guided, several: count > 1, small_screen: isSmallScreen() };
+    const card = { count, guided, several: count > 1 };
     return html('inline_card_skills_template', QorLanguage.extend('card', card));
   },
   drawn({ answer }) {
