@@ -118,11 +118,12 @@ test('an attack tells how it went, however little its answer holds', async ({ pa
   await targets(page).first().click();
   await expect(result).toContainText('+10 Score');
   await expect(page.locator('.war-status')).toContainText('Alive');
-  const view = { our_hp: 480, our_max_hp: 960 };
+  const view = { our_hp: 0, our_max_hp: 960, our_alive: false };
   sandbox.fault('do_attack_battle_arena', { response: { txn: true, msg: 'Another one.', view } });
   await attackAgain(page).click();
   await expect(result).toContainText('Another one.');
-  await expect(page.locator('#battle_arena_hp_value')).toHaveText('480/960');
+  await expect(page.locator('#battle_arena_hp_value')).toHaveText('0/960');
+  await expect(page.locator('.war-status')).toContainText('Unconscious');
 });
 
 test('whoever has fallen makes room for the next one who stands', async ({ page, sandbox }) => {

@@ -21,6 +21,7 @@ import { BaseWarsFooter } from './base_wars_footer';
 import { BaseWarsHeader } from './base_wars_header';
 import type { BaseWarsLobbyView } from './base_wars_lobby_view';
 import { BaseWarsTargetList } from './base_wars_target_list';
+import { ownFigures } from './fight_page';
 import { changesOf, type HeaderFields, newHeader, takeHeader } from './header_record';
 import { warDate } from './lobby_page';
 import type { AnyWarMode, BaseText, WarPaths } from './mode';
@@ -178,10 +179,8 @@ export abstract class BaseWars extends QorView {
     logAnalyticsEvent(this.mode.analytics, { action: 'attack' });
     const { success, message, record } = fight;
     const view = success ? record.view : undefined;
-    // What the header doesn't tell of the own health, the fight's picture shows.
-    const health = view && { health: view.our_hp, max_health: view.our_max_hp };
-    const told = health || record?.header;
-    const decided = Boolean(told && this.take({ ...health, ...record?.header }));
+    const news = { ...(view && ownFigures(view)), ...record?.header };
+    const decided = Object.keys(news).length > 0 && this.take(news);
     if (!success) {
       this.answerRefusal(record, plainText(message) || this.text('unable_to_attack'), enid);
       if (decided) this.showStanding();

@@ -2,6 +2,7 @@ import type { Flag } from '../../../contract/values';
 import type { FightSides } from '../../../contract/wars';
 import { type Count, integer, percentOf } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
+import type { HeaderFields } from './header_record';
 
 /** Both sides, as far as anybody knows them. */
 export type Sides = Partial<FightSides>;
@@ -13,6 +14,13 @@ const share = (health?: Count, most?: Count): number | undefined =>
 export const healthLeft = ({ our_hp, our_max_hp, their_hp, their_max_hp }: Sides) => ({
   ours: share(our_hp, our_max_hp),
   theirs: share(their_hp, their_max_hp),
+});
+
+/** The own side as a header would tell it: that of an attack may leave out what it hasn't changed. */
+export const ownFigures = ({ our_hp, our_max_hp, our_alive }: FightSides): HeaderFields => ({
+  health: our_hp,
+  max_health: our_max_hp,
+  dead: our_alive === false,
 });
 
 /** What an attack came to. */
