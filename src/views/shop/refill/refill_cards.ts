@@ -10,7 +10,7 @@ import { picture } from '../../../ui/picture';
 import { standingView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
 import { type Attribute, type OutOfAttribute, outOfAttribute } from './out_of_attribute';
-import { buyRefill } from './refill';
+import { buyRefill, REPORTED } from './refill';
 
 type RefillCard<Data = unknown> = CardKind<Data, RefillTerms>;
 
@@ -22,8 +22,11 @@ const freeRefill = (answer: RefillTerms, instead = false) =>
 export const drawCard = (card: OutOfAttribute) =>
   html('inline_card_out_of_attribute_template', QorLanguage.extend('inline_card', card));
 
-const ask = (attribute: Attribute) => () =>
-  framework.ask(`do_get_${attribute}_cost_and_boosts/`, { dont_track: true });
+const ask = (attribute: Attribute, card: string) => () =>
+  framework.ask(`do_get_${attribute}_cost_and_boosts/`, {
+    req_id: `InlineCardView.render${card}`,
+    dont_track: true,
+  });
 
 /** Jobs need energy, and fights stamina. Whoever has run out of one may still have the other. */
 const OTHER = {
@@ -50,7 +53,7 @@ const buy = (attribute: Attribute) => (card: Card<unknown, RefillTerms>, control
 /** What an ally has sent is used up in any case: it waits for its turn. */
 async function takeBoost(card: Card, control: HTMLElement): Promise<void> {
   const { id = '', from = '', type } = control.dataset;
-  const used = await useBoost(control, id, from);
+  const used = await useBoost(control, id, from, { req_id: 'InlineCardView.useBoost' });
   if (!used) return;
   card.close();
   if (used.success) framework.notify(`${type as Attribute}_earned`, 'app_user');
@@ -64,7 +67,7 @@ const outOf = <Data>(
   attribute: Attribute,
   copy: (data: Data) => TextOf<'inline_card'>,
 ): RefillCard<Data> => ({
-  load: ask(attribute),
+  load: ask(attribute, `Outof${REPORTED[attribute]}`),
   draw({ data, answer }) {
     const free = freeRefill(answer, hasOther(attribute));
     const card = outOfAttribute(attribute, answer, { copy: copy(data), free });
@@ -92,7 +95,7 @@ const no_stamina = outOf<{ key?: string } | undefined>('stamina', (data) =>
 /** Healing a raid takes energy too. */
 const no_energy_raid: RefillCard = {
   place: 'bottom-64',
-  load: ask('energy'),
+  load: ask('energy', 'OutofEnergyRaid'),
   draw: ({ answer }) =>
     drawCard({
       ...outOfAttribute('energy', answer, { copy: 'insufficent_energy_raid', free: freeRefill(answer) }),
@@ -102,7 +105,7 @@ const no_energy_raid: RefillCard = {
 };
 
 const power_attack_stamina: RefillCard = {
-  load: ask('stamina'),
+  load: ask('stamina', 'NotEnoughStaminaForPowerAttack'),
   draw: ({ answer }) =>
     drawCard({
       ...outOfAttribute('stamina', answer, {

@@ -13,7 +13,9 @@ import { answerRefusal } from '../../../ui/shortage';
  * has to go.
  */
 export async function refillTokens(control: Element, receiver = ''): Promise<boolean> {
-  const reply = await askOnce(control, path('do_refill_war_tokens', receiver));
+  const reply = await askOnce(control, path('do_refill_war_tokens', receiver), {
+    req_id: receiver ? 'TokenPanelView.buyTokens' : 'InlineCardView.buyTokensAuto',
+  });
   if (reply.state !== 'answered') return false;
   const refill = readOutcome(reply.answer, 'response.txn', equalsOne);
   if (!refill.success) {
