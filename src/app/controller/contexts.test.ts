@@ -26,5 +26,5 @@ test('the hint to arm an item comes once', () => {
   Object.assign(framework, { setFlag, fetchObject: () => user });
   renderArmableItemModal({ att: 9, def: 9 });
   expect(showCard).toHaveBeenCalledOnce();
-  expect(setFlag.mock.calls.flat()).toEqual(['arm_modal_displayed', 'arm_modal_quest']);
+  expect(setFlag.mock.calls.flat()).toEqual(['arm_modal_displayed']);
 });

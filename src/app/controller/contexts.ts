@@ -58,6 +58,5 @@ export function renderArmableItemModal(item: { att?: number | string; def?: numb
     if (!user || !user.shouldDisplayArmingModal(item)) return;
     showCard('new_inventory', item);
     framework.setFlag('arm_modal_displayed');
-    framework.setFlag('arm_modal_quest');
   });
 }

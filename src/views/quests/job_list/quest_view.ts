@@ -13,7 +13,7 @@ import { byId } from '../../../ui/dom';
 import { html, type Markup } from '../../../ui/markup';
 import { scrollPageTo, showPage } from '../../../ui/page';
 import { putPageAt } from '../../../ui/place';
-import { findView, standingView } from '../../../ui/registered';
+import { findView } from '../../../ui/registered';
 import { drawEach, rows } from '../../../ui/rows';
 import { drawBossRow, gated, rowIndex } from '../../bosses/list/boss_row';
 import { bossTaps } from '../../bosses/list/boss_taps';
@@ -63,12 +63,6 @@ export class QuestView extends QorView {
     if (answer.l_id !== undefined && answer.q_id !== undefined) this.highlightQuest(answer.q_id);
     playSoundEffect('view_quest_list');
     pointOut(this.el.querySelector('.job'));
-  }
-
-  showQuests(): false {
-    const footer = standingView('footer');
-    if (footer) footer.navQuest();
-    return false;
   }
 
   highlightQuest(id: Count): void {

@@ -58,7 +58,6 @@ export class QuestResponseView extends QorView {
 
   override render(): void {
     const { quest } = this;
-    this.framework.deleteItem('arm_modal_quest');
     const page = {
       ...quest,
       walkers,

@@ -1,7 +1,7 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { playSoundEffect } from '../../../app/controller/sounds';
 import type { User } from '../../../app/models/user';
-import { type OpenOptions, openScreen } from '../../../app/open_screen';
+import { openScreen } from '../../../app/open_screen';
 import type { ScreenName } from '../../../app/screens';
 import type { EventName } from '../../../events';
 import { QorLanguage } from '../../../plugins/qor_language';
@@ -110,10 +110,6 @@ export class FooterView extends QorView {
     this.go('profile_view');
   }
 
-  navQuest(): void {
-    this.go('quest_list_view', undefined, undefined, { path: 'load_quest' });
-  }
-
   chatEvent(type: string, args: unknown[]): void {
     this.chat.hear(type, args);
   }
@@ -127,12 +123,12 @@ export class FooterView extends QorView {
   }
 
   /** The key lights up before its screen is there. A tap while another request is under way does nothing. */
-  private async go(screen: ScreenName, key?: Key, target?: string, options?: OpenOptions): Promise<void> {
+  private async go(screen: ScreenName, key?: Key, target?: string): Promise<void> {
     if (target) logAnalyticsEvent('footer', { target });
     scrollPageUp();
     if (!this.framework.isNetworkUnlocked()) return;
     this.light(key);
-    const came = await openScreen(screen, { req_id: 'FooterView.menuSelect', ...options });
+    const came = await openScreen(screen, { req_id: 'FooterView.menuSelect' });
     if (!came) this.updateHighlight();
   }
 
