@@ -27,8 +27,8 @@ export const og_modal: CardKind<Returning> = {
     'click .og-alert-close': (card) => card.close(true),
     'click .ot-og-modal-tab'({ element }, tab) {
       markTab(tab);
-      for (const page of element.querySelectorAll('.ot-og-modal-content-wrapper')) {
-        page.classList.toggle('hide', !page.classList.contains(tab.dataset.category!));
+      for (const page of element.querySelectorAll<HTMLElement>('.ot-og-modal-content-wrapper')) {
+        page.hidden = page.dataset.category !== tab.dataset.category;
       }
     },
     async 'click .ot-og-collect-button'(_card, button) {
