@@ -50,7 +50,7 @@ const no_keys: CardKind<{ bottom?: number } | undefined> = {
       copy: text('insufficent_keys'),
       desc: text('keys'),
       icon: framework.config<string>('key_image') || undefined,
-      controls: [{ id: 'bb_buy_keys_inline_card', face: 'red-button', label: text('refill_keys') }],
+      controls: [{ id: 'bb_buy_keys_inline_card', face: 'yellow-button', label: text('refill_keys') }],
     }),
   lends: lent,
   taps: {
