@@ -255,15 +255,21 @@ export const screens = {
     place: 'over',
     open: 'render',
   }),
-  battle_royale_view: screen('battle_royale', { load: 'load_battle_royale/', draw: 'show' }),
+  battle_royale_view: screen('battle_royale', {
+    load: 'load_battle_royale/',
+    req_id: 'BattleRoyale.render',
+    draw: 'show',
+  }),
   battle_royale_lobby_leaderboard: screen('battle_royale_tables_view', {
     place: 'over',
     load: 'get_battle_royale_lobby_leaderboard/',
+    req_id: 'BattleRoyaleLobbyView.renderLeaderboard',
     draw: 'showLeaderboard',
   }),
   battle_royale_lobby_rewards: screen('battle_royale_tables_view', {
     place: 'over',
     load: 'get_battle_royale_lobby_rewards/',
+    req_id: 'BattleRoyaleLobbyView.renderLobbyRewards',
     draw: 'showPaidOutRewards',
   }),
 

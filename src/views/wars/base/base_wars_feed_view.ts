@@ -111,7 +111,8 @@ export class BaseWarsFeedView extends QorView {
     const { war, stamp, last } = this;
     const { paths, templates, key } = war.mode;
     // Without a war there is nothing to ask for.
-    const reply = stamp && (await framework.ask(request(paths.feed, stamp), { waits: true }));
+    const asking = { req_id: 'BaseWarsFeedView.renderFeed', waits: true };
+    const reply = stamp && (await framework.ask(request(paths.feed, stamp), asking));
     if (reply && reply.state !== 'answered') return;
     const messages: (WarMessage | ArenaMessage)[] = (reply && reply.answer.messages) || [];
     for (const { attacker_eu_id, is_saved } of messages) war.saved.mark(attacker_eu_id, is_saved);
@@ -125,7 +126,10 @@ export class BaseWarsFeedView extends QorView {
 
   protected async loadBoard(): Promise<void> {
     const { paths } = this.war.mode;
-    const reply = await framework.ask(request(paths.leaderboard), { waits: true });
+    const reply = await framework.ask(request(paths.leaderboard), {
+      req_id: 'BattleArenaFeedView.renderLeaderboard',
+      waits: true,
+    });
     if (reply.state === 'answered') this.drawBoard(reply.answer);
   }
 
