@@ -106,10 +106,11 @@ test('strangers speak in ready-made words, which wait for an answer in the list'
 
 test('the letter in the header leads to the support team, and Back out again', async ({ page, sandbox }) => {
   const { world } = sandbox;
-  world.support.open(veteranOf({ world }), 'My other crate is empty.');
-  world.skip(60);
   await openPhone(page, sandbox.url, 'android');
   await toHome(page);
+  world.support.open(veteranOf({ world }), 'My other crate is empty.');
+  world.skip(60);
+  await page.locator('#nav_more').click();
   await page.locator('#support_pm_icon').click();
   await page.getByRole('button', { name: 'Reply' }).first().click();
   await expect(page.locator('.support-state')).toHaveText('Pending Player Response');

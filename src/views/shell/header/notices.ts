@@ -1,5 +1,4 @@
 import { openFactionQuests } from '../../../app/factions';
-import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { hide, setText } from '../../../ui/dom';
@@ -24,10 +23,7 @@ export function flashBattleRoyaleNotif(): void {
 }
 
 function openSupportMessages(): void {
-  const player = loadedPlayer();
   hide('support_pm_icon');
-  // A header that is drawn again would show the letter again.
-  if (player) player.unset('pending_admin_message', { silent: true });
   openScreen('msg_view', { data: { tab: 'admin' } });
 }
 
