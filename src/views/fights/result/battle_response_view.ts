@@ -258,8 +258,9 @@ export class BattleResponseView extends QorView {
     } else if (outcome.buy_stamina) {
       this.buyStamina();
     } else if (response.msg) {
-      const penalty = response.penalty ? `.<br><br>${response.penalty}` : '';
-      showStrip(STRIP, html('battle_response_msg_template', { text: `${response.msg}${penalty}` }), 'lost');
+      const { msg, penalty } = response;
+      const text = penalty ? `${msg.replace(/\.$/, '')}.<br><br>${penalty}` : msg;
+      showStrip(STRIP, html('battle_response_msg_template', { text }), 'lost');
     }
   }
 
