@@ -36,7 +36,7 @@ const requests: Record<string, (entry: FeedEntry, args: Args) => FavourRequest> 
   'request-boost': ({ u_id, act }) => ({
     kind: 'boost',
     name: 'sendBoost',
-    path: path('send_boosts', boostType(act?.key ?? 'energy')),
+    path: path('send_boosts', boostType(act?.key === 'stamina' ? 'stamina' : 'energy')),
     data: { target_ids: [u_id] },
   }),
   'gift-send': (_entry, [gift, to]) => ({
