@@ -1,10 +1,10 @@
-import { openFactionQuests } from '../../../app/factions';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
 import { handover } from '../../../ui/handover';
 import { html, plainText } from '../../../ui/markup';
 import { notDenied } from '../../../ui/outcome';
+import { findView } from '../../../ui/registered';
 import { showRefusal } from '../../../ui/result_panel';
 import { word } from './word';
 
@@ -34,7 +34,7 @@ export const faction_quest_reward_view: CardKind<{ rewards: QuestReward[]; desc?
 
 interface Finished {
   rewards: QuestReward[];
-  info: { quests_complete: number | string };
+  info: { quests_complete: number | string; faction_id: number | string };
 }
 
 /** What finished quests have brought, until the player collects it. */
@@ -52,7 +52,8 @@ export const faction_quest_reward_collect_view: CardKind<Finished> = {
   taps: {
     'click .view-faction-quests'(card) {
       card.close();
-      openFactionQuests();
+      // The player may have left the faction since.
+      findView('faction_view').renderFactionExternal(card.data.info.faction_id, false, false, true);
     },
     'click .collect-faction-quest-rewards': collect,
   },
