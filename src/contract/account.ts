@@ -56,10 +56,10 @@ export interface CharacterClass {
   locked?: PlainText;
   action?: { class: string; icon: string; text: PlainText; disabled?: boolean };
   /** How long a point takes: `55 sec`. */
-  attr?: { icon: string; title: PlainText; val: PlainText }[];
+  attr?: List<{ icon: string; title: PlainText; val: PlainText }>;
   perks_enabled?: boolean;
-  perks?: { desc: PlainText }[];
-  items?: { icon: string; name: PlainText; qty: Count; att: Count; def: Count }[];
+  perks?: List<{ desc: PlainText }>;
+  items?: List<{ icon: string; name: PlainText; qty: Count; att: Count; def: Count }>;
 }
 
 export interface Characters {

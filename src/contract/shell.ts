@@ -187,7 +187,7 @@ export interface Carousel {
   blitz?: { is_active?: Flag; time?: SecondsLeft };
   /** The pack for beginners, or another `type` of it. */
   starter?: { txn?: Flag; type?: string; discount_tag?: string };
-  promo?: BannerEntry[];
+  promo?: List<BannerEntry>;
   battle_arena?: { locked?: Flag };
   /** Without time there is none. */
   battle_royale?: { time?: SecondsLeft; banner_url?: string; show_timer?: boolean };

@@ -1,3 +1,4 @@
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
@@ -14,7 +15,7 @@ export class CharDetailView extends QorView {
   override events: Taps<CharDetailView> = { 'click .char-action': 'selectChar' };
 
   override render(entry: ShownClass): void {
-    const items = entry.items?.map((item) => ({ ...item, icon: iconOf(item.icon) }));
+    const items = listOf(entry.items).map((item) => ({ ...item, icon: iconOf(item.icon) }));
     draw('char_info', html('char_detail_template', QorLanguage.extend('char', { ...entry, items })));
     this.setElement('#char_info');
   }

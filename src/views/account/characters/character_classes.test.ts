@@ -18,8 +18,9 @@ test.each([
 });
 
 test('the quickest class fills its bar', () => {
-  const attr = (val: string) => ({ attr: [{ icon: 'energy', title: 'Energy', val }] }) as CharacterClass;
-  const all = [attr('50 sec'), attr('60 sec'), attr('55 sec')];
-  expect(all.map((entry) => ratesOf(entry, all)[0]?.level)).toEqual([100, 35, 68]);
+  const known = (attr: CharacterClass['attr']) => ({ attr }) as CharacterClass;
+  const attr = (val: string) => known([{ icon: 'energy', title: 'Energy', val }]);
+  const all = [attr('50 sec'), attr('60 sec'), attr('55 sec'), known(false)];
+  expect(all.map((entry) => ratesOf(entry, all)[0]?.level)).toEqual([100, 35, 68, undefined]);
   expect(ratesOf(attr('soon'), [attr('soon')])[0]).toMatchObject({ val: 'soon', level: 100 });
 });

@@ -1,4 +1,5 @@
 import type { CharacterClass, Characters } from '../../../contract/account';
+import { listOf } from '../../../plugins/given';
 import { integer } from '../../../ui/numbers';
 
 /** An answer that holds the character data, or the data itself. */
@@ -36,10 +37,10 @@ export const typeIconOf = (type: number | string): string =>
   iconOf(['energy', 'cash', 'health'][Number(type) - 1] ?? '');
 
 /** Bars for the recharge rates: the quickest class fills its bar, the slowest a third of it. */
-export function ratesOf({ attr = [] }: CharacterClass, among: CharacterClass[]) {
-  return attr.map(({ icon, title, val }) => {
+export function ratesOf({ attr }: CharacterClass, among: CharacterClass[]) {
+  return listOf(attr).map(({ icon, title, val }) => {
     const times = among.flatMap(
-      (other) => integer(other.attr?.find((rate) => rate.title === title)?.val) ?? [],
+      (other) => integer(listOf(other.attr).find((rate) => rate.title === title)?.val) ?? [],
     );
     const slowest = Math.max(...times);
     const spread = slowest - Math.min(...times);

@@ -36,6 +36,7 @@ test('nothing going on makes no banner', () => {
     faction_quest: false,
     blitz: { is_active: false, time: 900 },
     starter: { txn: false },
+    promo: false,
     battle_arena: { locked: true },
     battle_royale: { time: 0 },
   };

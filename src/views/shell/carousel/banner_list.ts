@@ -1,4 +1,5 @@
 import type { BannerEntry, Carousel } from '../../../contract/shell';
+import { listOf } from '../../../plugins/given';
 import { integer } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 
@@ -15,7 +16,7 @@ interface Build {
 
 /** The banners of what the server says is going on. */
 export function eventBanners(
-  { faction_quest, raid, blitz, starter, promo = [], battle_arena, battle_royale }: Carousel,
+  { faction_quest, raid, blitz, starter, promo, battle_arena, battle_royale }: Carousel,
   { has_battle_royale, sells_packs }: Build,
   now = Date.now(),
 ): Banner[] {
@@ -35,7 +36,7 @@ export function eventBanners(
     const class_id = starter.type ? `home_${starter.type}_banner` : 'home_starter_banner';
     banners.push({ class_id, order: 1, tag: starter.discount_tag });
   }
-  banners.push(...promo);
+  banners.push(...listOf(promo));
   if (battle_arena && !trueLike(battle_arena.locked))
     banners.push({ class_id: 'home_arena_banner', order: 100 });
   if (has_battle_royale && Number(battle_royale?.time) > 0) {

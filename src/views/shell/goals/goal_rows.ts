@@ -58,7 +58,7 @@ export function goalRows(
       badge: collected ? undefined : 1,
       complete: collected,
     },
-    rewards?.lottery_free_ticket && {
+    trueLike(rewards?.lottery_free_ticket) && {
       id: 'goals_daily_lottery',
       icon: 'icon-ticket',
       link: 'daily_lottery',
