@@ -1,7 +1,7 @@
 import type { Flag } from '../../../contract/values';
 import type { FightSides } from '../../../contract/wars';
 import { type Count, integer, percentOf } from '../../../ui/numbers';
-import { trueLike } from '../../../ui/outcome';
+import { notDenied, trueLike } from '../../../ui/outcome';
 import type { HeaderFields } from './header_record';
 
 /** Both sides, as far as anybody knows them. */
@@ -20,7 +20,7 @@ export const healthLeft = ({ our_hp, our_max_hp, their_hp, their_max_hp }: Sides
 export const ownFigures = ({ our_hp, our_max_hp, our_alive }: FightSides): HeaderFields => ({
   health: our_hp,
   max_health: our_max_hp,
-  dead: our_alive === false,
+  dead: !notDenied(our_alive),
 });
 
 /** What an attack came to. */
