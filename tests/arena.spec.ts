@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox';
 import { arenaDeeds, arenas } from '../sandbox/world/arena';
 import { expect, test } from './game';
-import { enroll, openBeside, startAt, startAtHome, veteranOf } from './roads';
+import { enroll, followFromOutside, openBeside, startAt, startAtHome, veteranOf } from './roads';
 
 /** An arena that has begun, with the veteran in it. */
 function begin(sandbox: Sandbox) {
@@ -124,6 +124,21 @@ test('an attack tells how it went, however little its answer holds', async ({ pa
   await expect(result).toContainText('Another one.');
   await expect(page.locator('#battle_arena_hp_value')).toHaveText('0/960');
   await expect(page.locator('.war-status')).toContainText('Unconscious');
+});
+
+test('a link leads from a fight between factions into the arena', async ({ page, sandbox }) => {
+  const { wars } = sandbox.world;
+  wars.current.join(veteranOf(sandbox));
+  wars.nearStart();
+  begin(sandbox);
+  await startAt(page, 'faction_wars_view');
+  await page.locator('.bb_fw_attack_target').first().click();
+  await expect(attackAgain(page)).toBeVisible();
+  await followFromOutside(page, 'arena');
+  await targets(page).first().click();
+  await expect(page.locator('#fw_response_results')).toContainText('+10 Score');
+  await attackAgain(page).click();
+  await expect(page.locator('#bb_battle_arena_header_score')).toHaveText('20');
 });
 
 test('whoever has fallen makes room for the next one who stands', async ({ page, sandbox }) => {

@@ -34,6 +34,14 @@ import { type Standing, standingOf } from './standing';
 /** In seconds: after a read that failed. */
 const RETRY = 5;
 
+/** Modes name their parts alike, so one of them is on the page at a time. A link may lead from one to the other. */
+function makeWay(): void {
+  const open = document.querySelector('.war-content')?.closest('.whole-page');
+  if (!open) return;
+  clearLayers(open);
+  closeLayer(open.id);
+}
+
 /** A war mode on the screen. How the player stands decides what its middle shows. */
 export abstract class BaseWars extends QorView {
   abstract readonly mode: AnyWarMode;
@@ -92,6 +100,7 @@ export abstract class BaseWars extends QorView {
     const { key } = this.mode;
     if (this.isOpen()) clearLayers(byId(`${key}_container`));
     else {
+      makeWay();
       openWholePage(this, {
         id: `${key}_container`,
         look: 'war',
