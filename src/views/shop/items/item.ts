@@ -5,13 +5,6 @@ import { progressOf } from '../upgrades/upgrade';
 
 const AMOUNTS = [1, 2, 3, 4, 5, 10, 20];
 
-const ICONS = {
-  weapon: 'icon-crossbow',
-  armor: 'icon-kevlar-vest',
-  vehicle: 'icon-jeep',
-  consumable: 'icon-grenade',
-};
-
 export const firstWord = (text: string): string => text.split(' ', 1)[0]!;
 
 const owns = ({ own }: Item): boolean => Number(own) > 0;
@@ -28,7 +21,6 @@ export function itemRow(item: Item, amount = 1) {
   const can_upgrade = !item.locked && item.up && !item.up_max;
   return {
     ...item,
-    icon: ICONS[item.type],
     att_val: firstWord(item.att),
     def_val: firstWord(item.def),
     has_item: owns(item),
@@ -48,7 +40,6 @@ export function offerRow(item: Item) {
   const { lt_type = '', disc_tag, rem, save = 0 } = item;
   return {
     ...item,
-    icon: ICONS[item.type],
     att_val: firstWord(item.att),
     def_val: firstWord(item.def),
     saving: item.sale_type === 'sale' && save > 0,

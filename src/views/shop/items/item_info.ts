@@ -17,6 +17,7 @@ import { equalsOne, type Outcome, wordsFor } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { answerRefusal } from '../../../ui/shortage';
 import { firstWord, isPremium } from './item';
+import { typeName } from './item_rows';
 
 interface Data {
   id: number | string;
@@ -70,11 +71,7 @@ const load = (id: number | string, options?: AskOptions) =>
   });
 
 const strengthTable = ({ player_stats }: ItemInfo, { type }: ItemStats): Markup | undefined =>
-  player_stats &&
-  html(
-    'item_info_strength_template',
-    texts({ ...player_stats, type_name: QorLanguage.fetch(`inventory.${type}`) }),
-  );
+  player_stats && html('item_info_strength_template', texts({ ...player_stats, type_name: typeName(type) }));
 
 /** What an item is worth to the player, with the ways to buy it and to arm it. */
 export const inventory_item_info: CardKind<Data, ItemInfo> = {

@@ -1,4 +1,4 @@
-import type { Item } from '../../../contract/items';
+import type { Item, ItemType } from '../../../contract/items';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
 import { picture } from '../../../ui/picture';
@@ -6,8 +6,12 @@ import { itemRow, offerRow } from './item';
 
 const texts = (variables: object) => QorLanguage.extend('items', variables);
 
+/** What players call it. */
+export const typeName = (type: ItemType): string => QorLanguage.fetch(`inventory.${type}`);
+
 /** Among the shop's offers. */
-export const offerMarkup = (item: Item): Markup => html('inventory_item_template_new', texts(offerRow(item)));
+export const offerMarkup = (item: Item): Markup =>
+  html('inventory_item_template_new', texts({ ...offerRow(item), type_name: typeName(item.type) }));
 
 /** In the inventory, where the server may mark an item as an offer. */
 export function listMarkup(item: Item, amount: number): Markup {

@@ -12,6 +12,7 @@ import { drawEach } from '../../../ui/rows';
 import type { ShopTaps } from '../frame/shop_page';
 import { itemRow } from '../items/item';
 import { ItemPage } from '../items/item_page';
+import { typeName } from '../items/item_rows';
 import { allCompleted, offerGroups, tierSteps } from './loyalty';
 
 const texts = (variables: object) => QorLanguage.extend('loyalty', variables);
@@ -44,7 +45,8 @@ export class LoyaltyView extends ItemPage {
   }
 
   protected itemMarkup(item: Item): Markup {
-    return html('loyalty_item_template', texts(itemRow(item, this.amountOf(item))));
+    const row = { ...itemRow(item, this.amountOf(item)), type_name: typeName(item.type) };
+    return html('loyalty_item_template', texts(row));
   }
 
   protected override traded(id: Count, answer: ItemTrade): void {

@@ -11,6 +11,7 @@ import { integer } from '../../../ui/numbers';
 import { picture } from '../../../ui/picture';
 import { resultBox } from '../../../ui/result_box';
 import { itemReward, pointRewards, type Reward, rewardTiles } from '../../../ui/rewards';
+import { typeName } from '../items/item_rows';
 import { buy, ordered } from './purchase';
 
 export function packContents({ items, ...refills }: StarterPack['payout_array']): Reward[] {
@@ -19,7 +20,7 @@ export function packContents({ items, ...refills }: StarterPack['payout_array'])
     ...pointRewards(refills, 'energy', 'fp', 'hired', 'stamina', 'cash'),
     ...listOf(items).map((item) => ({
       ...itemReward(item),
-      note: item.inventory_type && `${type} ${item.inventory_type}`,
+      note: item.inventory_type && `${type} ${typeName(item.inventory_type)}`,
     })),
   ];
 }
