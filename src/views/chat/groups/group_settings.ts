@@ -46,9 +46,9 @@ export const group_settings: ChatMode<GroupSettings> = {
     ...groupTaps,
     ...lineTaps,
     'click .more-info-button': editMember,
-    'click .group-unblock': ({ chat, data }, button) => {
-      removeById(`${button.dataset.id}_${data.id}`);
-      chat.emit('unblock_user_from_gc', String(button.dataset.id), data.id, true);
+    async 'click .group-unblock'({ chat, data }, button) {
+      const { id = '' } = button.dataset;
+      if (await chat.emit('unblock_user_from_gc', id, data.id, true)) removeById(`${id}_${data.id}`);
     },
     'click #invite_refresh': (page, button) => loadCode(page, 'do_update_gc_invite_code', button),
     'click #invite_copy': copyLink,
@@ -97,9 +97,10 @@ function editMember(page: ChatPage<GroupSettings>, button: HTMLElement): void {
   );
 }
 
-function invite({ chat, data }: ChatPage<GroupSettings>, by: 'name' | 'id'): void {
-  chat.emit('group_invite', typed('invite_input'), data.id, by);
-  (byId('invite_input') as HTMLInputElement).value = '';
+async function invite(page: ChatPage<GroupSettings>, by: 'name' | 'id'): Promise<void> {
+  const { chat, data } = page;
+  const sent = await chat.emit('group_invite', typed('invite_input'), data.id, by);
+  if (sent && page.open) (byId('invite_input') as HTMLInputElement).value = '';
 }
 
 async function loadCode(
