@@ -52,12 +52,14 @@ test('what is not open yet says so, and the player stays', async () => {
   expect([said().length, bed.requests]).toEqual([3, []]);
 });
 
-test('the answer to an invitation takes the place of the words that held it', async () => {
-  bed.answers['do_submit_invite_code/'] = {
-    submit_code_response: { txn: true, msg: 'You are <b>allies</b> now' },
-  };
+test.each([
+  [{ submit_code_response: { txn: true, msg: 'You are <b>allies</b> now' } }, 'You are allies now'],
+  [{ submit_code_response: { txn: true } }, 'shop.done'],
+  [{}, 'shop.refused'],
+])('the answer to an invitation, %j, takes the place of the words that held it', async (answer, words) => {
+  bed.answers['do_submit_invite_code/'] = answer;
   await follow(link('any', { invite_code: 'ab12' }));
-  expect(document.getElementById('words')?.textContent?.trim()).toBe('You are allies now');
+  expect(document.getElementById('words')?.textContent?.trim()).toBe(words);
   expect(bed.notify).toHaveBeenCalledWith('helped', 'goals');
 });
 

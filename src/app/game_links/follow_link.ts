@@ -3,7 +3,7 @@ import { framework } from '../../plugins/framework';
 import { QorLanguage } from '../../plugins/qor_language';
 import { act } from '../../ui/action';
 import { draw, html, plainText } from '../../ui/markup';
-import { notRefused } from '../../ui/outcome';
+import { notRefused, type Outcome, wordsFor } from '../../ui/outcome';
 import { path } from '../../ui/path';
 import { standingView } from '../../ui/registered';
 import { toast } from '../../ui/toast';
@@ -12,6 +12,7 @@ import { logAnalyticsEvent } from '../controller/analytics';
 import { openScreen } from '../open_screen';
 import { openProfile } from '../profiles';
 import { viewFaction } from '../router/destinations';
+import { UNABLE_TO_HELP } from '../router/help';
 import { redirectFromStub } from '../router/links';
 
 /** The screen that a link stands in. */
@@ -36,10 +37,14 @@ interface Kind {
 const say = (text: 'closed' | 'dead'): void => toast.failure(QorLanguage.fetch(`game_link.${text}`));
 
 /** What the server answers takes the place of the words that held the link. */
-async function help(link: HTMLElement, asked: Promise<{ message: string } | undefined>): Promise<void> {
+async function help(
+  link: HTMLElement,
+  asked: Promise<Outcome | undefined>,
+  unsaid: (success: boolean) => string = wordsFor,
+): Promise<void> {
   const done = await asked;
-  const msg = done && plainText(done.message);
-  if (!msg) return;
+  if (!done) return;
+  const msg = plainText(done.message) || unsaid(done.success);
   draw(link.closest('[id]'), html('chat_inline_response_template', { msg }));
   framework.notify('helped', 'goals');
 }
@@ -75,7 +80,8 @@ const kinds: Record<string, Kind> = {
     follow({ method, minigameid = '', uid = '', ts = '' }, _host, link) {
       if (method !== 'help_friend') return;
       const request = path('minigame_help_friend', minigameid, uid, ts);
-      help(link, act(link, request, { success: ['txn', notRefused], req_id: 'ChatView.minigameHelp' }));
+      const asked = act(link, request, { success: ['txn', notRefused], req_id: 'ChatView.minigameHelp' });
+      help(link, asked, () => UNABLE_TO_HELP);
     },
   },
   bb_chat_join_boss_battle: {

@@ -15,6 +15,9 @@ const HELP = {
   recruit: { action: 'do_contract_help_sr', req_id: 'Router._recruitElite', fits: Boolean },
 } as const;
 
+/** Where the server doesn't say how it went. */
+export const UNABLE_TO_HELP = 'Unable to Help!';
+
 /** Helps, and tells over the home screen how it went. A broken link only leads home. */
 export async function help(kind: keyof typeof HELP, ...values: (string | undefined)[]): Promise<void> {
   const { action, req_id, fits } = HELP[kind];
@@ -37,7 +40,7 @@ const WORDS_IN: Record<string, string> = {
 
 export function cardResponse(kind: string, answer: AnyRecord): void {
   const words = answer[WORDS_IN[kind] ?? ''] ?? answer;
-  openCard('modal', plainText(words.msg || 'Unable to Help!'));
+  openCard('modal', plainText(words.msg || UNABLE_TO_HELP));
 }
 
 /** The social feed tells how a punch went. */
