@@ -32,6 +32,7 @@ export const screens = {
   }),
   inventory_view: screen('shop_view', {
     load: 'load_inventory_new/',
+    req_id: 'ShopView.showInventory',
     claims: has('inventory'),
     draw: 'loadInventory',
   }),
@@ -42,6 +43,7 @@ export const screens = {
   }),
   land_view: screen('shop_view', {
     load: 'load_land/',
+    req_id: 'ShopView.showLand',
     claims: has('land'),
     draw: 'loadLand',
   }),
@@ -211,16 +213,22 @@ export const screens = {
     req_id: 'ShopView.showLimitedQtyOffers',
     draw: 'showLimitedQtyOffers',
   }),
-  shop_crate_view: screen('shop_view', { load: 'get_crate_list/', draw: 'loadCrates' }),
+  shop_crate_view: screen('shop_view', {
+    load: 'get_crate_list/',
+    req_id: 'ShopView.showCrateShop',
+    draw: 'loadCrates',
+  }),
   shop_loot_view: screen('shop_view', { load: lastLoot, draw: 'loadLoot' }),
   shop_loot_chest_view: screen('loot_chest_view', {
     context: 'shop_loot_view',
     load: 'view_loot_chest_list',
+    req_id: 'LootChestView.loadData',
     draw: 'render',
   }),
   shop_daily_quests_view: screen('daily_quest_view', {
     context: 'shop_loot_view',
     load: 'view_daily_quest_list/',
+    req_id: 'DailyQuestView.render',
     draw: 'render',
   }),
   shop_loyalty_view: screen('shop_view', { load: 'load_loyalty/', draw: 'loadLoyalty' }),

@@ -23,7 +23,10 @@ export class HealthPanelView extends GaugePanel {
 
   override async render(): Promise<void> {
     this.announce();
-    const prices = await this.ask('do_get_heal_cost/', { dont_track: true });
+    const prices = await this.ask('do_get_heal_cost/', {
+      req_id: 'HealthPanelView.render',
+      dont_track: true,
+    });
     if (!prices) return;
     const open = this.canRefill();
     const offered = heals(prices);

@@ -16,6 +16,7 @@ abstract class RefillPanel extends GaugePanel {
     const { name, gauge } = this;
     this.announce();
     const answer = await this.ask(`do_get_${name}_cost/`, {
+      req_id: `${this.view_name}.render`,
       dont_track: true,
     });
     if (!answer) return;
