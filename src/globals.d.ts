@@ -1,6 +1,6 @@
 import type { AppConfig as AppConfigRecord } from './app/config/app_config';
 import type { GameConfig as GameConfigRecord } from './app/config/game_config';
-import type { DrovekMobile as Controller } from './app/controller';
+import type * as Controller from './app/controller';
 import type { Router as AppRouter } from './app/router';
 import type { Framework } from './framework/types';
 import type { FrameworkInit as Loader } from './page/framework_init';

@@ -1,6 +1,6 @@
 import { AppConfig } from './app/config/app_config';
 import { GameConfig } from './app/config/game_config';
-import { DrovekMobile } from './app/controller';
+import * as DrovekMobile from './app/controller';
 import { Router } from './app/router';
 import { cardKinds, classes, modules, views } from './registry';
 

@@ -3,6 +3,7 @@ import { findCircles, findUpwardImports } from './imports';
 
 test.each([
   ['ui/slide.ts', "import { openScreen } from '../app/open_screen';", 1],
+  ['plugins/markup.ts', "export { html } from '../ui/markup';", 1],
   ['app/chat/engine.ts', "import {\n  ChatView,\n} from '../../views/chat/chat_view';", 1],
   [
     'app/open_screen.ts',

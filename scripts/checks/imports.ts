@@ -3,7 +3,7 @@ import { join } from 'node:path';
 /** From the lowest to the highest. */
 const FLOORS = ['plugins', 'ui', 'app', 'views'];
 /** Types are gone at run time. */
-const IMPORT = /^import (?!type\b)[^;]*? from '(\.[^']+)'/gm;
+const IMPORT = /^(?:import|export) (?!type\b)[\w\s{},*]*? from '(\.[^']+)'/gm;
 
 const floorOf = (path: string): number => FLOORS.indexOf(path.split('/')[0]!);
 

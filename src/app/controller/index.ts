@@ -1,5 +1,7 @@
-import { openScreen } from '../open_screen';
-import {
+/** The app controller: what the page, the shell and other scripts may ask of the app. */
+
+export { openScreen } from '../open_screen';
+export {
   canTrackAnalytics,
   checkAltLoginId,
   logAnalyticsEvent,
@@ -8,13 +10,13 @@ import {
   setAnalyticsUserId,
   setAnalyticsUserProperty,
 } from './analytics';
-import { isSleeping } from './asleep';
-import { bindSoftKeys, catchBackButton } from './back_button';
-import { modifyBaseURL } from './base_url';
-import { bindButtons, focusOnSelect } from './buttons';
-import { qWakeChat } from './chat';
-import { display404Card, displayCORSCard, displayTimeoutCard, toggleConnectionCard } from './connection';
-import {
+export { isSleeping } from './asleep';
+export { bindSoftKeys, catchBackButton } from './back_button';
+export { modifyBaseURL } from './base_url';
+export { bindButtons, focusOnSelect } from './buttons';
+export { qWakeChat } from './chat';
+export { display404Card, displayCORSCard, displayTimeoutCard, toggleConnectionCard } from './connection';
+export {
   getCurrentContext,
   getLastViewedFactionID,
   isCurrentContext,
@@ -23,9 +25,9 @@ import {
   setFullscreenContext,
   setInlineContext,
 } from './contexts';
-import { logGraylogNotice, setErrorHandlerFn, trackAccountSigninChanges } from './errors';
-import { handleEvent } from './events';
-import {
+export { logGraylogNotice, setErrorHandlerFn, trackAccountSigninChanges } from './errors';
+export { handleEvent } from './events';
+export {
   commaSplitNumber,
   compareVersions,
   formatCountdownTime,
@@ -36,9 +38,9 @@ import {
   truncateNumber,
   validateEmail,
 } from './format';
-import { getAchievementId, getLeaderboardId, getNetworkKey } from './game_services';
-import { displayCharacterSelector, displayInitialView, displayRoutedView, launchHomeScreen } from './launch';
-import {
+export { getAchievementId, getLeaderboardId, getNetworkKey } from './game_services';
+export { displayCharacterSelector, displayInitialView, displayRoutedView, launchHomeScreen } from './launch';
+export {
   checkDeepLink,
   deepLinkExists,
   displayReferralPrompt,
@@ -50,22 +52,22 @@ import {
   setOpenUrlHandler,
   setReferralTag,
 } from './links';
-import { triggerLoadedFn, triggerLoadingFn } from './loading';
-import { displayFacebookReloginPrompt, displayLoginView } from './login';
-import { doNetworkUpdates } from './network_updates';
-import { loadUser, resetUser, setUser } from './player';
-import { logPurchaseEvent } from './purchase_events';
-import { checkPendingPurchases, makePurchase, validatePayment } from './purchases';
-import { promptForRating } from './rating';
-import { setDataObjectModificationFn, setResponseCallbackFn } from './requests';
-import {
+export { triggerLoadedFn, triggerLoadingFn } from './loading';
+export { displayFacebookReloginPrompt, displayLoginView } from './login';
+export { doNetworkUpdates } from './network_updates';
+export { loadUser, resetUser, setUser } from './player';
+export { logPurchaseEvent } from './purchase_events';
+export { checkPendingPurchases, makePurchase, validatePayment } from './purchases';
+export { promptForRating } from './rating';
+export { setDataObjectModificationFn, setResponseCallbackFn } from './requests';
+export {
   fetchSettings,
   initializeSettings,
   isFeatureEnabled,
   toggleSetting,
   updateSetting,
 } from './settings';
-import {
+export {
   appActivating,
   appResigning,
   clearNotificationBadge,
@@ -73,7 +75,7 @@ import {
   reboot,
   wakeBadgeManager,
 } from './sleep';
-import {
+export {
   pauseBackgroundMusic,
   playBackgroundMusic,
   playNextBackgroundMusic,
@@ -82,8 +84,8 @@ import {
   qSetBackgroundMusicVolume,
   qSetSoundFXVolume,
 } from './sounds';
-import { start } from './start';
-import {
+export { start } from './start';
+export {
   addUserStat,
   qFetchUserStat,
   qGetActionCount,
@@ -91,142 +93,6 @@ import {
   qResetUserStat,
   trackAction,
 } from './stats';
-import { getInAppPurchaseProductId } from './store_products';
-import { setUserProperties, trackSessionStart } from './usage';
-import { buildVersionInfo, checkUpdateAvailable, parseMobileVersionInfo } from './version';
-
-/** The app controller: what the page, the shell and other scripts may ask of the app. */
-export const DrovekMobile = {
-  checkAltLoginId,
-  canTrackAnalytics,
-  logAnalyticsEvent,
-  setAnalyticsScreen,
-  setAnalyticsUserId,
-  setAnalyticsUserProperty,
-  logTessarolyticsEvent,
-
-  isSleeping,
-
-  bindSoftKeys,
-  catchBackButton,
-
-  modifyBaseURL,
-
-  bindButtons,
-  focusOnSelect,
-
-  qWakeChat,
-
-  display404Card,
-  displayCORSCard,
-  displayTimeoutCard,
-  toggleConnectionCard,
-
-  setInlineContext,
-  setFullscreenContext,
-  revertContext,
-  isCurrentContext,
-  getCurrentContext,
-  getLastViewedFactionID,
-  renderArmableItemModal,
-
-  setErrorHandlerFn,
-  logGraylogNotice,
-  trackAccountSigninChanges,
-
-  handleEvent,
-
-  truncateNumber,
-  formatNumber,
-  commaSplitNumber,
-  formatTime,
-  formatCountdownTime,
-  compareVersions,
-  shouldDisableAnimations,
-  isSmallScreen,
-  validateEmail,
-
-  getNetworkKey,
-  getLeaderboardId,
-  getAchievementId,
-
-  displayInitialView,
-  displayRoutedView,
-  launchHomeScreen,
-  displayCharacterSelector,
-
-  getGameShareUrl,
-  getReferralUrl,
-  renderSocialLink,
-  setReferralTag,
-  getReferralTag,
-  displayReferralPrompt,
-  setOpenUrlHandler,
-  checkDeepLink,
-  deepLinkExists,
-  followDeepLink,
-
-  triggerLoadingFn,
-  triggerLoadedFn,
-
-  displayLoginView,
-  displayFacebookReloginPrompt,
-
-  doNetworkUpdates,
-
-  loadUser,
-  setUser,
-  resetUser,
-
-  logPurchaseEvent,
-
-  makePurchase,
-  validatePayment,
-  checkPendingPurchases,
-
-  promptForRating,
-
-  setDataObjectModificationFn,
-  setResponseCallbackFn,
-
-  initializeSettings,
-  fetchSettings,
-  toggleSetting,
-  updateSetting,
-  isFeatureEnabled,
-
-  appResigning,
-  appActivating,
-  qWakeUp,
-  wakeBadgeManager,
-  reboot,
-  clearNotificationBadge,
-
-  playSoundEffect,
-  preloadAudio,
-  qSetBackgroundMusicVolume,
-  qSetSoundFXVolume,
-  playBackgroundMusic,
-  playNextBackgroundMusic,
-  pauseBackgroundMusic,
-
-  start,
-
-  trackAction,
-  qGetActionCount,
-  qResetActionCount,
-  addUserStat,
-  qFetchUserStat,
-  qResetUserStat,
-
-  getInAppPurchaseProductId,
-
-  setUserProperties,
-  trackSessionStart,
-
-  parseMobileVersionInfo,
-  buildVersionInfo,
-  checkUpdateAvailable,
-
-  openScreen,
-};
+export { getInAppPurchaseProductId } from './store_products';
+export { setUserProperties, trackSessionStart } from './usage';
+export { buildVersionInfo, checkUpdateAvailable, parseMobileVersionInfo } from './version';
