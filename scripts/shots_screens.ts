@@ -27,6 +27,10 @@ const card =
     ] as const);
   };
 
+/** What a hand at the desk does. */
+const bringAbout = (page: Page, deed: string) =>
+  page.request.post('/sandbox/deeds', { params: { do: deed } });
+
 /** Under a mask, in an arena that has begun. */
 const arena =
   (...taps: string[]): Road =>
@@ -35,7 +39,7 @@ const arena =
     await page.locator('#arena_nickname').fill('Castle');
     await page.locator('#battle_arena_join_button').click();
     await page.getByRole('button', { name: 'Ok, got it' }).click();
-    for (let hour = 0; hour < 2; hour += 1) await page.request.post('/sandbox/deeds?do=An hour later');
+    for (let hour = 0; hour < 2; hour += 1) await bringAbout(page, 'An hour later');
     await page.evaluate(() => DrovekMobile.openScreen('battle_arena_view'));
     for (const tap of ['.bb_fw_attack_target >> nth=0', ...taps]) await page.locator(tap).click();
   };
@@ -47,10 +51,6 @@ const beforeTheDoor =
     await page.locator('#login_content').waitFor();
     for (const tap of taps) await page.locator(tap).click();
   };
-
-/** What a hand at the desk does. */
-const bringAbout = (page: Page, deed: string) =>
-  page.request.post('/sandbox/deeds', { params: { do: deed } });
 
 /** Into a match of the battle royale, once it has begun. */
 const match =

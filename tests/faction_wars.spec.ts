@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox';
+import { measureCosts } from './cost';
 import { expect, test } from './game';
 import { enroll, openBeside, startAt, startAtHome, veteranOf } from './roads';
 
@@ -204,7 +205,8 @@ test('a hundred factions and two hundred members cost little more than their fin
   await page.locator('#faction_wars_feed_rows > li').first().waitFor();
   await page.evaluate(() => _framework!.getPersistentView('faction_wars_view').openProfile());
   await page.locator('#fw_user_profile_contents').waitFor();
-  const ratios = () =>
+  await measureCosts(page);
+  const costs = () =>
     page.evaluate(() => {
       const { feed, profile } = _framework!.getPersistentView('faction_wars_view');
       const count = (length: number) => Array.from({ length }, (_, index) => index + 1);
@@ -224,32 +226,11 @@ test('a hundred factions and two hundred members cost little more than their fin
         refills: 1,
         ...figures,
       }));
-      const fastest = (place: HTMLElement, work: () => void): number =>
-        Math.min(
-          ...count(9).map(() => {
-            place.replaceChildren();
-            const started = performance.now();
-            work();
-            void place.offsetHeight;
-            return performance.now() - started;
-          }),
-        );
-      const compare = (id: string, work: () => void): number => {
-        const place = document.getElementById(id)!;
-        const drawn = fastest(place, work);
-        const finished = place.innerHTML;
-        return (
-          drawn /
-          fastest(place, () => {
-            place.innerHTML = finished;
-          })
-        );
-      };
+      const place = (id: string) => document.getElementById(id)!;
       return [
-        compare('faction_wars_feed_rows', () => feed.drawBoard({ groups })),
-        compare('fw_user_profile_contents', () => profile.drawMembers(members)),
+        costOf(place('faction_wars_feed_rows'), () => feed.drawBoard({ groups })),
+        costOf(place('fw_user_profile_contents'), () => profile.drawMembers(members)),
       ];
     });
-  // A busy machine may slow down one of the two.
-  await expect.poll(async () => Math.max(...(await ratios()))).toBeLessThan(1.3);
+  await expect.poll(async () => Math.max(...(await costs()))).toBeLessThan(1.3);
 });

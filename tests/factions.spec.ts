@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { FactionMembers } from '../src/contract/factions';
+import { measureCosts } from './cost';
 import { expect, test } from './game';
 import { enroll, openBeside, veteranOf } from './roads';
 
@@ -146,7 +147,8 @@ test('a founder hands the faction over, and back steps lead past an ally to wher
 
 test('a list of 200 members costs little more than its finished markup', async ({ browser, sandbox }) => {
   const page = await openBeside(browser, sandbox);
-  const ratio = () =>
+  await measureCosts(page);
+  const cost = () =>
     page.evaluate(() => {
       const person = (u_id: number) => ({ u_id, name: `Member ${u_id}`, daily: u_id, season: u_id * 9 });
       const plain = Array.from({ length: 200 }, (_, id) => person(id + 3));
@@ -162,24 +164,9 @@ test('a list of 200 members costs little more than its finished markup', async (
       };
       const view = _framework!.getPersistentView('faction_members_view');
       const content = document.getElementById('game_content')!;
-      const fastest = (work: () => void): number =>
-        Math.min(
-          ...Array.from({ length: 9 }, () => {
-            const started = performance.now();
-            work();
-            void content.offsetHeight;
-            return performance.now() - started;
-          }),
-        );
-      const drawn = fastest(() => view.render(faction, answer as FactionMembers));
-      const finished = content.innerHTML;
-      const bare = fastest(() => {
-        content.innerHTML = finished;
-      });
-      return drawn / bare;
+      return costOf(content, () => view.render(faction, answer as FactionMembers));
     });
-  // A busy machine may slow down one of the two.
-  await expect.poll(ratio).toBeLessThan(1.3);
+  await expect.poll(cost).toBeLessThan(1.3);
 });
 
 test('the last step ends a quest of the faction, and home hands over what it brings', async ({

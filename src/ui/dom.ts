@@ -38,11 +38,11 @@ export const formFields = <Fields extends object>(form: HTMLElement): Fields =>
 
 type Field = HTMLInputElement | HTMLTextAreaElement;
 
+const allFields = (): Field[] => [...document.querySelectorAll<Field>('input, textarea')];
+
 /** The fields that hold what nobody has sent yet. */
 const writtenFields = (): Field[] =>
-  [...document.querySelectorAll<Field>('input, textarea')].filter(
-    (field) => field.value !== field.defaultValue && field.getClientRects().length > 0,
-  );
+  allFields().filter((field) => field.value !== field.defaultValue && field.getClientRects().length > 0);
 
 export const holdsTypedText = (): boolean => writtenFields().length > 0;
 
@@ -58,20 +58,17 @@ export function keepTypedText(): () => void {
   return () => {
     if (session !== framework.getSession()) return;
     kept = kept.filter(({ id, name, value }) => {
-      const field = id
-        ? byId(id)
-        : [...document.querySelectorAll<Field>('input, textarea')].find((each) => each.name === name);
-      if (field && (field as Field).value === (field as Field).defaultValue) (field as Field).value = value;
+      const field = allFields().find((each) => (id ? each.id === id : each.name === name));
+      if (field && field.value === field.defaultValue) field.value = value;
       return !field;
     });
   };
 }
 
 export function type(id: string, text: string): void {
-  const field = byId(id) as HTMLInputElement | null;
+  const field = byId(id) as Field | null;
   if (field) field.value = text;
 }
 
 /** What stands in a field. */
-export const typed = (id: string): string =>
-  (byId(id) as HTMLInputElement | HTMLTextAreaElement | null)?.value ?? '';
+export const typed = (id: string): string => (byId(id) as Field | null)?.value ?? '';

@@ -6,8 +6,8 @@ import { logFunnelStage } from './funnel';
 
 export const GLOW = 'ftue-yellow-glow-highlight';
 
-/** Controls to point at: a selector, an element or several. */
-export type Target = string | Element | Iterable<Element>;
+/** What the player is pointed at: a selector, an element or several. */
+export type Controls = string | Element | Iterable<Element>;
 
 /** What happens around a control as it begins to glow. */
 export interface HighlightOptions {
@@ -29,7 +29,7 @@ export function applyBlackOverlay(...ids: string[]): void {
 }
 
 /** Points the player at the one control to use next. */
-export function ftuePostStage(target: Target, glow: string, options: HighlightOptions = {}): void {
+export function ftuePostStage(target: Controls, glow: string, options: HighlightOptions = {}): void {
   const controls = [...elements(target)];
   // A dark page without a lit control would have no way out.
   if (controls.length === 0) return;
@@ -40,7 +40,7 @@ export function ftuePostStage(target: Target, glow: string, options: HighlightOp
   scrollIntoPage(controls[0]!);
 }
 
-export function elements(target: Target): Iterable<Element> {
+export function elements(target: Controls): Iterable<Element> {
   if (typeof target === 'string') return findAll(target);
   return target instanceof Element ? [target] : target;
 }

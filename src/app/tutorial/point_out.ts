@@ -1,11 +1,11 @@
 import { loadedPlayer } from '../loaded_player';
-import { elements, type Target } from './highlight';
+import { type Controls, elements } from './highlight';
 
 /**
  * The tutorial's step on a screen that has just been drawn: the control that the stage is about begins to glow.
  * The screen knows where it is, unless the stage names it itself. Outside the tutorial nothing happens.
  */
-export function pointOut(target?: Target | null): void {
+export function pointOut(target?: Controls | null): void {
   const player = loadedPlayer();
   if (target === null || !player || !player.isInFtue()) return;
   const { callback, scope, args, should_perform_click } = player.getFTUEPostRenderObject() || {};
