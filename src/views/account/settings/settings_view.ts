@@ -183,7 +183,7 @@ export class SettingsView extends QorView {
     if (reply.state !== 'answered') return;
     const { msg, email_update, user_loadouts } = reply.answer;
     // A refused address stays in its field, to be mended.
-    if (msg && !email_update) {
+    if (tab === 'general' && msg && !email_update) {
       this.note(msg, false);
       return;
     }

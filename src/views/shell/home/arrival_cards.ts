@@ -57,6 +57,7 @@ export const offline_achievement: CardKind<Absence> = {
       ...data,
       cash,
       won,
+      happened: Boolean(cash || data.offline_attacks || won),
       attack_times: nounFor(data.offline_attacks, times),
       win_times: nounFor(won, times),
     });
