@@ -42,10 +42,10 @@ test('a link reaches the app before it hears that the session has started', asyn
   await vi.waitFor(() => expect(bed.notify).toHaveBeenCalledWith('branch_boot_initialized', 'app'));
   expect(open).toHaveBeenCalledWith('app://a', answer);
 
-  module.handleEvent('app_activating');
+  // A service that can't be reached holds back no link of the phone's own.
   module.handleEvent('app_activating');
   await vi.waitFor(() => expect(bed.notify).toHaveBeenLastCalledWith('branch_resume_initialized', 'app'));
-  expect(bed.notify).toHaveBeenCalledTimes(2);
+  expect(open).toHaveBeenCalledTimes(1);
 });
 
 test('reports only events that the service knows', () => {

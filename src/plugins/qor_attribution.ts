@@ -57,10 +57,10 @@ export class QorAttribution {
     attribution.delayInitToCheckForSearchAds(true);
     attribution.setIdentity(device?.uuid ?? '');
     const answer = await attribution.init().catch(() => undefined);
-    if (!answer) return;
-    this.framework.log(`QorAttribution :: Session started ${JSON.stringify(answer)}`);
-    const link = answer['+non_branch_link'] || answer['~referring_link'];
+    this.framework.log(`QorAttribution :: Session ${JSON.stringify(answer)}`);
+    const link = answer?.['+non_branch_link'] || answer?.['~referring_link'];
     if (link) handleOpenURL(String(link), answer);
+    // Also where a network blocks the service: the phone itself may have brought a link.
     this.framework.notify(started, 'app');
   }
 }
