@@ -30,7 +30,7 @@ interface PlayerActions {
       deviceToken?: string;
       deviceTokenType?: 'fcm';
       userAgent: string;
-      /** In hours. */
+      /** In seconds, as the phone tells them. */
       utc_offset?: Count;
       dst_offset?: Count;
     };
