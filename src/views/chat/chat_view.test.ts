@@ -70,7 +70,7 @@ test('nobody can write to a group before it has let them in, and a refusal leads
   chat.show('group', { id: 3, way: 'group_join' });
   expect([title(), footer()]).toEqual(['chat.groups', false]);
   chat.chatEvent('server_response', [true, 0, 'Please leave another group first. Please!', 0]);
-  expect(byId('chat_modal_shadow')?.textContent).toContain('leave another group first. Please!');
+  expect(byId('chat_modal_shadow')?.textContent).toContain('Leave another group first. Please!');
   expect(engine.emit).toHaveBeenLastCalledWith('get_all_groups_list', 1);
 
   chat.show('group', { id: 3 });

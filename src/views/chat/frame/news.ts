@@ -38,8 +38,9 @@ export const news: { [E in keyof ReceiverEvents]?: (chat: ChatView, ...values: R
     connection_up: markOffline(false),
     server_response(_chat, _kind, _code, said) {
       const text = String(said);
+      const words = text.replace('Please', '').trim();
       // A refusal asks for something else.
-      tell(text.includes('Please') ? 'failure' : 'success', text.replace('Please', '').trim());
+      tell(text.includes('Please') ? 'failure' : 'success', words.charAt(0).toUpperCase() + words.slice(1));
     },
     removed_from_group: (_chat, name) => tell('failure', `${QorLanguage.fetch('chat.removed_from')} ${name}`),
     group_list_dd(chat, groups) {
