@@ -37,8 +37,9 @@ const common = ({ world, player, picture }: PlayerAsk) => ({
   notifications: player.notifications,
 });
 
-/** The server has no empty lists of messages. */
-const orFalse = <Entry>(list: Entry[]): Entry[] | false => list.length > 0 && list;
+/** The newest first. The server has no empty lists of messages. */
+const inOrder = <Entry extends { raw_ts: number }>(list: Entry[]): Entry[] | false =>
+  list.length > 0 && list.sort((a, b) => b.raw_ts - a.raw_ts);
 
 /** Who wants the player in their squad, as messages. */
 const invitations = (ask: PlayerAsk) =>
@@ -88,12 +89,12 @@ function supportRecord({ world, picture }: PlayerAsk, player: Player, conversati
 export const messageActions = answering<PlayerAsk>()({
   get_clan_messages: (ask) => ({
     ...common(ask),
-    msgs: orFalse(ask.world.letters.listFor(ask.player, 'squad').map((letter) => entry(ask, letter))),
+    msgs: inOrder(ask.world.letters.listFor(ask.player, 'squad').map((letter) => entry(ask, letter))),
   }),
 
   get_public_messages: (ask) => ({
     ...common(ask),
-    msgs: orFalse([
+    msgs: inOrder([
       ...invitations(ask),
       ...ask.world.letters.listFor(ask.player, 'public').map((letter) => entry(ask, letter)),
     ]),
@@ -106,12 +107,13 @@ export const messageActions = answering<PlayerAsk>()({
     const kind: Kind = args[1] === 'public' ? 'public' : 'squad';
     if (!other) return null;
     const letters = world.letters.open(player, other, kind);
+    const invited = kind === 'public' ? invitations(ask).filter(({ fu_id }) => fu_id === other.id) : [];
     return {
       ...common(ask),
       name: other.name,
       fu_id: other.id,
       raw_ts: letters[0]?.at ?? 0,
-      msgs: orFalse(letters.map((letter) => entry(ask, letter, true))),
+      msgs: inOrder([...letters.map((letter) => entry(ask, letter, true)), ...invited]),
       ...(kind === 'public' && { responses: cannedWords }),
     };
   },

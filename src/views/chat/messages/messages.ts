@@ -5,7 +5,6 @@ import { framework } from '../../../plugins/framework';
 import { listOf } from '../../../plugins/given';
 import type { ChatMode, ChatPage } from '../mode';
 import { cannedTable } from './canned';
-import { invitationTaps } from './invitation';
 import { withWaiting } from './kept';
 import { fillLetters } from './letters';
 import { leaveMessages, messagesPage, messageTaps, type Tab } from './page';
@@ -19,7 +18,6 @@ export const messages: ChatMode<{ tab: Tab }> = {
   drawn: (page) => lists[page.data.tab](page),
   taps: {
     ...messageTaps,
-    ...invitationTaps,
     'click .bb-message-reply': ({ chat, data }, { dataset }) =>
       chat.show(data.tab === 'public' ? 'public_talk' : 'private_talk', { id: dataset.uid!, back: 'list' }),
     'click .bb-supportpm-reply': ({ chat }, { dataset }) => chat.show('support_talk', { id: dataset.conv! }),

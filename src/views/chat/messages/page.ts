@@ -10,6 +10,7 @@ import { trueLike } from '../../../ui/outcome';
 import { openPanel } from '../../../ui/panel';
 import { backTo, type ChatPage, type ModeTaps } from '../mode';
 import type { CannedGroup } from './canned';
+import { invitationTaps } from './invitation';
 
 /** The squad's messages are on the tab that is called "clan". */
 export type Tab = 'clan' | 'public' | 'admin';
@@ -70,6 +71,7 @@ const openTab =
 
 /** What all pages of messages have in common. */
 export const messageTaps: ModeTaps = {
+  ...invitationTaps,
   'click #message_view_clan': openTab('clan'),
   'click #message_view_public': openTab('public'),
   'click #message_view_admin': openTab('admin'),
