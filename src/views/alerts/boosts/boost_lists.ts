@@ -33,6 +33,7 @@ export function boostLists(answer: Boosts) {
         face: faceOf(boost),
         time: age(boost.sent_ts),
       })),
+      use: text('use'),
       empty: text(`no_${kind}`),
       ask: type,
     };
@@ -53,6 +54,7 @@ export function boostLists(answer: Boosts) {
         time: age(offer.params?.expire_ts),
         note: text('attack_offer'),
       })),
+      use: text('use_attack_boost'),
       empty: text('no_attack'),
     },
   ];
