@@ -2,6 +2,7 @@ import type { BossRequirement } from '../../src/contract/bosses';
 import { text } from '../form';
 import { sentence } from '../sentence';
 import { BossBattle, type BossKind, bossKinds, HEAL, hit, NORMAL, POWER } from '../world/bosses';
+import { addTo } from '../world/counts';
 import { oneOf } from '../world/dice';
 import { isWeak } from '../world/fights';
 import { items, pictureOf } from '../world/goods';
@@ -203,7 +204,7 @@ function refusalOf(ask: PlayerAsk, battle: BossBattle) {
 function loot({ world, player, picture }: PlayerAsk) {
   if (world.random() >= 0.2) return undefined;
   const { id, name, attack, defense } = oneOf(items, world.random)!;
-  player.items.set(id, (player.items.get(id) ?? 0) + 1);
+  addTo(player.items, id);
   return { inv_out: [{ src: picture(pictureOf({ name })), name, qty: 1, att: attack, def: defense }] };
 }
 

@@ -52,7 +52,7 @@ export const chatActions = answering<PlayerAsk>()({
     if (kind !== PURCHASE || !(Number(id) in gameplay.chat_shop_colors)) return { chat_shop_closed: true };
     if (player.chat.colors.includes(Number(id))) return { error_message: 'You own this color already.' };
     if (player.credits < price) return { error_message: 'You need more RC.' };
-    player.credits -= price;
+    player.spendCredits(price, 'chat_color');
     player.chat.colors.push(Number(id));
     return { updated_color_array: player.chat.colors };
   },

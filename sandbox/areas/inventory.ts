@@ -1,3 +1,4 @@
+import { addTo } from '../world/counts';
 import {
   armedItems,
   findItem,
@@ -115,8 +116,8 @@ export const inventoryActions = answering<PlayerAsk>()({
     const paid = price.amount * count;
     if (price.credits) player.spendCredits(paid, 'item');
     else player.cash -= paid;
-    player.items.set(item.id, (player.items.get(item.id) ?? 0) + count);
-    world.sold.set(item.id, (world.sold.get(item.id) ?? 0) + count);
+    addTo(player.items, item.id, count);
+    addTo(world.sold, item.id, count);
     if (item.type === 'vehicle') leaveStage(player, 'inventory_gift');
     const { own, up, up_max } = itemRecord(ask, item);
     return {

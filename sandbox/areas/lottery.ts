@@ -1,4 +1,5 @@
 import { text } from '../form';
+import { addTo } from '../world/counts';
 import { eventState } from '../world/events';
 import { isOpen, unlockLevel } from '../world/features';
 import {
@@ -53,7 +54,7 @@ function buy({ world, player, picture }: PlayerAsk, count: number, numbers: stri
   player.spendCredits(price, 'lottery');
   const { paid } = player.lottery;
   const id = currentDraw(world);
-  paid.set(id, (paid.get(id) ?? 0) + price);
+  addTo(paid, id, price);
   const bought = Array.from({ length: count }, (_, index) => addTicket(world, player, numbers[index]));
   for (const _ of bought) stepMission(player, 9, picture);
   return {

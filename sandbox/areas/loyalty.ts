@@ -1,3 +1,4 @@
+import { addTo } from '../world/counts';
 import { pictureOf } from '../world/goods';
 import { keepsakes, LOYALTY_TIERS, tierOf } from '../world/loyalty';
 import type { Player } from '../world/player';
@@ -16,7 +17,7 @@ export function buyKeepsake(ask: PlayerAsk, count: number) {
   if (item.tier > tierOf(player)) return refuse({ msg: 'Your tier is too low for that.' });
   if (missing > 0) return refuse({ diff: grouped(missing), purchase_type: 'loyalty' as const });
   player.loyalty.points -= price;
-  player.items.set(item.id, (player.items.get(item.id) ?? 0) + count);
+  addTo(player.items, item.id, count);
   return {
     response: {
       txn: true as const,

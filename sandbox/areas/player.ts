@@ -1,5 +1,6 @@
 import { text } from '../form';
 import { characterData, findClass } from '../world/characters';
+import { addTo } from '../world/counts';
 import { items, pictureOf } from '../world/goods';
 import { arm } from '../world/loadouts';
 import { leaveStage } from '../world/tutorial';
@@ -54,7 +55,7 @@ export const playerActions = answering<PlayerAsk>()({
     if (!player.packWaits) return {};
     player.packWaits = false;
     const pack = items.slice(0, 3);
-    for (const { id } of pack) player.items.set(id, (player.items.get(id) ?? 0) + 1);
+    for (const { id } of pack) addTo(player.items, id);
     return {
       npp_rewards: pack.map((item) => ({
         src: picture(pictureOf(item)),

@@ -12,10 +12,9 @@ import type { Ask, PlayerAsk } from './area';
 
 const NO_RETURN = 'You have never played there.';
 const NAME_PRICE = 10;
-const TOP_SLOTS = 5;
+const CONTRACTS = 5;
 const CONTRACT_LASTS = 3 * DAY;
-/** Words that nobody may be called. */
-/** Names stand in markup, too. */
+/** What no name may hold: names stand in markup, too. */
 const UNFIT = /admin|support|morvaine|[<>]/i;
 
 const stats = (player: Player) => {
@@ -32,7 +31,7 @@ const stats = (player: Player) => {
 
 /** Allies who help for a while, and free places for more. */
 function contracts({ world, picture }: Ask, player: Player): ContractSlot[] {
-  return Array.from({ length: TOP_SLOTS }, (_, pos) => {
+  return Array.from({ length: CONTRACTS }, (_, pos) => {
     const ally = player.allies[pos];
     if (!ally) return { pos, src: picture('no_photo.png'), title: 'Free place', desc: 'Recruit somebody' };
     const left = CONTRACT_LASTS - ((world.now() - world.started + pos * 7_200) % CONTRACT_LASTS);
@@ -123,7 +122,7 @@ export const profileActions = answering<PlayerAsk>()({
     }
     const price = player.stage ? 0 : NAME_PRICE;
     if (player.credits < price) return { txn: false, msg: `That costs ${price} RC.` };
-    player.credits -= price;
+    player.spendCredits(price, 'name');
     player.name = name;
     return { txn: true, msg: sentence`From now on you are ${name}.` };
   },

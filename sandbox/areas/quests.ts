@@ -1,6 +1,7 @@
 import type { Remedy } from '../../src/contract/quests';
 import { text } from '../form';
 import { sentence } from '../sentence';
+import { addTo } from '../world/counts';
 import { oneOf } from '../world/dice';
 import { shareEarnings } from '../world/earnings';
 import { eventState } from '../world/events';
@@ -20,6 +21,7 @@ import {
 import { experienceFor, type Player } from '../world/player';
 import { findKey } from '../world/raids';
 import { faceOf, grouped, type Picture } from '../world/record';
+import { TOP_SLOTS } from '../world/squad';
 import { leaveStage } from '../world/tutorial';
 import { answering } from './answering';
 import { type PlayerAsk, refuse } from './area';
@@ -32,7 +34,6 @@ const GAMER_POINTS = 50;
 const MOST_GAMER_POINTS = 5000;
 const DROPS = 0.3;
 const ASSISTS = 0.12;
-const TOP_SLOTS = 6;
 
 /** What the job takes, and what of it is missing. */
 function needs(player: Player, { needs }: Job, picture: Picture) {
@@ -213,7 +214,7 @@ export const questActions = answering<PlayerAsk>()({
     const starsBefore = mastery(player, job).stars;
     player.cash += job.cash;
     shareEarnings(world, player, job.cash);
-    player.jobs.set(job.id, (player.jobs.get(job.id) ?? 0) + 1);
+    addTo(player.jobs, job.id);
     player.fights.kills += job.kills;
     player.gamerPoints.quest = Math.min(MOST_GAMER_POINTS, player.gamerPoints.quest + GAMER_POINTS);
     player.helpFaction();
@@ -258,7 +259,7 @@ export const questActions = answering<PlayerAsk>()({
     if (price > player.cash) return refused({}, `You need $${grouped(price - player.cash)} more for that.`);
     player.cash -= price;
     for (const { item, count } of missing) {
-      player.items.set(item.id, (player.items.get(item.id) ?? 0) + count);
+      addTo(player.items, item.id, count);
     }
     return {
       quest_response: {
@@ -307,7 +308,7 @@ export const questActions = answering<PlayerAsk>()({
       return refuse({ msg: sentence`You have helped ${friend.name} with this already.` });
     }
     for (const { helpers } of calls) helpers.push(player);
-    friend.jobs.set(quest, (friend.jobs.get(quest) ?? 0) + 1);
+    addTo(friend.jobs, quest);
     friend.cash += job.cash;
     player.cash += job.cash;
     player.learn(job.experience);

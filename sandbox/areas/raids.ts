@@ -1,4 +1,5 @@
 import { own } from '../own';
+import { addTo } from '../world/counts';
 import { type Item, pictureOf } from '../world/goods';
 import type { Player } from '../world/player';
 import { type Bounty, bounties, PASS_COST, raidGoods, TIERS, teams, tokenBoosts } from '../world/raids';
@@ -20,7 +21,7 @@ const PRIZE = 200;
 const PAGE = 12;
 
 function give(player: Player, { id }: Item): void {
-  player.items.set(id, (player.items.get(id) ?? 0) + 1);
+  addTo(player.items, id);
 }
 
 export const raidActions = answering<PlayerAsk>()({

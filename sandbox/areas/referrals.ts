@@ -1,5 +1,6 @@
 import type { Referrals } from '../../src/contract/squad';
 import { text } from '../form';
+import { addTo } from '../world/counts';
 import { itemBy, pictureOf } from '../world/goods';
 import type { Player } from '../world/player';
 import { faceOf } from '../world/record';
@@ -63,7 +64,7 @@ export const referralActions = answering<PlayerAsk>()({
     }
     const item = itemBy(reward.item);
     player.referralRewards.set(key(friend, tier), player.now());
-    player.items.set(item.id, (player.items.get(item.id) ?? 0) + 1);
+    addTo(player.items, item.id);
     return { ...referrals(ask), collect_response: { name: item.name, image: picture(pictureOf(item)) } };
   },
 });

@@ -2,6 +2,7 @@ import type { Package } from '../../src/contract/earnings';
 import { text } from '../form';
 import { own } from '../own';
 import { giveCase } from '../world/cases';
+import { addTo } from '../world/counts';
 import { incomeOf, itemBy, pictureOf } from '../world/goods';
 import type { Player } from '../world/player';
 import { counted, type Picture } from '../world/record';
@@ -17,7 +18,7 @@ const LONG_ABSENCE = 7 * DAY;
 /** What somebody may choose who has been missed. */
 const WELCOMES: Record<string, (player: Player) => void> = {
   fighter: (player) => {
-    player.items.set('6', (player.items.get('6') ?? 0) + 1);
+    addTo(player.items, '6');
     player.stamina.gain(20);
   },
   scout: (player) => {
@@ -111,7 +112,7 @@ export const rewardActions = answering<PlayerAsk>()({
     player.campaigns.add(id);
     for (const [key, things] of Object.entries(campaign.bundles)) {
       if (bundle && key !== bundle) continue;
-      for (const item of things) player.items.set(item, (player.items.get(item) ?? 0) + 1);
+      for (const item of things) addTo(player.items, item);
     }
     return { ...campaignRecord(ask, id, bundle), result: true, message: 'It is yours!' };
   },

@@ -1,4 +1,5 @@
 import { text } from '../form';
+import { addTo } from '../world/counts';
 import { eventState } from '../world/events';
 import { itemBy, pictureOf } from '../world/goods';
 import { earnLoyalty } from '../world/loyalty';
@@ -154,7 +155,7 @@ function deliver(world: World, player: Player, product: Product): number {
     player.starterPackUntil = world.now();
     player.energy.grant(STARTER_ENERGY);
   }
-  for (const { id, qty } of things(product)) player.items.set(id, (player.items.get(id) ?? 0) + qty);
+  for (const { id, qty } of things(product)) addTo(player.items, id, qty);
   const points = credits + (kind in saved ? saved[kind as keyof typeof saved] : 0);
   player.earnCredits(points);
   earnLoyalty(player, Math.round(product.price * 10));

@@ -1,3 +1,4 @@
+import { addTo } from './counts';
 import { boostOf } from './fights';
 import { strengthOf } from './goods';
 import type { Player } from './player';
@@ -180,7 +181,7 @@ export function hit(world: World, battle: BossBattle, player: Player, stamina: n
   const wanted = Math.ceil((strength * stamina * (0.8 + world.random() * 0.4) * 30) / (kind.defense + 20));
   const damage = Math.min(battle.health, wanted);
   battle.health -= damage;
-  battle.damage.set(player, (battle.damage.get(player) ?? 0) + damage);
+  addTo(battle.damage, player, damage);
   const fierce = kind.attack * (0.6 + world.random() * 0.5);
   const raid = kind.type === 'raid';
   const partyLoss = raid ? Math.min(battle.party, Math.ceil(fierce)) : 0;

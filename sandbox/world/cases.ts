@@ -1,5 +1,6 @@
 import type { Rarity } from '../../src/contract/loot';
 import { own } from '../own';
+import { addTo } from './counts';
 import { oneOf } from './dice';
 import { finds, type Item, items } from './goods';
 import type { Player } from './player';
@@ -35,7 +36,7 @@ export const caseOf = (key: string | undefined) => {
 };
 
 export function giveCase(player: Player, key: string, count = 1): void {
-  player.cases.set(key, (player.cases.get(key) ?? 0) + count);
+  addTo(player.cases, key, count);
 }
 
 export const caseCount = (player: Player): number =>
@@ -69,7 +70,7 @@ export function openCase(
     return { item, rarity: rarityOf(item) };
   });
   for (const { item, energy } of drawn) {
-    if (item) player.items.set(item.id, (player.items.get(item.id) ?? 0) + 1);
+    if (item) addTo(player.items, item.id);
     if (energy) player.energy.gain(energy);
   }
   const opened: OpenedCase = { type, level, cards: drawn, at: player.now() };

@@ -1,3 +1,4 @@
+import { addTo } from './counts';
 import { oneOf } from './dice';
 import { type Item, itemBy } from './goods';
 import type { Player } from './player';
@@ -55,7 +56,7 @@ function draw(world: World, tier: number): OpenedCrate['found'][number] {
 /** Opens so many crates at once. */
 export function openCrates(world: World, player: Player, { tier, count }: Crates) {
   const found = Array.from({ length: count }, () => draw(world, tier));
-  for (const { item } of found) player.items.set(item.id, (player.items.get(item.id) ?? 0) + 1);
+  for (const { item } of found) addTo(player.items, item.id);
   const opened: OpenedCrate = { id: world.nextId(), tier, found, at: world.now() };
   player.crates.unshift(opened);
   return opened;

@@ -1,4 +1,5 @@
 import { CASES, giveCase } from './cases';
+import { addTo } from './counts';
 import { itemBy, pictureOf } from './goods';
 import type { Player } from './player';
 
@@ -73,6 +74,6 @@ export function collectToday(player: Player): Day {
   player.daily.until = midnightAfter(player.now());
   if (!day.item) giveCase(player, 'siege');
   else if (preference !== 'none') player[preference].gain(day.points);
-  else player.items.set(day.item.id, (player.items.get(day.item.id) ?? 0) + day.item.quantity);
+  else addTo(player.items, day.item.id, day.item.quantity);
   return day;
 }

@@ -1,4 +1,5 @@
 import type { BoardEntry } from '../../src/contract/factions';
+import { addTo } from './counts';
 import type { Player } from './player';
 import type { World } from './world';
 
@@ -123,7 +124,7 @@ export class Faction {
     const { quest } = this;
     if (!quest || quest.done >= quest.goal) return false;
     quest.done += 1;
-    quest.helpers.set(player, (quest.helpers.get(player) ?? 0) + 1);
+    addTo(quest.helpers, player);
     if (quest.done < quest.goal) return true;
     for (const member of this.members) member.questsToCollect.push(quest);
     const next = this.quests.find(({ locked }) => locked);

@@ -1,3 +1,4 @@
+import { addTo } from './counts';
 import { findItem, type Item, items } from './goods';
 import { doneTo, type Happening, happen, settle } from './happenings';
 import type { Player } from './player';
@@ -40,6 +41,6 @@ export const giftFor = (player: Player, ally: Player): Item =>
 
 export function acceptGift(player: Player, gift: Happening<'gift'>): Item {
   settle(gift);
-  player.items.set(gift.item, (player.items.get(gift.item) ?? 0) + 1);
+  addTo(player.items, gift.item);
   return findItem(gift.item)!;
 }

@@ -1,3 +1,4 @@
+import { dice } from './dice';
 import { eventState } from './events';
 import type { Player } from './player';
 import { DAY } from './time';
@@ -57,13 +58,7 @@ function draw(random: () => number): string[] {
 }
 
 /** Always the same for the same draw. */
-export function winningNumbers(id: number): string[] {
-  let state = id * 7919;
-  return draw(() => {
-    state = (state * 48_271 + 11) % 2_147_483_647;
-    return state / 2_147_483_647;
-  });
-}
+export const winningNumbers = (id: number): string[] => draw(dice(id * 7919));
 
 export const isTicket = (numbers: string[]): boolean =>
   numbers.length === LENGTH &&

@@ -1,4 +1,5 @@
 import { sentence } from '../sentence';
+import { addTo } from './counts';
 import { oneOf } from './dice';
 import { eventState } from './events';
 import { rarities } from './goods';
@@ -246,7 +247,7 @@ export function drawCard(world: World, other?: Card): Card {
 export function pay(player: Player, { xp = 0, cash = 0, credits = 0, item }: Omit<Payout, 'percent'>): void {
   player.cash += cash;
   if (credits) player.earnCredits(credits);
-  if (item) player.items.set(item, (player.items.get(item) ?? 0) + 1);
+  if (item) addTo(player.items, item);
   if (xp) player.learn(xp);
 }
 

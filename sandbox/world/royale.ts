@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { Fighter, Loot } from '../royale/fighter';
 import { type Entry, Match, type Witness } from '../royale/match';
 import { giveCase } from './cases';
+import { addTo } from './counts';
 import { type Item, rarities } from './goods';
 import type { Player } from './player';
 import type { World } from './world';
@@ -186,7 +187,7 @@ export class Royale implements Witness {
     };
     this.results.set(player, result);
     if (result.credits) player.earnCredits(result.credits);
-    if (result.item) player.items.set(result.item.id, (player.items.get(result.item.id) ?? 0) + 1);
+    if (result.item) addTo(player.items, result.item.id);
     if (result.cases) giveCase(player, 'relief', result.cases);
     player.learn(result.experience);
     const career = this.careerOf(player);
