@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Item, Price } from '../../../contract/items';
-import { afterTrade, itemRow, itemsOf, offerRow, sortOffers } from './item';
+import { afterTrade, itemRow, itemsOf, later, offerRow, sortOffers } from './item';
 
 const cash: Price = { price: '2,400', price_num: 2400, icon: 'cash', name_short: '' };
 const credits: Price = { price: '5', price_num: 5, icon: 'credit', name_short: 'RC' };
@@ -76,6 +76,13 @@ test('the last one of a small stock is sold out once it is bought', () => {
     stock: false,
     own: '1',
   });
+});
+
+test('the clocks of an item go on while nobody sees its row', () => {
+  const upgrade = { start: 100, finish: 700, current: 100, duration: 600 };
+  const after = later(item({ e_ts: 90, upgrade }), 150);
+  expect([after.e_ts, itemRow(after).running]).toEqual([0, { seconds: 450, duration: 600, percent: 25 }]);
+  expect(later(item(), 150)).toEqual(item());
 });
 
 test('what a trade says nothing of stays as it was', () => {

@@ -67,6 +67,15 @@ export function sortOffers(items: Item[]) {
   return { limited_time: of('time'), limited_qty: of('qty'), remaining: of('sale') };
 }
 
+/** The record as the server would send it so many seconds later. */
+export const later = (item: Item, seconds: number): Item => ({
+  ...item,
+  ...(item.e_ts !== undefined && { e_ts: Math.max(0, Number(item.e_ts) - seconds) }),
+  ...(item.upgrade && {
+    upgrade: { ...item.upgrade, current: Number(item.upgrade.current) + seconds },
+  }),
+});
+
 /** What a purchase or a sale changes in an item's record. */
 export function afterTrade(item: Item, { own, up, up_max, rem }: Partial<Traded>): Item {
   const stock = rem === undefined ? {} : { rem: (integer(rem) ?? 0) > 0 && rem };

@@ -13,7 +13,7 @@ import { findView } from '../../../ui/registered';
 import { redrawRow } from '../../../ui/rows';
 import { answerRefusal } from '../../../ui/shortage';
 import { ShopPage, type ShopTaps, shopTaps } from '../frame/shop_page';
-import { afterTrade, comesInAmounts, isPremium } from './item';
+import { afterTrade, comesInAmounts, isPremium, later } from './item';
 
 /**
  * A page of the shop with items in it. It says how a row looks (`itemMarkup`); here they are bought, sold and explained,
@@ -28,11 +28,23 @@ export abstract class ItemPage extends ShopPage {
     'change .item-amount': (_event, list) => this.choose(list as HTMLSelectElement),
   };
 
-  protected items: Item[] = [];
+  private kept: Item[] = [];
+  private keptAt = 0;
   /** How many of each the player deals in at once. */
   protected readonly amounts = new Map<string, number>();
 
   protected abstract itemMarkup(item: Item): Markup;
+
+  /** As they are by now: rows are drawn again long after their answer came, and their clocks have gone on. */
+  protected get items(): Item[] {
+    const seconds = (Date.now() - this.keptAt) / 1000;
+    return this.kept.map((item) => later(item, seconds));
+  }
+
+  protected set items(items: Item[]) {
+    this.kept = items;
+    this.keptAt = Date.now();
+  }
 
   protected amountOf(item: Item): number {
     return comesInAmounts(item) ? (this.amounts.get(String(item.id)) ?? 1) : 1;
