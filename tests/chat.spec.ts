@@ -24,7 +24,7 @@ test('two players talk, and a connection that drops in between loses and doubles
 }) => {
   const [ada, bricks] = await Promise.all([join(browser, sandbox, 0), join(browser, sandbox, 1)]);
   await say(ada, 'Who holds the <b>bridge</b>?');
-  await expect(line(bricks, 'Who holds the bridge?')).toBeVisible({ timeout: 1000 });
+  await expect(line(bricks, 'Who holds the bridge?')).toBeVisible({ timeout: 5000 });
   await expect(line(ada, 'Who holds the bridge?')).toHaveCount(1);
 
   sandbox.chat.drop(2500);

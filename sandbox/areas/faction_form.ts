@@ -1,6 +1,6 @@
 import type { FormErrors } from '../../src/contract/factions';
 import { type Form, text } from '../form';
-import { Faction } from '../world/factions';
+import { Faction, withdrawRequests } from '../world/factions';
 import type { Player } from '../world/player';
 import { answering } from './answering';
 import type { PlayerAsk } from './area';
@@ -120,7 +120,7 @@ export const factionFormActions = answering<PlayerAsk>()({
     const faction =
       own ?? new Faction(world.nextId(), text(form.tag).trim(), text(form.name).trim(), player, world.now());
     if (!own) {
-      for (const other of world.factions) other.requests = other.requests.filter(({ by }) => by !== player);
+      withdrawRequests(world, player);
       world.factions.push(faction);
     }
     change(faction, ask);

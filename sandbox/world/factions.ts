@@ -134,8 +134,12 @@ export class Faction {
 }
 
 /** Whoever is in one faction asks no other any more. */
-export function joinFaction(world: World, faction: Faction, player: Player): void {
+export function withdrawRequests(world: World, player: Player): void {
   for (const other of world.factions) other.requests = other.requests.filter(({ by }) => by !== player);
+}
+
+export function joinFaction(world: World, faction: Faction, player: Player): void {
+  withdrawRequests(world, player);
   faction.welcome(player);
   faction.tell({ by: player, words: 'joined the faction.', at: world.now(), scope: 'member' });
 }
