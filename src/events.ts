@@ -73,6 +73,7 @@ export interface Events {
     answer_lost: string;
     /** The server has answered a screen with nothing, or with nothing that it can use. */
     empty_answer: Bare;
+    connection_regained: Bare;
     app_resigning: Bare;
     app_activating: Bare;
     app_attribution_loaded: Bare;

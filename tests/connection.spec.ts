@@ -1,17 +1,24 @@
 import { expect, test } from './game';
-import { signIn, start, startAt, startAtHome } from './roads';
+import { followFromOutside, signIn, start, startAt, startAtHome } from './roads';
 
-test('a lost connection covers the game within seconds, and gives it back', async ({ page, context }) => {
+test('a lost connection covers the game within seconds, and gives it back', async ({
+  page,
+  context,
+  sandbox,
+}) => {
   await startAtHome(page);
   const card = page.getByRole('dialog').filter({ hasText: 'Connection lost' });
   await context.setOffline(true);
   await expect(card).toBeVisible();
   await card.getByRole('button', { name: 'Retry' }).click();
   await expect(card).toBeVisible();
+  await followFromOutside(page, `profile/user/${sandbox.world.players[0]!.id}`);
 
   await context.setOffline(false);
   await expect(card).toBeHidden();
   await expect(page.locator('#home_content')).toBeVisible();
+  // A link that was tapped meanwhile leads on.
+  await expect(page.locator('#profile_modal_content')).toBeVisible();
 });
 
 for (const step of ['load_user', 'load_home_new']) {

@@ -41,6 +41,7 @@ function checkConnection(): void {
   wasLost = false;
   wakeBadgeManager();
   checkPendingPurchases();
+  framework.notify('connection_regained', 'system');
 }
 
 export function toggleConnectionCard(connected: boolean): void {

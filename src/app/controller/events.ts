@@ -42,6 +42,7 @@ const HANDLERS: { [event in EventName]?: (data: EventData) => void } = {
   ftue_completed: endTutorial,
   branch_boot_initialized: checkDeepLink,
   branch_resume_initialized: checkDeepLink,
+  connection_regained: checkDeepLink,
   user_obj_loaded: checkPendingPurchases,
   purchase_arrived: checkPendingPurchases,
 };

@@ -40,12 +40,15 @@ test.each([
   expect(app.framework.getDeepLinkArray()).toBe(false);
 });
 
-test('a link waits until someone plays', () => {
+test('a link waits until someone plays, and is online', () => {
   handleOpenURL('morvaine://boss/raid/5');
   app.user.signOut();
   checkDeepLink();
-  expect(redirectWithArray).not.toHaveBeenCalled();
   app.signIn('8');
+  app.framework.isConnected = () => false;
+  checkDeepLink();
+  expect(redirectWithArray).not.toHaveBeenCalled();
+  app.framework.isConnected = () => true;
   checkDeepLink();
   expect(redirectWithArray).toHaveBeenCalledOnce();
 });

@@ -5,6 +5,7 @@ import { escapeText, html, Markup } from '../../ui/markup';
 import { loadedPlayer } from '../loaded_player';
 import { redirectWithArray } from '../router/links';
 import { logAnalyticsEvent } from './analytics';
+import { isSleeping } from './asleep';
 import { closeErrorCard } from './connection';
 
 const SERVERS = ['server_1', 'server_2'];
@@ -84,7 +85,7 @@ export function checkDeepLink(): void {
   const player = loadedPlayer();
   // It would lead a newcomer out of the tutorial, which leaves no way back.
   if (!player || (player.isInFtue() && !player.isOnFTUEStep('ftue_complete'))) return;
-  if (!globalThis.hasBootedAppHome || globalThis.isAppBackgrounded) return;
+  if (!globalThis.hasBootedAppHome || isSleeping()) return;
   framework.checkDeepLink();
   if (deepLinkExists()) followDeepLink();
 }
