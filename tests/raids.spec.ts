@@ -46,7 +46,12 @@ test('a raid event pays, plays, sells and opens what is locked', async ({ page, 
   const { raids } = player;
   raids.done.attack = 5;
   await startAtHome(page);
+  // What waits for the player comes before any word about the event.
+  const campaign_rewards = { campaign_id: 1, subtitle: 'For the raiders' };
+  sandbox.fault('load_bosses_new', { campaign_rewards, raid_intro: { enabled: true, key: 'raid_shop' } });
   await page.locator('#bb_home_bosses').click();
+  const reward = page.getByRole('dialog').filter({ hasText: 'For the raiders' });
+  await reward.getByRole('button', { name: 'Close' }).click();
   await page.locator('.bb_collect_raid_bounty').click();
   await expect(page.locator('#item_purchase_response_container')).toContainText('bounty collected');
   await page.locator('#item_purchase_response_results').click();

@@ -77,7 +77,7 @@ export class BattleSubView extends QorView {
     clocks('boss_sections');
     this.drawBosses();
     const { enabled, key } = answer.raid_intro ?? {};
-    if (enabled === true && key && !byId('bb_inline_card_modal')) openCard('render_raid_intro_modal', key);
+    if (enabled === true && key && !byId('inline_card_container')) openCard('render_raid_intro_modal', key);
   }
 
   /** The tab changes with its answer. */
