@@ -57,7 +57,10 @@ export function moveBars(boss: Boss): void {
   };
   move('boss', bossHealth(boss));
   move('raid', partyHealth(boss));
-  if (boss.hlp_req) setText('boss_goal_percent', `${boss.hlp_req.percent}%`);
+  if (boss.hlp_req) {
+    setText('boss_goal_percent', `${boss.hlp_req.percent}%`);
+    byId('boss_goal')?.classList.toggle('gained', boss.hlp_req.complete);
+  }
   const facts = byId('boss_facts');
   if (facts && boss.timer) setClocks(facts, `data-seconds="${Number(boss.timer.time)}"`);
 }
