@@ -52,6 +52,7 @@ test('a raid event pays, plays, sells and opens what is locked', async ({ page, 
   await page.locator('#bb_home_bosses').click();
   const reward = page.getByRole('dialog').filter({ hasText: 'For the raiders' });
   await reward.getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('button', { name: 'To the raids' }).click();
   await page.locator('.bb_collect_raid_bounty').click();
   await expect(page.locator('#item_purchase_response_container')).toContainText('bounty collected');
   await page.locator('#item_purchase_response_results').click();

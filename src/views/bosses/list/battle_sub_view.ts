@@ -10,6 +10,7 @@ import { openCard } from '../../../ui/cards';
 import { clocks } from '../../../ui/clocks';
 import { byId } from '../../../ui/dom';
 import { draw, html, Markup } from '../../../ui/markup';
+import { tellNews } from '../../../ui/news';
 import { badgeText } from '../../../ui/numbers';
 import { scrollPageTo } from '../../../ui/page';
 import { path } from '../../../ui/path';
@@ -77,7 +78,7 @@ export class BattleSubView extends QorView {
     clocks('boss_sections');
     this.drawBosses();
     const { enabled, key } = answer.raid_intro ?? {};
-    if (enabled === true && key && !byId('inline_card_container')) openCard('render_raid_intro_modal', key);
+    if (enabled === true && key) tellNews(() => openCard('render_raid_intro_modal', key));
   }
 
   /** The tab changes with its answer. */
