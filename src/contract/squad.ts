@@ -1,4 +1,4 @@
-import type { Count, Flag, MarkupText, Maybe, Moment, PlainText, Result, Txn } from './values';
+import type { Count, Flag, List, MarkupText, Moment, PlainText, Result, Txn } from './values';
 
 /** A player in few words. */
 export interface Ally {
@@ -74,7 +74,7 @@ export interface HiredOffer {
 
 /** Those hired who fight in support, a page of them. */
 interface HiredSupport {
-  hired_support_squad_list?: (HiredMember & { top: boolean })[];
+  hired_support_squad_list?: List<HiredMember & { top: boolean }>;
 }
 
 export interface HiredSquad extends HiredSupport {
@@ -87,11 +87,11 @@ export interface HiredSquad extends HiredSupport {
   hired_count_max: Count;
   hired_support_count: Count;
   /** The best come first. */
-  hired_squad_atk_list?: HiredMember[];
-  hired_squad_def_list?: HiredMember[];
+  hired_squad_atk_list?: List<HiredMember>;
+  hired_squad_def_list?: List<HiredMember>;
   /** Places that open later. */
-  locked_hired?: { items?: { img: string; text: PlainText }[] };
-  generals?: HiredOffer[];
+  locked_hired?: { items?: List<{ img: string; text: PlainText }> };
+  generals?: List<HiredOffer>;
 }
 
 /** How large the squad is, at a glance. */
@@ -184,14 +184,14 @@ export type TopMember =
 
 /** A page of all who belong to the squad. */
 export interface SquadList<Member = SquadMember> {
-  alliance?: Maybe<Member[]>;
+  alliance?: List<Member>;
   p_curr: Count;
   p_max: Count;
   count: Count;
 }
 
 export interface WholeSquad extends Partial<SquadList> {
-  top_alliance?: TopMember[];
+  top_alliance?: List<TopMember>;
   stats?: Partial<SquadItems>;
   /** What the top squad is worth in attack and in defense. */
   att_tot?: Count;
@@ -201,7 +201,7 @@ export interface WholeSquad extends Partial<SquadList> {
   def_max?: Count;
   /** What those hired add to it. */
   bonus_bars?: { att_percent: Count; def_percent: Count };
-  purchasable_squad?: HiredOffer[];
+  purchasable_squad?: List<HiredOffer>;
 }
 
 /**
@@ -234,9 +234,9 @@ export interface Invites {
   friend_max?: Count;
   /** How many of each kind the squad can have, and who is for hire. Left out, what was told last holds. */
   max?: Count;
-  generals?: HiredOffer[];
+  generals?: List<HiredOffer>;
   /** The text when the squad can take nobody. */
-  targets?: Suggestion[] | 'general_limit';
+  targets?: List<Suggestion> | 'general_limit';
 }
 
 interface AllyActions {
@@ -284,15 +284,15 @@ export interface PromisedReward {
 
 /** Those who came by the player's link, and what they have earned for the player. */
 export interface Referrals {
-  referrals?: {
+  referrals?: List<{
     profile_pic: string;
     name: PlainText;
     level: Count;
     join_date: PlainText;
-    rewards?: ReferralReward[];
-  }[];
+    rewards?: List<ReferralReward>;
+  }>;
   /** What whoever calls a friend gets for it, and what the friend gets. */
-  rewards?: { referrer?: PromisedReward[]; referree?: PromisedReward[] };
+  rewards?: { referrer?: List<PromisedReward>; referree?: List<PromisedReward> };
 }
 
 interface ReferralActions {

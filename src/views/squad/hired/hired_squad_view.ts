@@ -69,15 +69,14 @@ export class HiredSquadView extends SquadPage<'get_hired_squad_view_data/'> {
 
   private async loadMore(button: HTMLElement): Promise<void> {
     const reply = await askOnce(button, path('load_hired_support_squad', this.page + 1));
-    const members = reply.state === 'answered' && reply.answer.hired_support_squad_list;
-    if (!members || !button.isConnected) return;
+    if (reply.state !== 'answered' || !button.isConnected) return;
     this.page += 1;
-    this.addSupport(members);
+    this.addSupport(listOf(reply.answer.hired_support_squad_list));
   }
 
   private upgradeHired(id: string): void {
-    const { hired_squad_atk_list = [], hired_squad_def_list = [] } = this.answer;
-    const everybody = [...hired_squad_atk_list, ...hired_squad_def_list, ...this.support];
+    const { hired_squad_atk_list, hired_squad_def_list } = this.answer;
+    const everybody = [...listOf(hired_squad_atk_list), ...listOf(hired_squad_def_list), ...this.support];
     const member = everybody.find(({ pa_id }) => String(pa_id) === id)!;
     openCard('hired_upgrade', { member, upgraded: this.refresh });
   }

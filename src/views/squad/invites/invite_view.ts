@@ -4,6 +4,7 @@ import { inviteFriends } from '../../../app/share';
 import { pointOut } from '../../../app/tutorial/point_out';
 import type { HiredOffer, Invites, Suggestion } from '../../../contract/squad';
 import type { Count } from '../../../contract/values';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
@@ -53,7 +54,8 @@ export class InviteView extends SquadPage<'load_clan_new/'> {
 
   override render(answer: Invites, tab: 'invite' | false = 'invite'): void {
     this.max = integer(answer.max) ?? this.max;
-    if (answer.generals?.[0]) this.generals = answer.generals;
+    const generals = listOf(answer.generals);
+    if (generals[0]) this.generals = generals;
     this.friend_max = answer.friend_max;
     const guided = isGuided();
     const player = loadedPlayer();

@@ -1,5 +1,6 @@
 import { inviteFriends } from '../../../app/share';
 import type { PromisedReward, Referrals } from '../../../contract/squad';
+import type { List } from '../../../contract/values';
 import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { askOnce } from '../../../ui/action';
@@ -14,8 +15,10 @@ import { SquadPage, type SquadTaps, squadTaps } from '../frame/squad_page';
 const promised = (reward: PromisedReward): Reward =>
   trueLike(reward.achievement) ? { icon: 'icon-achievement', name: reward.name } : itemReward(reward);
 
-const promises = (rewards: PromisedReward[] = []): Markup | '' =>
-  rewards.length > 0 ? rewardTiles(rewards.map(promised)) : '';
+const promises = (rewards?: List<PromisedReward>): Markup | '' => {
+  const tiles = listOf(rewards).map(promised);
+  return tiles.length > 0 ? rewardTiles(tiles) : '';
+};
 
 /** Those who came by the player's link, and what they have earned for the player. */
 export class ReferralsView extends SquadPage<'load_referrals/'> {
@@ -27,9 +30,9 @@ export class ReferralsView extends SquadPage<'load_referrals/'> {
 
   protected readonly source = 'load_referrals/';
 
-  override render({ referrals = [], rewards = {} }: Referrals): void {
+  override render({ referrals, rewards = {} }: Referrals): void {
     const page = {
-      friends: referrals.map((friend) => ({
+      friends: listOf(referrals).map((friend) => ({
         ...friend,
         rewards: listOf(friend.rewards).map((reward) => ({
           ...reward,

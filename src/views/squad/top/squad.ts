@@ -22,7 +22,7 @@ export const keyOf = ({ u_id, pa_id }: SquadMember | TopMember): string =>
 /** An answer renews what it brings, the list by the page that was asked for. All else stays as it was. */
 export function renewed(squad: Squad, answer: WholeSquad | AnswerTo<'load_support_squad'>, asked = 1): Squad {
   const { alliance, p_curr = asked, p_max = Math.max(asked, squad.pages), ...brought } = answer;
-  const next: Squad = { ...squad, ...told(brought) };
+  const next: Squad = { ...squad, ...told(brought), top_alliance: squad.top_alliance };
   const members = listOf(alliance);
   const fresh = new Map(members.map((member) => [keyOf(member), member]));
   next.listed = squad.listed.map((page) => page.map((member) => fresh.get(keyOf(member)) ?? member));
@@ -32,6 +32,7 @@ export function renewed(squad: Squad, answer: WholeSquad | AnswerTo<'load_suppor
     next.listed.splice(next.pages);
   }
   if ('top_alliance' in answer) {
+    next.top_alliance = listOf(answer.top_alliance);
     const top = new Set(next.top_alliance.map(keyOf));
     const placed = (member: SquadMember): SquadMember => {
       const in_top = top.has(keyOf(member));
