@@ -2,7 +2,18 @@ import type { Badges } from './common';
 import type { Promised, Waiting } from './earnings';
 import type { LinkedWords } from './news';
 import type { HomeFaction } from './shell';
-import type { Count, Either, Flag, MarkupText, Maybe, Moment, PlainText, SecondsLeft, Txn } from './values';
+import type {
+  Count,
+  Either,
+  Flag,
+  List,
+  MarkupText,
+  Maybe,
+  Moment,
+  PlainText,
+  SecondsLeft,
+  Txn,
+} from './values';
 
 type Refusal = Txn & { txn: false };
 
@@ -26,10 +37,10 @@ export interface FactionList extends Waiting {
     /** Missing or 0 where there is none. */
     next_pg?: Count;
     prev_pg?: Count;
-    factions?: ListedFaction[];
+    factions?: List<ListedFaction>;
   };
   /** Those that haven't answered the player yet. */
-  requests?: AskedFaction[];
+  requests?: List<AskedFaction>;
 }
 
 /** What the members do together while an event lasts. */
@@ -59,11 +70,11 @@ export interface FactionQuest {
   /** The player helps, which is shown in the place of the state. */
   is_assisting?: Flag;
   /** An empty list shows no card. */
-  rewards?: { title: PlainText; image: string; qty: Count }[];
+  rewards?: List<{ title: PlainText; image: string; qty: Count }>;
 }
 
 export interface FactionQuests {
-  quests?: FactionQuest[];
+  quests?: List<FactionQuest>;
   event_info?: {
     time_left?: SecondsLeft;
     event_active?: boolean;
@@ -84,7 +95,7 @@ interface FactionPoints {
   season_percent: Count;
   alltime_pts: PlainText;
   /** Each picture stands below the address of the content server. */
-  awards: { path: string; count: Count }[];
+  awards: List<{ path: string; count: Count }>;
 }
 
 export interface FactionProfile extends Partial<FactionPoints>, Waiting {
@@ -138,18 +149,16 @@ interface Connection {
   tag: PlainText;
 }
 
-type Connections = Connection[] | Record<string, Connection>;
-
 export interface FactionMembers
   extends Partial<Pick<FactionProfile, 'f_id' | 'tag' | 'name' | 'flag' | 'is_in_faction'>> {
   /** Missing where the faction hides them. Without a leader nobody may act on anybody. */
-  members?: { leader?: FactionMember; officers?: FactionMember[]; members?: FactionMember[] };
+  members?: { leader?: FactionMember; officers?: List<FactionMember>; members?: List<FactionMember> };
   count?: Count;
   max?: Count;
   daily_max?: Count;
   season_max?: Count;
-  friends?: Connections;
-  enemies?: Connections;
+  friends?: List<Connection>;
+  enemies?: List<Connection>;
   /** The flags of both, by their ids. */
   con_flags?: Record<string, string>;
 }
@@ -182,7 +191,7 @@ interface MemberActions {
         /** The player is in a faction already. */
         code?: 'in_faction';
         /** They have asked too many: all of those. Beside it, `in_faction` tells that one has taken them. */
-        requests?: AskedFaction[];
+        requests?: List<AskedFaction>;
         faction_response?: { f_id: Count; msg: MarkupText };
       };
   };
@@ -199,7 +208,7 @@ interface MemberActions {
   load_faction_requests: {
     segments: [faction: Count];
     /** Leaders and officers have `is_admin`, whatever it holds. */
-    answer: { txn?: undefined; is_admin?: unknown; data?: { requests?: JoinRequest[] } } | Refusal;
+    answer: { txn?: undefined; is_admin?: unknown; data?: { requests?: List<JoinRequest> } } | Refusal;
   };
   do_faction_request: {
     segments: [request: Count, type: string, accepts: 0 | 1, connection: Count];
@@ -265,7 +274,7 @@ interface BoardActions {
     answer:
       | (Badges & {
           txn?: undefined;
-          social?: Maybe<BoardEntry[]>;
+          social?: List<BoardEntry>;
           /** By their ids. */
           user_images?: Record<string, string>;
         })
@@ -278,7 +287,7 @@ interface BoardActions {
   load_feed: {
     segments: [faction: Count, about: 'member' | 'alliance' | 'enemy' | 'public'];
     /** Some show it to their members alone. */
-    answer: { locked?: Flag; feed?: (FactionDeed | NoDeeds)[] };
+    answer: { locked?: Flag; feed?: List<FactionDeed | NoDeeds> };
   };
 }
 

@@ -84,8 +84,8 @@ export class FactionActivityView extends FactionPageView {
     if (!answer) return;
     this.showTab(faction, 'faction_feed');
     if (faction.is_member) this.showFilter();
-    const { locked, feed = [] } = answer;
-    const hidden = trueLike(locked) ? [hiddenList('feed_hidden')] : [];
+    const feed = listOf(answer.feed);
+    const hidden = trueLike(answer.locked) ? [hiddenList('feed_hidden')] : [];
     const deeds = drawEach(feed, (deed) => html('faction_feed_entry_template', deedRow(deed)));
     rows(ENTRIES, [...hidden, ...deeds], (row) => row);
     this.offerRecruiting(feed, 'empty_feed_message');

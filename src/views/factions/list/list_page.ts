@@ -1,4 +1,5 @@
 import type { AskedFaction, FactionList, ListedFaction } from '../../../contract/factions';
+import { listOf } from '../../../plugins/given';
 import { integer } from '../../../ui/numbers';
 
 const isOwn = ({ in_faction }: ListedFaction): boolean => in_faction !== undefined && in_faction !== '';
@@ -11,8 +12,10 @@ export const factionRow = (faction: AskedFaction) => ({
   division: faction.div ?? faction.division,
 });
 
-export function listPage({ faction_list = {}, requests = [] }: FactionList, has_faction: boolean) {
-  const { page = 1, page_count = 1, next_pg, prev_pg, factions = [] } = faction_list;
+export function listPage(answer: FactionList, has_faction: boolean) {
+  const { page = 1, page_count = 1, next_pg, prev_pg, ...list } = answer.faction_list ?? {};
+  const factions = listOf(list.factions);
+  const requests = listOf(answer.requests);
   const own = factions.filter(isOwn).at(-1);
   return {
     page: Number(page),

@@ -14,18 +14,18 @@ function rightsOf({ leader, officers }: Members, player: unknown): Rights {
   if (!leader) return { officers: false, members: false };
   const is = ({ u_id }: FactionMember) => String(u_id) === String(player);
   const leads = officers !== undefined && is(leader);
-  return { officers: leads, members: leads || (officers?.some(is) ?? false) };
+  return { officers: leads, members: leads || listOf(officers).some(is) };
 }
 
 /** Who is who, in the order of their rank. */
 export function ranks({ members }: Pick<FactionMembers, 'members'>, player: unknown) {
   if (!members) return [];
-  const { leader, officers = [], members: plain = [] } = members;
+  const { leader, officers, members: plain } = members;
   const rights = rightsOf(members, player);
   return [
     { heading: 'leader' as const, members: leader ? [leader] : [], may_act: false },
-    { heading: 'officers' as const, members: officers, may_act: rights.officers },
-    { heading: 'plain_members' as const, members: plain, may_act: rights.members },
+    { heading: 'officers' as const, members: listOf(officers), may_act: rights.officers },
+    { heading: 'plain_members' as const, members: listOf(plain), may_act: rights.members },
   ].filter((rank) => rank.members.length > 0);
 }
 

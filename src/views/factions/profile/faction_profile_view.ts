@@ -3,7 +3,7 @@ import { shareLink } from '../../../app/share';
 import { openWaitingReward } from '../../../app/waiting_reward';
 import type { FactionProfile, FactionQuest, FactionQuests } from '../../../contract/factions';
 import type { EventName } from '../../../events';
-import { some } from '../../../plugins/given';
+import { listOf, some } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { openCard } from '../../../ui/cards';
@@ -60,7 +60,7 @@ export class FactionProfileView extends FactionPageView {
   override render(answer: FactionProfile): void {
     const faction = readFaction(answer);
     this.framework.writeString('last_viewed_faction_id', faction.id);
-    this.quests = answer.faction_quest?.quests ?? [];
+    this.quests = listOf(answer.faction_quest?.quests);
     this.war = some(answer.war_data);
     const page = { ...profilePage(answer), title: faction.title };
     const parts = {

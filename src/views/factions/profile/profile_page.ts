@@ -1,6 +1,6 @@
 import type { FactionProfile } from '../../../contract/factions';
 import type { None } from '../../../contract/values';
-import { some } from '../../../plugins/given';
+import { listOf, some } from '../../../plugins/given';
 import { badgeText, integer, outOf } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import { recruits } from '../faction';
@@ -22,7 +22,8 @@ export function membershipOf(
 const yesNo = (value: boolean): string => (value ? 'Yes' : 'No');
 
 export function profilePage(answer: FactionProfile) {
-  const { is_civil_war, recruiting, faction_rank, war_data, faction_quest, awards = [] } = answer;
+  const { is_civil_war, recruiting, faction_rank, war_data, faction_quest } = answer;
+  const awards = listOf(answer.awards);
   const is_in_faction = trueLike(answer.is_in_faction);
   return {
     ...answer,

@@ -2,6 +2,7 @@ import { squarePicture } from '../../../app/chat/sign_on';
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import type { AnswerTo } from '../../../contract';
 import type { JoinRequest } from '../../../contract/factions';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
@@ -42,7 +43,7 @@ export class FactionSettingsView extends FactionPageView {
   }
 
   override render(faction: Faction, answer: Settings): void {
-    this.requests = answer.data?.requests ?? [];
+    this.requests = listOf(answer.data?.requests);
     const count = this.requests.length;
     const buttons = texts({ count, active: count > 0, is_admin: 'is_admin' in answer });
     const page = html('faction_settings_template', {
