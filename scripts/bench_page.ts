@@ -82,7 +82,7 @@ async function inventory(): Promise<Record<string, number>> {
 
 async function news(): Promise<Record<string, number>> {
   const { social } = await ask('load_social_new/');
-  const entries = Array.from({ length: 200 }, (_, index) => ({ ...social![0], u_id: 1000 + index }));
+  const entries = Array.from({ length: 200 }, (_, index) => ({ ...listOf(social)[0], u_id: 1000 + index }));
   const page = globalThis._framework!.getPersistentView('news_view');
   const [time, ratio] = againstBare(() => page.render({ social: entries }));
   return { 'drawing 200 news, ms': time, 'drawing 200 news, against their finished HTML': ratio };

@@ -28,17 +28,17 @@ export interface Tier {
   title: PlainText;
   /** Open at first. */
   first?: boolean;
-  gifts: Gift[];
+  gifts: List<Gift>;
 }
 
 export interface Tiers {
   tier_count?: Count;
   /** Those of each tier. */
   gifts?: Gift[][];
-  tiers?: Tier[];
+  tiers?: List<Tier>;
   /** Of whoever shall get the gift. */
   show_wishlist?: boolean;
-  wishlist?: Wish[];
+  wishlist?: List<Wish>;
 }
 
 export interface ReceivedGift {
@@ -72,9 +72,9 @@ export interface SentGift {
 type GiftOf = [sender: Count, gift: Count];
 
 export interface GiftsActions {
-  get_gifts: { answer: { gifts?: ReceivedGift[]; pending_gifts?: Count } };
+  get_gifts: { answer: { gifts?: List<ReceivedGift>; pending_gifts?: Count } };
   view_gift_send: { form: { tiered_array: 'true'; target_uid?: Count }; answer: Tiers };
-  get_wishlist: { answer: { wishlist?: Wish[] } };
+  get_wishlist: { answer: { wishlist?: List<Wish> } };
   /** Slots count from 0. */
   swap_wishlist_item: { segments: [gift: Count, slot: number]; answer: Partial<Txn> };
   send_single_gift: { segments: [gift: Count, to: Count]; answer: Txn | { response: Txn } };

@@ -1,6 +1,6 @@
 import type { Badges } from './common';
 import type { Promised, Waiting } from './earnings';
-import type { Count, Flag, MarkupText, Maybe, Moment, PlainText, Txn } from './values';
+import type { Count, Flag, List, MarkupText, Maybe, Moment, PlainText, Txn } from './values';
 
 /** Words with places that lead somewhere: each `stub` in the `base_string` is drawn as a link that says `txt`. */
 export interface LinkedWords {
@@ -42,9 +42,9 @@ export interface FeedEntry {
 
 export interface Feed extends Waiting, Badges {
   /** An empty list holds one entry, whose `msg` is "Your Feed is currently empty.". Without a list, the history is shown. */
-  social?: FeedEntry[];
+  social?: List<FeedEntry>;
   /** The kinds of events that the list can be narrowed to. The first is what it shows by itself. */
-  filter_events?: string[];
+  filter_events?: List<string>;
 }
 
 /** What others did to the player. */
@@ -74,18 +74,18 @@ export interface NewsResult {
   cash?: Count;
   energy?: Count;
   stamina?: Count;
-  inv_out?: { type?: string; name: PlainText; qty: Count }[];
+  inv_out?: List<{ type?: string; name: PlainText; qty: Count }>;
   action?: { id: string; text: PlainText; state: string };
 }
 
 export interface History extends Waiting, Badges {
   /** An empty list holds one entry, whose `title` is "Empty List". */
-  activity?: HistoryEntry[];
+  activity?: List<HistoryEntry>;
   response?: Maybe<NewsResult>;
 }
 
 export interface Posts extends Waiting, Badges {
-  posts?: { title?: MarkupText; msg: PlainText; ts: Moment }[];
+  posts?: List<{ title?: MarkupText; msg: PlainText; ts: Moment }>;
 }
 
 export interface NewsActions {

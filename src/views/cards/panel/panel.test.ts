@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { joinTemplates } from '../../../../scripts/templates';
 import { answersArrive, testBed } from '../../../app/test_bed';
 import { framework } from '../../../plugins/framework';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorTemplateManager } from '../../../plugins/qor_template_manager';
 import { Markup } from '../../../ui/markup';
@@ -17,7 +18,7 @@ const NOTE = 'note_panel' as PanelKey;
 class GiftPanel extends BottomPanel {
   override async render(): Promise<void> {
     const answer = await this.ask('get_wishlist/');
-    if (answer) this.slideIn(new Markup(`<p>${answer.wishlist![0]!.name}</p>`));
+    if (answer) this.slideIn(new Markup(`<p>${listOf(answer.wishlist)[0]!.name}</p>`));
   }
 }
 

@@ -2,6 +2,7 @@ import { nothingSent, sentGiftRow, sentGifts } from '../../../app/allies/sent_gi
 import { updateBadges } from '../../../app/badges';
 import type { AnswerTo } from '../../../contract';
 import type { ReceivedGift } from '../../../contract/gifts';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { act, askOnce } from '../../../ui/action';
@@ -36,8 +37,8 @@ export class GiftsReceivedView extends QorView {
   private gifts = new Map<string, ReceivedGift>();
   private pending = 0;
 
-  override render({ gifts = [], pending_gifts }: AnswerTo<'get_gifts'>): void {
-    this.gifts = new Map(gifts.map((gift) => [String(gift.id), gift]));
+  override render({ gifts, pending_gifts }: AnswerTo<'get_gifts'>): void {
+    this.gifts = new Map(listOf(gifts).map((gift) => [String(gift.id), gift]));
     showTab(this, {});
     this.showPending(Number(pending_gifts) || 0);
     rows('gifts_content', gifts, (gift) => this.row(gift), {

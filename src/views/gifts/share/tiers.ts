@@ -1,8 +1,10 @@
-import type { Tier, Tiers } from '../../../contract/gifts';
+import type { Tiers } from '../../../contract/gifts';
+import { listOf } from '../../../plugins/given';
 
 /** The wishes of whoever gets the gift stand above all others. */
-export function giftTiers({ tiers = [], show_wishlist, wishlist = [] }: Tiers, wishes: string): Tier[] {
-  if (show_wishlist !== true) return tiers;
-  const gifts = wishlist.map(({ src, atk, ...gift }) => ({ ...gift, img: src, att: atk }));
-  return [{ id: 'wishlist', title: wishes, first: true, gifts }, ...tiers];
+export function giftTiers({ tiers, show_wishlist, wishlist }: Tiers, wishes: string) {
+  const shown = listOf(tiers).map((tier) => ({ ...tier, gifts: listOf(tier.gifts) }));
+  if (show_wishlist !== true) return shown;
+  const gifts = listOf(wishlist).map(({ src, atk, ...gift }) => ({ ...gift, img: src, att: atk }));
+  return [{ id: 'wishlist', title: wishes, first: true, gifts }, ...shown];
 }

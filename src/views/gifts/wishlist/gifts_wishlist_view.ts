@@ -1,5 +1,6 @@
 import { setInlineContext } from '../../../app/controller/contexts';
 import type { AnswerTo } from '../../../contract';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { html } from '../../../ui/markup';
@@ -11,9 +12,9 @@ import { wishSlots } from './slots';
 export class GiftsWishlistView extends QorView {
   override events: Taps<GiftsWishlistView> = { 'click .wish-change': 'swapItem' };
 
-  override render({ wishlist = [] }: AnswerTo<'get_wishlist'>): void {
+  override render({ wishlist }: AnswerTo<'get_wishlist'>): void {
     const size = this.framework.config<number>('wishlist_size') || 5;
-    const slots = wishSlots(wishlist, size, QorLanguage.fetch('gifts.empty_slot'));
+    const slots = wishSlots(listOf(wishlist), size, QorLanguage.fetch('gifts.empty_slot'));
     showTab(this, {
       action: html('gift_wishlist_header_template', QorLanguage.extend('gifts')),
       content: html('gift_wishlist_content_template', QorLanguage.extend('gifts', { slots })),

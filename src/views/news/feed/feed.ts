@@ -1,6 +1,7 @@
 import { renderSocialLink } from '../../../app/controller/links';
 import { linkedText } from '../../../app/game_links/link_markup';
 import type { Feed, LinkedWords, FeedEntry as Told } from '../../../contract/news';
+import { listOf } from '../../../plugins/given';
 import type { TextOf, Words } from '../../../plugins/qor_language';
 import type { Markup } from '../../../ui/markup';
 import { trueLike, withFlags } from '../../../ui/outcome';
@@ -56,5 +57,7 @@ const wordsOf = (msg: string | LinkedWords): Markup =>
 /** How the server says that nothing of a kind has happened. */
 const EMPTY = 'Your Feed is currently empty.';
 
-export const entriesOf = ({ social = [] }: Partial<Feed>): FeedEntry[] =>
-  social[0]?.msg === EMPTY ? [] : social;
+export function entriesOf({ social }: Partial<Feed>): FeedEntry[] {
+  const entries = listOf(social);
+  return entries[0]?.msg === EMPTY ? [] : entries;
+}

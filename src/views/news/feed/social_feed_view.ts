@@ -6,6 +6,7 @@ import { openScreen, redirect } from '../../../app/open_screen';
 import { openProfile } from '../../../app/profiles';
 import type { ActionPath } from '../../../contract';
 import type { Feed } from '../../../contract/news';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
@@ -48,10 +49,10 @@ export class SocialFeedView extends QorView {
     markSeen('feed', 'SocialFeedView.render');
     draw('activity_collection', html('social_feed_template'));
     this.setElement('#social_feed');
-    const { filter_events = [] } = answer;
-    const chosen = this.framework.getString(CHOSEN) || filter_events[0];
-    this.showFilter(filter_events, chosen);
-    if (chosen === filter_events[0] || !(await this.narrow(chosen!))) this.drawList(answer);
+    const events = listOf(answer.filter_events);
+    const chosen = this.framework.getString(CHOSEN) || events[0];
+    this.showFilter(events, chosen);
+    if (chosen === events[0] || !(await this.narrow(chosen!))) this.drawList(answer);
   }
 
   /** Tells how a favour went that a link or a tap has asked for. */
@@ -168,9 +169,9 @@ export class SocialFeedView extends QorView {
     return true;
   }
 
-  private drawList({ social = [] }: Pick<Feed, 'social'>): void {
+  private drawList({ social }: Pick<Feed, 'social'>): void {
     const taken = takenOffers.read();
-    this.entries = social.map((entry) =>
+    this.entries = listOf(social).map((entry) =>
       entry.event === 'boost_share' && entry.act && taken[uniqueName(entry)]
         ? { ...entry, act: { ...entry.act, disabled: true } }
         : entry,

@@ -1,4 +1,5 @@
-import type { HistoryEntry } from '../../../contract/news';
+import type { History, HistoryEntry } from '../../../contract/news';
+import { listOf } from '../../../plugins/given';
 import { trueLike } from '../../../ui/outcome';
 import type { NewsPanelOptions } from '../panel/entry_panel';
 import { ageOf } from '../seen';
@@ -7,8 +8,10 @@ const NOTHING = 'Empty List';
 const BOOSTS = ['energy_boosts_send', 'stamina_boosts_send'];
 
 /** Without the one entry that only says that there is none. */
-export const eventsOf = (activity: HistoryEntry[] = []): HistoryEntry[] =>
-  activity.length === 1 && activity[0]!.title === NOTHING ? [] : activity;
+export function eventsOf(activity: History['activity']): HistoryEntry[] {
+  const events = listOf(activity);
+  return events.length === 1 && events[0]!.title === NOTHING ? [] : events;
+}
 
 const idOf = ({ full_ts, u_id }: HistoryEntry): string => `${full_ts}_${u_id}`;
 

@@ -1,6 +1,7 @@
 import type { Notifications } from '../../../contract/common';
 import type { NewsResult } from '../../../contract/news';
 import type { Count } from '../../../contract/values';
+import { listOf } from '../../../plugins/given';
 import type { TextOf, Words } from '../../../plugins/qor_language';
 import { badgeText, integer } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
@@ -25,7 +26,7 @@ export const tabRow = (shown: Tab, counts: Notifications, texts: Words<'news'>) 
 
 /** What came of something that ended on the news. */
 export function homeResult(response: NewsResult, texts: Words<'news'>): ResultBox {
-  const { txn, msg, hp, dam, xp, cash, energy, stamina, inv_out = [] } = response;
+  const { txn, msg, hp, dam, xp, cash, energy, stamina, inv_out } = response;
   const row = (
     value: Count | undefined,
     icon: string,
@@ -42,7 +43,7 @@ export function homeResult(response: NewsResult, texts: Words<'news'>): ResultBo
       ...row(cash, 'currency-cash', 'gained'),
       ...row(energy, 'icon-electric', 'quiet'),
       ...row(stamina, 'icon-fist', 'quiet'),
-      ...inv_out.flatMap(({ name, qty }) => row(qty, 'icon-backpack', 'gained', `${name} x ${qty}`)),
+      ...listOf(inv_out).flatMap(({ name, qty }) => row(qty, 'icon-backpack', 'gained', `${name} x ${qty}`)),
     ],
   };
 }
