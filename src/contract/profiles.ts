@@ -1,5 +1,5 @@
 import type { Skills } from './player';
-import type { Count, MarkupText, Maybe, PlainText, Result, SecondsLeft, Txn } from './values';
+import type { Count, List, MarkupText, Maybe, PlainText, Result, SecondsLeft, Txn } from './values';
 
 /** Somebody of the top squad who helps for a while, or a free place for one. */
 export interface ContractSlot {
@@ -36,11 +36,11 @@ interface Profile {
   /** The size of their squad. */
   cnt: Count;
   online: boolean;
-  stat: Stat[];
-  ach: { title: PlainText; count: Count; total: Count }[];
+  stat: List<Stat>;
+  ach: List<{ title: PlainText; count: Count; total: Count }>;
   /** Whom of these levels it is honourable to put on the hitlist. */
   hon_hit_range: { min: Count; max: Count };
-  contracts: { data?: ContractSlot[] };
+  contracts: { data?: List<ContractSlot> };
   faction?: {
     faction_id: Count;
     tag: PlainText;
@@ -52,7 +52,7 @@ interface Profile {
 }
 
 /** What can be done, by its name. */
-type Offers = Maybe<{ action?: { state: string }[] }>;
+type Offers = Maybe<{ action?: List<{ state: string }> }>;
 
 /** Somebody else, and what the player can do to them or for them. */
 export interface OtherProfile extends Profile {
@@ -71,7 +71,7 @@ export interface OtherProfile extends Profile {
   faction_connection_lang?: PlainText;
   faction_civil_war?: boolean;
   /** What they have armed. */
-  arm: { i_data?: { src: string; name: PlainText; att: Count; def: Count }[] }[];
+  arm: List<{ i_data?: List<{ src: string; name: PlainText; att: Count; def: Count }> }>;
 }
 
 /** The player's own. The last three count by being there: they come from a game of the same family. */
@@ -90,10 +90,10 @@ interface Achievement {
 }
 
 export interface Achievements {
-  filter?: { filters: { title: PlainText; type: string; current: boolean }[] };
-  data?: { name: PlainText; count: Count; total: Count; a_data: Achievement[] }[];
+  filter?: { filters: List<{ title: PlainText; type: string; current: boolean }> };
+  data?: List<{ name: PlainText; count: Count; total: Count; a_data: Achievement[] }>;
   /** Those that nobody can earn any more, list by list. */
-  feats?: Achievement[][];
+  feats?: List<Achievement[]>;
   user_count?: Count;
   total?: Count;
 }
@@ -117,7 +117,7 @@ export interface ProfilesActions {
   change_name: { form: { name: string }; answer: Result<unknown, { invalid_name?: boolean }> };
   drop_ally: { segments: [player: Count]; answer: Txn };
   /** Switches somebody of the top squad off, or on again. */
-  do_toggle_contract: { segments: [pos: Count]; answer: { data?: ContractSlot[]; msg?: MarkupText } };
+  do_toggle_contract: { segments: [pos: Count]; answer: { data?: List<ContractSlot>; msg?: MarkupText } };
   load_user_land: { answer: { data: { name: PlainText; src: string; count: Count; land: true }[] } };
   load_achievements: { segments: [] | [type: string]; answer: Achievements };
   /** What is low for the player's level: attack and defense, or health. */

@@ -1,11 +1,12 @@
 import type { Achievements } from '../../../contract/profiles';
+import { listOf } from '../../../plugins/given';
 import { percentOf } from '../../../ui/numbers';
 
 /** What is won and what isn't yet, group by group; the feats come last. */
-export function achievementPage({ data = [], feats = [], user_count = 0, total = 0 }: Achievements) {
+export function achievementPage({ data, feats, user_count = 0, total = 0 }: Achievements) {
   return {
-    groups: data.map(({ name, count, total, a_data }, idx) => ({ idx, name, count, total, data: a_data })),
-    feats: feats.map((list) => ({ data: list })),
+    groups: listOf(data).map(({ a_data, ...group }, idx) => ({ ...group, idx, data: a_data })),
+    feats: listOf(feats).map((list) => ({ data: list })),
     user_count,
     total,
     percent: percentOf(Number(user_count), Number(total)),
@@ -13,7 +14,7 @@ export function achievementPage({ data = [], feats = [], user_count = 0, total =
 }
 
 export const achievementFilter = ({ filter }: Achievements) =>
-  (filter?.filters ?? []).map(({ title, type, current }) => ({
+  listOf(filter?.filters).map(({ title, type, current }) => ({
     name: title,
     key: type,
     default: current || undefined,

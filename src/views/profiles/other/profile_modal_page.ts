@@ -1,5 +1,5 @@
 import type { OtherProfile } from '../../../contract/profiles';
-import { some } from '../../../plugins/given';
+import { listOf, some } from '../../../plugins/given';
 import { striped } from '../own/profile_page';
 
 const CONNECTIONS: Record<string, string> = {
@@ -11,9 +11,8 @@ const CONNECTIONS: Record<string, string> = {
 /** Another player's profile, as its template shows it. Without an id there is nobody to show. */
 export function profileModalPage(profile: Partial<OtherProfile>) {
   const { hide_action, faction_civil_war, faction_connection, contracts } = profile;
-  const { stat = [], ach = [], arm = [] } = profile;
-  const { action: attacks = [] } = some(profile.attack_action) ?? {};
-  const { action: defenses = [] } = some(profile.defend_action) ?? {};
+  const attacks = listOf(some(profile.attack_action)?.action);
+  const defenses = listOf(some(profile.defend_action)?.action);
   const can = (state: string) => attacks.some((action) => action.state === state);
   return {
     ...profile,
@@ -26,10 +25,10 @@ export function profileModalPage(profile: Partial<OtherProfile>) {
       open: !faction_civil_war,
     },
     squad: Boolean(hide_action || faction_civil_war),
-    stat: striped(stat),
-    ach,
-    items: arm.flatMap(({ i_data = [] }) => i_data),
-    contracts: (contracts?.data ?? []).map((slot) => ({ ...slot, name: slot.name || slot.desc })),
+    stat: striped(listOf(profile.stat)),
+    ach: listOf(profile.ach),
+    items: listOf(profile.arm).flatMap(({ i_data }) => listOf(i_data)),
+    contracts: listOf(contracts?.data).map((slot) => ({ ...slot, name: slot.name || slot.desc })),
     faction_connection_style: faction_connection && CONNECTIONS[faction_connection],
   };
 }

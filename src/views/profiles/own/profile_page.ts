@@ -1,5 +1,6 @@
 import type { UserFields } from '../../../app/models/user_fields';
 import type { ContractSlot, OwnProfile } from '../../../contract/profiles';
+import { listOf } from '../../../plugins/given';
 import type { Words } from '../../../plugins/qor_language';
 import { integer } from '../../../ui/numbers';
 
@@ -15,7 +16,7 @@ const VITALS = ['en', 'st', 'hp', 'att', 'def', 'squad'] as const;
 export const striped = <Row extends object>(rows: Row[]) =>
   rows.map((row, index) => ({ ...row, stripe: Math.floor(index / 2) % 2 === 0 }));
 
-export const contractCards = (slots: ContractSlot[] = []) =>
+export const contractCards = (slots: ContractSlot[]) =>
   slots.map((slot) => ({
     ...slot,
     seconds: slot.timer && (integer(slot.time) ?? 0),
@@ -27,7 +28,7 @@ export const contractCards = (slots: ContractSlot[] = []) =>
 export function profilePage(player: Partial<UserFields>, answer: OwnProfile, texts: Words<'profile'>) {
   const { profile = {} } = answer;
   const { faction, stat, contracts } = profile;
-  const { data: slots = [] } = contracts ?? {};
+  const slots = listOf(contracts?.data);
   return {
     ...player,
     bank: (player.bank ?? 0).toLocaleString('en-US'),
@@ -42,7 +43,7 @@ export function profilePage(player: Partial<UserFields>, answer: OwnProfile, tex
       id: name === 'squad' ? 'profile_clan_count' : `profile_${name}`,
       value: name === 'squad' ? (profile.cnt ?? player.squad) : player[name],
     })),
-    stats: stat && { range: profile.hon_hit_range, rows: striped(stat) },
+    stats: stat && { range: profile.hon_hit_range, rows: striped(listOf(stat)) },
     contracts: contracts && { filled: slots.filter(({ timer }) => timer).length, count: slots.length },
     sister_app: 'sister_app' in answer,
     day_played_badge: 'day_played_badge' in answer,

@@ -4,6 +4,7 @@ import { openScreen } from '../../../app/open_screen';
 import { shareLink } from '../../../app/share';
 import type { ContractSlot, OwnProfile } from '../../../contract/profiles';
 import type { EventName } from '../../../events';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { act, askOnce } from '../../../ui/action';
@@ -67,7 +68,7 @@ export class ProfileView extends QorView {
       QorLanguage.fetch('header.profile'),
       html('profile_content_container_template', texts(page)),
     );
-    this.drawContracts(answer.profile?.contracts?.data);
+    this.drawContracts(listOf(answer.profile?.contracts?.data));
   }
 
   updateSkillPoints(points: unknown): void {
@@ -176,7 +177,7 @@ export class ProfileView extends QorView {
     this.answerFor(showInfoModal(text, contents, removeInfoModal));
   }
 
-  private drawContracts(slots?: ContractSlot[]): void {
+  private drawContracts(slots: ContractSlot[]): void {
     rows('profile_contracts_inner_content', contractCards(slots), (slot) =>
       html('profile_contract_template', texts(slot)),
     );

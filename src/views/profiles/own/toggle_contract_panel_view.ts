@@ -1,5 +1,6 @@
 import { openProfile } from '../../../app/profiles';
 import type { ContractSlot } from '../../../contract/profiles';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
@@ -40,7 +41,7 @@ export class ToggleContractPanel extends BottomPanel {
     if (reply.state !== 'answered') return;
     const { data, msg } = reply.answer;
     this.close();
-    if (data) this.updated?.(data);
+    if (data) this.updated?.(listOf(data));
     else if (msg) toast.failure(plainText(msg));
   }
 
