@@ -44,6 +44,7 @@ test('banners follow the finger and the arrow keys, and go round', async ({ page
   const strip = page.locator('#home_image_carousel_top');
   const shown = strip.locator('.banner[tabindex="0"]');
   await expect(shown).toContainText('Bounty Blitz');
+  await expect(strip.locator('.carousel-dot').first()).toHaveClass(/selected/);
 
   const { x, y } = (await strip.boundingBox())!;
   await page.mouse.move(x + 100, y + 40);

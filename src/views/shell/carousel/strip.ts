@@ -25,6 +25,7 @@ export class Strip {
     row.addEventListener('keydown', (event) => this.steer(event));
     // A tap takes no focus: what has it was reached by keyboard, and stays in view.
     row.addEventListener('mousedown', (event) => event.preventDefault());
+    this.dots[0]?.classList.add('selected');
     this.letFocus();
   }
 
