@@ -1,7 +1,7 @@
 import type { Boss } from './bosses';
 import type { RaidKeys } from './raids';
 import type { LandList } from './shop';
-import type { Count, Flag, Maybe, PlainText, Result, Txn } from './values';
+import type { Count, Flag, List, Maybe, PlainText, Result, Txn } from './values';
 
 /** What a job takes, and how much of it the player lacks. */
 export interface QuestItem {
@@ -34,7 +34,7 @@ export interface Quest {
   name: PlainText;
   /** What it takes: energy and things. */
   en: Count;
-  inv_in?: QuestItem[];
+  inv_in?: List<QuestItem>;
   /** What it pays: bare cash, but "+8 XP". */
   cash_val: Count;
   xp?: Count;
@@ -68,12 +68,12 @@ export interface LocationData {
   loc_name: PlainText;
   loc_prog: Count;
   loc_complete: boolean;
-  loc_item?: Maybe<Location[]>;
+  loc_item?: List<Location>;
 }
 
 /** The jobs of the player's location. */
 export interface JobList {
-  quests: Quest[];
+  quests: List<Quest>;
   location?: {
     loc_name: PlainText;
     loc_img: string;
@@ -159,7 +159,7 @@ export interface QuestsActions {
   do_quest: {
     segments: [job: Count];
     /** With the job as it is by now. */
-    answer: { quests?: Quest[]; quest_response?: Result<JobResult, Refused> };
+    answer: { quests?: List<Quest>; quest_response?: Result<JobResult, Refused> };
   };
   /** All that is missing for a job. */
   do_quest_buy: {

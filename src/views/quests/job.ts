@@ -1,9 +1,10 @@
 import { formatNumber } from '../../app/controller/format';
 import type { Mastery, Quest } from '../../contract/quests';
+import { listOf } from '../../plugins/given';
 import { QorLanguage } from '../../plugins/qor_language';
 import { html, type Markup } from '../../ui/markup';
 
-export const isShort = ({ inv_in = [] }: Quest): boolean => inv_in.some(({ is_short }) => is_short);
+export const isShort = ({ inv_in }: Quest): boolean => listOf(inv_in).some(({ is_short }) => is_short);
 
 /** What a job takes and what it pays, as the list and the result show it. */
 export const jobTerms = (quest: Quest): Markup =>
@@ -11,6 +12,7 @@ export const jobTerms = (quest: Quest): Markup =>
     'job_terms_template',
     QorLanguage.extend('quest_item', {
       ...quest,
+      inv_in: listOf(quest.inv_in),
       cash: formatNumber(quest.cash_val, { long_form: true }),
       xp: String(quest.xp ?? '').replace('+', ''),
     }),

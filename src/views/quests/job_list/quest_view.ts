@@ -4,7 +4,7 @@ import { pointOut } from '../../../app/tutorial/point_out';
 import type { Boss } from '../../../contract/bosses';
 import type { JobList, LocationData, Quest } from '../../../contract/quests';
 import type { Count } from '../../../contract/values';
-import { some } from '../../../plugins/given';
+import { listOf, some } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { dismissCard, openCard } from '../../../ui/cards';
@@ -38,8 +38,8 @@ export class QuestView extends QorView {
   private bosses: Boss[] = [];
 
   load(answer: JobList): void {
-    const { quests = [], location, loc_data, raid } = answer;
-    this.quests = quests;
+    const { quests, location, loc_data, raid } = answer;
+    this.quests = listOf(quests);
     // It begins at its top, also after a back step.
     putPageAt();
     const page = { ...location, ...(raid && raidBanners(raid)) };
@@ -78,10 +78,9 @@ export class QuestView extends QorView {
   /** Once everything is there, the job is done without another tap. */
   buyItems(_event: Event, button: HTMLElement): void {
     const quest = this.questOf(button);
-    const { id: q_id, inv_in: items } = quest;
-    const bought = () =>
-      this.open({ ...quest, inv_in: items?.map((item) => ({ ...item, is_short: false })) });
-    openCard('missing_quest_items', { q_id, items, bought });
+    const items = listOf(quest.inv_in);
+    const bought = () => this.open({ ...quest, inv_in: items.map((item) => ({ ...item, is_short: false })) });
+    openCard('missing_quest_items', { q_id: quest.id, items, bought });
   }
 
   travelToLocation(_event: Event, button: HTMLElement): void {

@@ -5,6 +5,7 @@ import { loadedPlayer, playerField } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { shareLink } from '../../../app/share';
 import type { AllianceAssist, JobResult, Quest } from '../../../contract/quests';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
@@ -89,7 +90,8 @@ export class QuestResponseView extends QorView {
       suppress_load_fn: true,
     });
     if (!done || this.quest !== quest || !byId('quest_response_container')) return;
-    this.quest = { ...quest, ...done.answer.quests?.find(({ id }) => integer(id) === integer(quest.id)) };
+    const renewed = listOf(done.answer.quests).find(({ id }) => integer(id) === integer(quest.id));
+    this.quest = { ...quest, ...renewed };
     draw('quest_response_ask_for_help', NOTHING);
     if (done.success) {
       this.tell(done.record, quest);
@@ -101,7 +103,7 @@ export class QuestResponseView extends QorView {
     }
     const remedy = remedyOf(done.record.act);
     if (remedy === 'energy') openCard('no_energy');
-    else if (remedy) openCard('missing_quest_items', { q_id: quest.id, items: this.quest.inv_in });
+    else if (remedy) openCard('missing_quest_items', { q_id: quest.id, items: listOf(this.quest.inv_in) });
     else answerRefusal(done);
     playSoundEffect('general_failure');
   }
