@@ -114,14 +114,14 @@ export interface DailyRewards {
   maintenance_msg?: MarkupText;
   /** Why there is nothing to collect now. */
   warning_msg?: MarkupText;
-  daily_rewards_details?: {
+  daily_rewards_details?: List<{
     day_text: PlainText;
     /** Drawn: `<img>`. */
     image: MarkupText;
     card_desc: PlainText;
     collected: boolean;
     is_current_day: boolean;
-  }[];
+  }>;
 }
 
 interface RewardItem {
@@ -180,8 +180,8 @@ export interface MarkedNumber {
 export interface LotteryDraw {
   draw_id: Count;
   /** None until then. */
-  winning_numbers?: DrawnNumber[];
-  tickets?: { tickets: MarkedNumber[] }[];
+  winning_numbers?: List<DrawnNumber>;
+  tickets?: List<{ tickets: List<MarkedNumber> }>;
 }
 
 /** How many tickets had so many numbers right, and what the jackpot was. */
@@ -207,7 +207,7 @@ export interface LotteryData extends LotteryRefusal {
     my_tickets_alert_number: Count;
     ticket_count: Count;
     last_draw_id?: Count;
-    last_draw_winning_numbers?: DrawnNumber[];
+    last_draw_winning_numbers?: List<DrawnNumber>;
     current_draw_id: Count;
   }>;
   estimated_next_draw_in: SecondsLeft;
@@ -218,7 +218,7 @@ export interface LotteryTickets {
   lottery_draw_tickets?: List<{ draw_id: Count }>;
   total_unvalidated_tickets: Count;
   /** Of today, when it has just been given. */
-  free_ticket?: { draw_id: Count; ticket_numbers: DrawnNumber[] };
+  free_ticket?: { draw_id: Count; ticket_numbers: List<DrawnNumber> };
   user_lottery_tickets?: List<LotteryDraw>;
   unvalidated_user_tickets?: List<LotteryDraw>;
   current_draw_id?: Count;
@@ -228,7 +228,7 @@ export interface LotteryTickets {
 
 export interface BoughtTickets {
   txn_result: true | 1;
-  purchased_tickets?: { ticket_numbers: DrawnNumber[] }[];
+  purchased_tickets?: List<{ ticket_numbers: List<DrawnNumber> }>;
 }
 
 export interface RefusedTickets extends LotteryRefusal {
@@ -242,10 +242,10 @@ export interface RefusedTickets extends LotteryRefusal {
 
 export interface ValidatedTickets extends LotteryRefusal {
   winner?: boolean;
-  winning_numbers: DrawnNumber[];
+  winning_numbers: List<DrawnNumber>;
   prize_table_draw_matches?: LotteryMatches;
   /** `offer_points`, `xp`, `free_ticket` and `cash`. */
-  rewards?: { type: string; value: Count }[];
+  rewards?: List<{ type: string; value: Count }>;
   /** How many tickets had so many numbers right: `{ 3: 1 }`. */
   reward_matches?: Maybe<Record<string, Count>>;
   validated_tickets?: List<LotteryDraw>;

@@ -24,7 +24,7 @@ export interface Winnings {
   points?: Count;
   fps?: Count;
   item?: WonItem;
-  items?: WonItem[];
+  items?: List<WonItem>;
 }
 
 /** How a player stands in a game. */
@@ -107,7 +107,7 @@ type AnyGame = CalendarGame | CardGame | ShooterGame;
 export interface ListedGame extends Minigame {
   loc_name?: PlainText;
   list_view?: string;
-  rewards?: { points?: { xp: Count; cash: Count; fp?: Count }; items?: WonItem[] };
+  rewards?: { points?: { xp: Count; cash: Count; fp?: Count }; items?: List<WonItem> };
   /** Its figures can be read. A record says so too. */
   status?: boolean | object;
   shots_title: PlainText;
@@ -141,7 +141,7 @@ export interface Doors {
   odd_color: string;
   odd_border: string;
   /** Four of them. */
-  door_imgs?: string[];
+  door_imgs?: List<string>;
   /** The picture behind them, and the calendar's name as a picture. */
   bg_src: string;
   header_src: string;
@@ -261,7 +261,7 @@ interface TurnActions {
 }
 
 interface TurnsActions {
-  do_minigame_store: { segments: [game: Count]; answer: { items?: Maybe<TurnsOffer[]> } };
+  do_minigame_store: { segments: [game: Count]; answer: { items?: List<TurnsOffer> } };
   do_minigame_buyshots: {
     segments: [game: Count, tier: Count];
     answer:
@@ -279,13 +279,13 @@ interface TurnsActions {
 
 interface GuideActions {
   /** One text a line: what it's about, a colon, and the words. */
-  do_minigame_feed: { segments: [game: Count]; answer: { feed_items?: { text: PlainText }[] } };
+  do_minigame_feed: { segments: [game: Count]; answer: { feed_items?: List<{ text: PlainText }> } };
   do_minigame_payoutlist_help: {
     segments: [game: Count];
     answer: {
       header_src: string;
       /** Things, with what comes along with each. */
-      clear_payout?: { items: (WonItem & Winnings)[] };
+      clear_payout?: { items: List<WonItem & Winnings> };
       single_payout_title?: PlainText;
       /** A list for each wager, the highest first, where a game has wagers. */
       single_payout?: Maybe<SinglePayout[] | SinglePayout[][]>;
@@ -308,7 +308,7 @@ interface GuideActions {
 }
 
 export interface MinigamesActions extends TurnActions, TurnsActions, GuideActions {
-  load_minigame_list: { segments: ['all']; answer: { minigames?: ListedGame[] } };
+  load_minigame_list: { segments: ['all']; answer: { minigames?: List<ListedGame> } };
   load_minigame: {
     segments: [game: Count];
     /** What the record leaves out is as the list has it. */

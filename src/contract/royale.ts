@@ -1,4 +1,4 @@
-import type { Count, Flag, MarkupText, Maybe, PlainText, Txn } from './values';
+import type { Count, Flag, List, MarkupText, Maybe, PlainText, Txn } from './values';
 
 /** What each rank is paid, from "1" on without gaps: `{ "1": "1,200", "2": "800" }`. */
 export type Payouts = Record<string, PlainText>;
@@ -38,7 +38,7 @@ export interface Lobby {
   default_stamina_buy_in?: string;
   stamina_join_cost?: string;
   descriptions?: PlainText[];
-  achievement_data?: Achievement[];
+  achievement_data?: List<Achievement>;
 }
 
 /** What things cost in a match. What has no price isn't sold. */

@@ -1,6 +1,7 @@
 import { commaSplitNumber } from '../../app/controller/format';
 import type { Winnings, WonItem } from '../../contract/minigames';
 import type { Count } from '../../contract/values';
+import { listOf } from '../../plugins/given';
 import { QorLanguage } from '../../plugins/qor_language';
 import { figure, sum } from '../../ui/numbers';
 import type { ResultRow } from '../../ui/result_box';
@@ -26,7 +27,7 @@ export const together = (turn: Winnings = {}, bonus: Winnings = {}): Winnings =>
   items: [...thingsOf(turn), ...thingsOf(bonus)],
 });
 
-const thingsOf = ({ item, items = [] }: Winnings): WonItem[] => [...(item ? [item] : []), ...items];
+const thingsOf = ({ item, items }: Winnings): WonItem[] => [...(item ? [item] : []), ...listOf(items)];
 
 export const things = (won: Winnings): Reward[] =>
   thingsOf(won).map(({ name, simple_name, src = '', cdn_url = '', ...item }) =>

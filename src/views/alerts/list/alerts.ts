@@ -2,6 +2,7 @@ import { boostKind } from '../../../app/allies/boosts';
 import { formatNumber } from '../../../app/controller/format';
 import type { Alert } from '../../../contract/alerts';
 import type { Notifications } from '../../../contract/common';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { integer } from '../../../ui/numbers';
 
@@ -71,8 +72,8 @@ export function alertRow(alert: Alert, index: number, reply?: AlertReply) {
 
 /** Who has earned how much. All of it is collected at once. */
 export const earnerRows = (alerts: Alert[]) =>
-  alerts.flatMap(({ top_earn = [], ts }) =>
-    top_earn.map(({ uid, val, name, src, fbsrc }) => ({
+  alerts.flatMap(({ top_earn, ts }) =>
+    listOf(top_earn).map(({ uid, val, name, src, fbsrc }) => ({
       id: `alert_earner_${uid}`,
       u_id: uid,
       ts,

@@ -3,6 +3,7 @@ import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import type { AnswerTo } from '../../../contract';
 import type { DailyRewards, Preference } from '../../../contract/earnings';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
@@ -58,7 +59,7 @@ export class DailyRewardsView extends QorView {
     const can_collect = canCollect(data);
     const player = in_ftue && loadedPlayer();
     if (player) player.logFTUEStage('goals_menu');
-    const days = data.daily_rewards_details?.map((day) => ({
+    const days = listOf(data.daily_rewards_details).map((day) => ({
       ...day,
       fresh: this.fresh && day.is_current_day,
     }));

@@ -14,8 +14,8 @@ import { badgeText, integer } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import { twoDigits } from './picks';
 
-export const balls = (numbers: (DrawnNumber | MarkedNumber)[] = []) =>
-  numbers.map((each) =>
+export const balls = (numbers?: List<DrawnNumber | MarkedNumber>) =>
+  listOf(numbers).map((each) =>
     'number' in each
       ? { number: twoDigits(each.number), status: each.status }
       : { number: twoDigits(each.ticket_number) },
@@ -40,7 +40,7 @@ export function splitDraw(winning_number: Count, paddedLength: number): string[]
 const drawRow = ({ draw_id, winning_numbers, tickets }: LotteryDraw) => ({
   draw_id,
   winning: balls(winning_numbers),
-  has_winning: Boolean(winning_numbers?.length),
+  has_winning: listOf(winning_numbers).length > 0,
   tickets: listOf(tickets).map((ticket) => ({ balls: balls(ticket.tickets) })),
 });
 
@@ -93,8 +93,8 @@ type Kind = keyof typeof ICONS;
 const dollars = (amount: Count): string =>
   `$${Number(amount).toLocaleString('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 })}`;
 
-export const wonRewards = ({ rewards = [] }: Pick<ValidatedTickets, 'rewards'>, texts: Words<'lottery'>) =>
-  rewards
+export const wonRewards = ({ rewards }: Pick<ValidatedTickets, 'rewards'>, texts: Words<'lottery'>) =>
+  listOf(rewards)
     .filter(({ type }) => type in ICONS)
     .map(({ type, value }) => ({
       icon: ICONS[type as Kind],

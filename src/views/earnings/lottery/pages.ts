@@ -6,7 +6,7 @@ import type {
   LotteryTickets,
   ValidatedTickets,
 } from '../../../contract/earnings';
-import { some } from '../../../plugins/given';
+import { listOf, some } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
 import { badgeText } from '../../../ui/numbers';
@@ -50,8 +50,8 @@ export function lotteryPage({ lottery_data }: LotteryData, fresh: boolean, clock
 }
 
 export function boughtTickets({ purchased_tickets }: BoughtTickets): Markup {
-  const tickets = purchased_tickets?.map(({ ticket_numbers }) => ({ balls: balls(ticket_numbers) }));
-  const list = tickets && page('lottery_tickets_template', { tickets, drawn: true });
+  const tickets = listOf(purchased_tickets).map(({ ticket_numbers }) => ({ balls: balls(ticket_numbers) }));
+  const list = tickets.length > 0 && page('lottery_tickets_template', { tickets, drawn: true });
   return page('ticket_success_modal_template', { tickets: list });
 }
 

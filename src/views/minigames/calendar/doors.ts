@@ -12,7 +12,7 @@ const chanceOf = (index: number): number => Math.abs(Math.sin(index + 1) * 10_00
 export function doorRows(
   answer: Pick<Doors, 'doors' | 'door_imgs' | 'even_color' | 'even_border' | 'odd_color' | 'odd_border'>,
 ) {
-  const { door_imgs = [] } = answer;
+  const door_imgs = listOf(answer.door_imgs);
   let picture = 0;
   return doorsOf(answer).map((door, index) => {
     picture = (picture + 1 + Math.floor(chanceOf(index) * (door_imgs.length - 1))) % door_imgs.length;

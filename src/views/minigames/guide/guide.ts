@@ -1,5 +1,6 @@
 import type { AnswerTo } from '../../../contract';
 import type { GameRules, SinglePayout, Winnings } from '../../../contract/minigames';
+import { listOf } from '../../../plugins/given';
 import { integer } from '../../../ui/numbers';
 import { gains, things } from '../winnings';
 
@@ -22,7 +23,7 @@ export function passages(answer: Rules | { help?: Rules }) {
 export const bonuses = ({ clear_payout }: Pick<Payouts, 'clear_payout'>) =>
   (Array.isArray(clear_payout)
     ? clear_payout
-    : (clear_payout?.items ?? []).map(
+    : listOf(clear_payout?.items).map(
         ({ xp, cash, points, ...item }): Winnings => ({ xp, cash, points, item }),
       )
   ).map((bonus) => ({ rows: gains(bonus), things: things(bonus) }));
@@ -43,8 +44,8 @@ export function payoutLists({ single_payout }: Pick<Payouts, 'single_payout'>) {
 }
 
 /** "Door 7: +8 XP": what it's about, and the words. Only the first colon divides. */
-export function feedRows({ feed_items = [] }: AnswerTo<'do_minigame_feed'>) {
-  return feed_items.map((item) => {
+export function feedRows({ feed_items }: AnswerTo<'do_minigame_feed'>) {
+  return listOf(feed_items).map((item) => {
     const text = item.text.replaceAll('&nbsp;', ' ');
     const colon = text.indexOf(':');
     return colon < 0 ? { title: text } : { title: text.slice(0, colon), words: text.slice(colon + 1).trim() };

@@ -1,6 +1,6 @@
 import { commaSplitNumber, formatNumber } from '../../../app/controller/format';
 import type { Achievement, Lobby, Payouts } from '../../../contract/royale';
-import { some } from '../../../plugins/given';
+import { listOf, some } from '../../../plugins/given';
 import type { Words } from '../../../plugins/qor_language';
 import { integer } from '../../../ui/numbers';
 
@@ -42,8 +42,8 @@ export const stakeTexts = (stakes: Stakes, texts: Words<'battle_royale'>) => ({
 });
 
 /** In the order in which they can be reached, with their figures written out. */
-export const sortedAchievements = ({ achievement_data = [] }: Lobby): Achievement[] =>
-  [...achievement_data]
+export const sortedAchievements = ({ achievement_data }: Lobby): Achievement[] =>
+  [...listOf(achievement_data)]
     .sort((one, other) => one.value - other.value)
     .map((one) => ({
       ...one,
