@@ -200,7 +200,7 @@ export interface ArmBlock {
   t_att: Count;
   t_def: Count;
   /** Two weapons, gear and the vehicle. */
-  data: { i_data: ArmSlot[] }[];
+  data: List<{ i_data: List<ArmSlot> }>;
 }
 
 export type ArmTab = 'loadout' | 'weapons' | 'armor' | 'vehicle';

@@ -54,7 +54,7 @@ export interface PastCrate {
   crate_id: Count;
   crate_name: PlainText;
   open_date: PlainText;
-  items: PastFind[];
+  items: List<PastFind>;
 }
 
 /** By the ids of the crates. */
@@ -85,14 +85,14 @@ export interface CrateInfo extends MoreCrates {
   crate_month: PlainText;
   crate_tier: PlainText;
   crate_image_src: string;
-  tiers?: {
+  tiers?: List<{
     class: Rarity;
     title: PlainText;
     sub_title: PlainText;
     rarity_badge: string;
     own_any: boolean;
-    items: (CrateItem & { owned: boolean; own_qty: Count })[];
-  }[];
+    items: List<CrateItem & { owned: boolean; own_qty: Count }>;
+  }>;
 }
 
 interface CrateActions {
@@ -116,7 +116,7 @@ export interface LootCase {
   /** What requests call it. */
   crate?: { data?: { _id: string } };
   /** What it may hold. */
-  rewards?: PlainText[];
+  rewards?: List<PlainText>;
 }
 
 export interface PastCase {
@@ -125,7 +125,7 @@ export interface PastCase {
   level: Count;
   is_upgradeable: 0 | 1;
   open_ts: PlainText;
-  rewards: {
+  rewards: List<{
     name: PlainText;
     img: string;
     quantity: Count;
@@ -133,12 +133,12 @@ export interface PastCase {
     en?: true;
     atk?: Count;
     def?: Count;
-  }[];
+  }>;
 }
 
 export interface CaseList {
   /** A key with "_up" in it is a case of the second level. Left out, there is none. */
-  chests?: Record<string, LootCase>;
+  chests?: Maybe<Record<string, LootCase>>;
   total_count?: Count;
   time_to_next_day?: SecondsLeft;
   chest_history?: List<PastCase>;
@@ -222,8 +222,9 @@ export interface MissionList {
   time_to_next_day: SecondsLeft;
   time_to_second_day: SecondsLeft;
   time_to_third_day: SecondsLeft;
-  quest_history?: (Partial<Mission> &
-    Pick<Mission, 'name' | 'subname' | 'rewards'> & { rerolled?: boolean; ts: PlainText })[];
+  quest_history?: List<
+    Partial<Mission> & Pick<Mission, 'name' | 'subname' | 'rewards'> & { rerolled?: boolean; ts: PlainText }
+  >;
 }
 
 interface MissionActions {
@@ -243,13 +244,13 @@ interface LoyaltyOffer extends Omit<Item, 'cost'> {
 export interface Loyalty {
   lp_available?: Count;
   /** Their names, the lowest first, and the place of the player's own among them. */
-  loyalty_tiers?: PlainText[];
+  loyalty_tiers?: List<PlainText>;
   tier: Count;
   tier_name: PlainText;
   /** Left out on the last tier. */
   next_tier_name?: PlainText;
   next_tier_percent?: Count;
-  loyalty_offers?: { tier: Count; tier_name: PlainText; offers: LoyaltyOffer[] }[];
+  loyalty_offers?: List<{ tier: Count; tier_name: PlainText; offers: List<LoyaltyOffer> }>;
 }
 
 export interface LoyaltyInfo {

@@ -139,7 +139,7 @@ export interface LandUpgrades {
   /** Upgrade parts that the player owns. */
   kit_qty: Count;
   /** Where upgrades run, and where none does. */
-  locations?: Maybe<{ active: UpgradePlace[]; idle: UpgradePlace[] }>;
+  locations?: Maybe<{ active: List<UpgradePlace>; idle: List<UpgradePlace> }>;
   upgrades?: List<{
     id: Count;
     loc_id: Count;
@@ -256,12 +256,12 @@ export interface PromoSale {
   desc?: MarkupText;
   image_path?: string;
   e_ts?: SecondsLeft;
-  pay_packs?: PayPack[];
+  pay_packs?: List<PayPack>;
   /** How many packs its card shows: one unless it's said. */
   modal_pack_count?: number;
   /** What stands behind the number of things in a pack. */
   items_desc?: PlainText;
-  bonuses?: (Omit<CreditPack, 'value'> & { credits: Count })[];
+  bonuses?: List<Omit<CreditPack, 'value'> & { credits: Count }>;
 }
 
 /** A refill for credits. */
@@ -305,7 +305,7 @@ export interface Offers {
 
 export interface CreditPacks {
   user_credits: Count;
-  credit_list: CreditPack[];
+  credit_list: List<CreditPack>;
   /** The pile that is drawn at each place of the list. */
   icon_ids_per_num_offers?: Count[];
   discount_time_left?: SecondsLeft;
@@ -336,7 +336,7 @@ export interface StarterPack {
 /** What was paid for, and is the player's now. Crates tell what they held. */
 export interface Credited extends Partial<BoughtCrate> {
   offer_points?: Count;
-  items?: PackItem[] | false;
+  items?: List<PackItem>;
   /** Nobody has paid for it. */
   test?: Flag;
 }
@@ -386,9 +386,9 @@ export interface RefillTerms {
   free_refill?: boolean;
   /** Those that fill what has run out, and whether none can be used yet. */
   boosts?: Maybe<{
-    energy?: Maybe<WaitingBoost[]>;
+    energy?: List<WaitingBoost>;
     energy_blocked?: boolean;
-    stamina?: Maybe<WaitingBoost[]>;
+    stamina?: List<WaitingBoost>;
     stamina_blocked?: boolean;
   }>;
 }

@@ -1,4 +1,5 @@
 import type { ArmBlock, ArmSlot, ArmTab, OwnedItem } from '../../../contract/items';
+import { listOf } from '../../../plugins/given';
 import { integer } from '../../../ui/numbers';
 
 export const LOADOUTS = ['A', 'B', 'C'];
@@ -9,10 +10,11 @@ export const TABS: readonly ArmTab[] = ['loadout', 'weapons', 'armor', 'vehicle'
 const isFree = ({ id, type }: ArmSlot): boolean => String(id) === '0' && type !== 'lock';
 
 /** The places of a tab, in the order of the loadout. */
-export const slotsOf = ({ data }: ArmBlock, tab: ArmTab): ArmSlot[] =>
-  (tab === 'loadout' ? data : data.slice(TABS.indexOf(tab) - 1, TABS.indexOf(tab))).flatMap(
-    ({ i_data }) => i_data,
-  );
+export function slotsOf({ data }: ArmBlock, tab: ArmTab): ArmSlot[] {
+  const blocks = listOf(data);
+  const shown = tab === 'loadout' ? blocks : blocks.slice(TABS.indexOf(tab) - 1, TABS.indexOf(tab));
+  return shown.flatMap(({ i_data }) => listOf(i_data));
+}
 
 /**
  * The id of what an item would take the place of: the chosen slot's, or 0 for an empty one. Undefined when there is

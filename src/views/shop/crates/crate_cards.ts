@@ -46,7 +46,7 @@ export const crate_info_modal: CardKind<{ tier: string; crate: string }, CrateIn
     'click #show_crate_info_verbose'({ answer }) {
       const tiers = listOf(answer.tiers).map((tier) => {
         const own = QorLanguage.fetch('crate.you_own');
-        const items = tier.items.map((item) => ({
+        const items = listOf(tier.items).map((item) => ({
           ...itemReward(item),
           rarity: tier.class,
           note: item.owned ? `${own} ${item.own_qty}` : undefined,
@@ -75,10 +75,10 @@ export const crate_purchase_response: CardKind<CrateContents> = {
 };
 
 export const crate_items_history_modal: CardKind<PastCrate> = {
-  draw: ({ data }) =>
-    html(
-      'crate_history_template',
-      texts({ ...data, things: rewardTiles(data.items.map(payoutReward)), can_arm: canArm(data.items) }),
-    ),
+  draw({ data }) {
+    const items = listOf(data.items);
+    const card = { ...data, things: rewardTiles(items.map(payoutReward)), can_arm: canArm(items) };
+    return html('crate_history_template', texts(card));
+  },
   taps,
 };

@@ -1,5 +1,5 @@
 import type { CaseList, CaseWithCrate, OpenedCase, UpgradedCase } from '../../../contract/loot';
-import { some } from '../../../plugins/given';
+import { listOf, some } from '../../../plugins/given';
 import { equalsOne } from '../../../ui/outcome';
 import { readCards } from '../../../ui/reward_cards';
 import { type ItemRecord, itemReward, type Reward } from '../../../ui/rewards';
@@ -11,9 +11,10 @@ export const starsOf = (level: unknown, upgradeable: unknown): { lit: boolean }[
 };
 
 /** Cases that can be opened; any other would be a row of broken controls. */
-export const caseRows = ({ chests = {} }: Pick<CaseList, 'chests'>) =>
-  Object.entries(chests).flatMap(([key, { crate, rewards = [], ...each }]) => {
-    if (!each.image || !crate?.data || rewards.length === 0) return [];
+export const caseRows = ({ chests }: Pick<CaseList, 'chests'>) =>
+  Object.entries(some(chests) ?? {}).flatMap(([key, { crate, rewards, ...each }]) => {
+    const contents = listOf(rewards).join(', ');
+    if (!each.image || !crate?.data || !contents) return [];
     const upgraded = key.includes('_up');
     const upgradeable = equalsOne(each.is_upgradeable);
     return {
@@ -24,7 +25,7 @@ export const caseRows = ({ chests = {} }: Pick<CaseList, 'chests'>) =>
       many: Number(each.count) > 1,
       upgradeable,
       can_upgrade: upgradeable && !upgraded,
-      contents: rewards.join(', '),
+      contents,
     };
   });
 

@@ -52,7 +52,7 @@ export const loot_chest_history: CardKind<PastCase> = {
       ...data,
       title: QorLanguage.fetch('loot_chest.loot_history_title'),
       stars: stars(starsOf(data.level, data.is_upgradeable)),
-      rewards: rewardTiles(data.rewards.map(itemReward)),
+      rewards: rewardTiles(listOf(data.rewards).map(itemReward)),
     };
     return html('open_loot_chest_template', QorLanguage.extend('loot_chest', card));
   },

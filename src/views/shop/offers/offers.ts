@@ -1,5 +1,5 @@
 import type { PromoSale } from '../../../contract/shop';
-import { some } from '../../../plugins/given';
+import { listOf, some } from '../../../plugins/given';
 import { picture } from '../../../ui/picture';
 
 /** What a link or a banner leads to stands first, right below the credits. */
@@ -22,15 +22,17 @@ export function blockOrder(target?: Target): string[] {
 /** The small pile is drawn for up to as many credits. */
 const SMALL_PILE = 500;
 
-export function payPackRows({ pay_packs = [], items_desc }: PromoSale, most = pay_packs.length) {
-  return pay_packs.slice(0, most).map((pack) => {
-    const credits = some(pack.payout_array?.fp)?.value;
-    const pile = Number(credits) > SMALL_PILE ? 'fp_stack_no_shadow_2' : 'fp_stack_no_shadow_1';
-    return {
-      ...pack,
-      items_desc,
-      credits,
-      pile: credits && picture(pile),
-    };
-  });
+export function payPackRows({ pay_packs, items_desc }: PromoSale, most?: number) {
+  return listOf(pay_packs)
+    .slice(0, most)
+    .map((pack) => {
+      const credits = some(pack.payout_array?.fp)?.value;
+      const pile = Number(credits) > SMALL_PILE ? 'fp_stack_no_shadow_2' : 'fp_stack_no_shadow_1';
+      return {
+        ...pack,
+        items_desc,
+        credits,
+        pile: credits && picture(pile),
+      };
+    });
 }

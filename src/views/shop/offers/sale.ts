@@ -30,7 +30,7 @@ const store = () => findView('shop_sub_view');
 /** A sale as its card tells of it; the shop has a block for all of its packs. */
 export const promo_sale: CardKind<PromoSale> = {
   draw({ data }) {
-    const bonuses = (data.bonuses ?? []).map((pack) => ({
+    const bonuses = listOf(data.bonuses).map((pack) => ({
       ...pack,
       value: pack.credits,
       has_deal: pack.flag,
@@ -50,7 +50,7 @@ export const promo_sale: CardKind<PromoSale> = {
     'click .credit-select': (_card, control) => store().buyCredits(undefined, control),
     'click .item-pack-select'(card, control) {
       card.close();
-      store().item_packs = card.data.pay_packs ?? [];
+      store().item_packs = listOf(card.data.pay_packs);
       store().buyItemPack(undefined, control);
     },
   },

@@ -1,5 +1,6 @@
 import type { CreditPacks } from '../../../contract/shop';
 import { framework } from '../../../plugins/framework';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { countdown } from '../../../ui/countdown';
@@ -30,7 +31,7 @@ export const discount_offer_points: CardKind<Deal, CreditPacks> = {
       title: QorLanguage.fetch(`inline_card.${kind}_fp_title`),
       claim: QorLanguage.fetch(`inline_card.${kind}_fp_claim`),
       ends: secondsLeft(data) > 0,
-      packs: drawPacks(discountRows(answer.credit_list), 'bb_buy_credit'),
+      packs: drawPacks(discountRows(listOf(answer.credit_list)), 'bb_buy_credit'),
     };
     return html('inline_card_discount_fp_template', QorLanguage.extend(['starter', 'inline_card'], card));
   },

@@ -1,5 +1,5 @@
 import type { CreditPacks } from '../../../contract/shop';
-import { some } from '../../../plugins/given';
+import { listOf, some } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { callback } from '../../../ui/callback';
 import { countdown } from '../../../ui/countdown';
@@ -19,7 +19,7 @@ export function openPacks(answer: CreditPacks, lacking: boolean, closed: () => u
   const time = Number(answer.discount_time_left);
   const vault = some(answer.credit_vault);
   const page = {
-    packs: drawPacks(packRows(answer.credit_list, answer), 'credit-select'),
+    packs: drawPacks(packRows(listOf(answer.credit_list), answer), 'credit-select'),
     vault: vault && vaultOffer(vault),
     ends: time > 0,
   };

@@ -21,7 +21,7 @@ export function bought({ offer_points, items, pay_pack }: Receipt): Reward[] {
   const packed = listOf(pay_pack?.payout_array?.items);
   if (packed.length > 0) return packed.map(itemReward);
   const credits = { icon: 'currency-credit', name: `${offer_points} ${QorLanguage.fetch('global.credit')}` };
-  return [...(offer_points ? [credits] : []), ...(items || []).map(itemReward)];
+  return [...(offer_points ? [credits] : []), ...listOf(items).map(itemReward)];
 }
 
 export const purchase_response: CardKind<Receipt> = {

@@ -4,7 +4,7 @@ import type { Credited, CreditPacks, CreditVault, Offers, PayPack, PiggyBank } f
 import type { Txn } from '../../../contract/values';
 import type { EventName } from '../../../events';
 import type { AskOptions } from '../../../framework/types';
-import { some } from '../../../plugins/given';
+import { listOf, some } from '../../../plugins/given';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { QUIETLY } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
@@ -64,7 +64,7 @@ export class ShopSubView extends QorView {
   keep({ credit_vault, piggy_bank, promo }: Offers): void {
     this.credit_vault = some(credit_vault) ?? this.credit_vault;
     this.piggy_bank = some(piggy_bank) ?? false;
-    this.item_packs = some(promo)?.pay_packs ?? [];
+    this.item_packs = listOf(some(promo)?.pay_packs);
   }
 
   /** Opens the packs: from the shop, or because credits were lacking. */

@@ -30,9 +30,9 @@ export const withoutLand = (list: LandUpgrades, done: Count): LandUpgrades => ({
 
 /** Where nothing is upgraded: those whose last upgrade has just ended come last. */
 export function idlePlaces({ locations, upgrades }: LandUpgrades): UpgradePlace[] {
-  const { active = [], idle = [] } = some(locations) ?? {};
+  const { active, idle } = some(locations) ?? {};
   const busy = new Set(listOf(upgrades).map(({ loc_id }) => String(loc_id)));
-  return [...idle, ...active.filter(({ id }) => !busy.has(String(id)))];
+  return [...listOf(idle), ...listOf(active).filter(({ id }) => !busy.has(String(id)))];
 }
 
 export function landUpgradeRows(list: LandUpgrades): Markup[] {
