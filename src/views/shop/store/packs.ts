@@ -48,6 +48,7 @@ export function discountRows(packs: CreditPack[]) {
       badge: corner && picture(`${corner}_${pack.percentage}`),
       reg_value: pack.flag === 'bonus_deal' ? pack.reg_value : undefined,
       reg_cost: pack.flag === 'discount_deal' ? pack.reg_cost : undefined,
+      sale: true,
     };
   });
 }
