@@ -5,7 +5,7 @@ import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { handover } from '../../../ui/handover';
-import { html } from '../../../ui/markup';
+import { html, type Markup } from '../../../ui/markup';
 import { nounFor } from '../../../ui/numbers';
 import { type ItemRecord, itemReward, pointRewards, rewardTiles } from '../../../ui/rewards';
 
@@ -31,6 +31,9 @@ export const view_npp_invite: CardKind = {
   taps: { 'click .bb_share_invite_link': () => inviteFriends('home_popup') },
 };
 
+const earned = (rewards: Markup): Markup =>
+  html('social_reward_template', QorLanguage.extend('social_incentive', { rewards }));
+
 /** For a first visit to one of the game's pages elsewhere. */
 export const social_incentive_reward: CardKind<{
   social_platform: 'facebook' | 'instagram' | 'twitter' | 'youtube';
@@ -41,7 +44,7 @@ export const social_incentive_reward: CardKind<{
     return handover({
       title: text('title'),
       description: `${text('desc')} ${framework.config(`${social_platform}_tag`) || ''}`,
-      content: fp === undefined ? '' : rewardTiles(pointRewards({ fp: { value: fp } }, 'fp')),
+      content: fp === undefined ? '' : earned(rewardTiles(pointRewards({ fp: { value: fp } }, 'fp'))),
     });
   },
   over: () => framework.deleteItem('disable_deeplinks'),
