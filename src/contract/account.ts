@@ -63,7 +63,7 @@ export interface CharacterClass {
 }
 
 export interface Characters {
-  char_items: CharacterClass[];
+  char_items: List<CharacterClass>;
   /** The player's own class. */
   sel?: Count;
   /** The choice can be put off. */

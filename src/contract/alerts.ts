@@ -1,6 +1,6 @@
 import type { Badges } from './common';
 import type { Ally } from './squad';
-import type { Count, Flag, List, MarkupText, Moment, PlainText, SecondsLeft, Txn } from './values';
+import type { Count, Flag, List, MarkupText, Maybe, Moment, PlainText, SecondsLeft, Txn } from './values';
 
 /** Somebody of the top squad, and what they have earned for the player. */
 interface Earner {
@@ -33,7 +33,7 @@ export interface Alert {
 }
 
 export interface Alerts extends Badges {
-  alerts?: List<Alert>;
+  alerts?: Maybe<Alert[]>;
   pending_gifts?: Count;
 }
 
@@ -73,9 +73,9 @@ export interface BoostOffer extends Sender {
 }
 
 export interface Boosts {
-  energy_boosts?: List<Boost>;
-  stamina_boosts?: List<Boost>;
-  attack_boosts?: List<BoostOffer>;
+  energy_boosts?: Maybe<Boost[]>;
+  stamina_boosts?: Maybe<Boost[]>;
+  attack_boosts?: Maybe<BoostOffer[]>;
   /** By the types of boosts. */
   boosts_objects?: { [type in 1 | 2]?: { max_pending: Count } };
   /** Until the next one can be used. */
@@ -92,7 +92,7 @@ interface BoostActions {
   /** How many wait to be accepted, and what can be asked for or offered now. */
   get_boost_count: { answer: { boosts: Count; request_en: Flag; request_st: Flag; send_atk: Flag } };
   /** Free places have no id. Without a list, everybody has got one. */
-  get_top_allies: { segments: [type: Count]; answer: { top_alliance?: List<Ally | { u_id: false }> } };
+  get_top_allies: { segments: [type: Count]; answer: { top_alliance?: Maybe<(Ally | { u_id: false })[]> } };
   send_boosts: {
     segments: [type: Count];
     form: { target_ids: Count[] };

@@ -1,4 +1,4 @@
-import type { Count, Either, Flag, MarkupText, Maybe, Nothing, PlainText, Result, Txn } from './values';
+import type { Count, Either, Flag, List, MarkupText, Maybe, Nothing, PlainText, Result, Txn } from './values';
 
 /** Somebody to fight, as the lists show them. */
 export interface Fighter {
@@ -26,7 +26,7 @@ export type ArmedItems = { [slot in Slot]?: ArmedItem };
 export interface FightList {
   type: 'battle';
   /** Missing when there is nobody. `battle` shows the size of their squad. */
-  battle?: (Fighter & { dead?: boolean; battle?: boolean; hitlist?: false; rival?: false })[];
+  battle?: List<Fighter & { dead?: boolean; battle?: boolean; hitlist?: false; rival?: false }>;
   /** What an attack spends, as it was asked for. */
   stamina_boost?: Count;
   /** 1: the player comes from a fight. */
@@ -39,15 +39,17 @@ export interface FightList {
 /** Those on whose heads somebody has put a price. */
 export interface Hitlist {
   type: 'hitlist';
-  battle?: (Fighter & {
-    hitlist: true;
-    rival?: false;
-    hitlist_paid_by: PlainText;
-    /** As it is shown: "$1,500". */
-    hitlist_amt: PlainText;
-    /** Comes back with the attack. */
-    hl_code: string;
-  })[];
+  battle?: List<
+    Fighter & {
+      hitlist: true;
+      rival?: false;
+      hitlist_paid_by: PlainText;
+      /** As it is shown: "$1,500". */
+      hitlist_amt: PlainText;
+      /** Comes back with the attack. */
+      hl_code: string;
+    }
+  >;
   /** There is none on this platform. */
   disabled?: boolean;
   /** Why the player can't see it yet. */
@@ -305,8 +307,8 @@ interface DropTier {
   owned_count: Count;
   item_count: Count;
   has_rare: boolean;
-  rare: Drop[];
-  common: Drop[];
+  rare: List<Drop>;
+  common: List<Drop>;
 }
 
 interface Drop {
@@ -320,7 +322,7 @@ interface DropActions {
   /** What fights can bring, by the level of the fighter: near the player's own, or (1) all of it. */
   get_fight_drops: {
     segments: [] | [all: 1];
-    answer: { owned_counts: Count; total_counts: Count; drops: DropTier[] };
+    answer: { owned_counts: Count; total_counts: Count; drops: List<DropTier> };
   };
 }
 

@@ -261,7 +261,7 @@ interface TurnActions {
 }
 
 interface TurnsActions {
-  do_minigame_store: { segments: [game: Count]; answer: { items?: List<TurnsOffer> } };
+  do_minigame_store: { segments: [game: Count]; answer: { items?: Maybe<TurnsOffer[]> } };
   do_minigame_buyshots: {
     segments: [game: Count, tier: Count];
     answer:

@@ -14,13 +14,16 @@ interface SkillButton {
 type Skill = 'en' | 'st' | 'hp' | 'att' | 'def';
 
 /** What the player can spend skill points on. */
-export type Skills = { [Name in `${Skill}_action`]?: SkillButton[] } & Record<`${Skill}_unlocked`, boolean>;
+export type Skills = { [Name in `${Skill}_action`]?: List<SkillButton> } & Record<
+  `${Skill}_unlocked`,
+  boolean
+>;
 
 /** A day's mission that the last action has ended. */
 export interface CompletedMission {
   name: PlainText;
   subname?: PlainText;
-  types?: Count[];
+  types?: List<Count>;
   progress?: { percent: number; string_p1: PlainText; string_p2: PlainText };
   rewards?: { name: PlainText; image: string; quantity: number; level?: number }[];
 }
@@ -58,7 +61,7 @@ export interface Unlock {
   theme?: string;
   /** By the name that its gate has. */
   feature?: string;
-  attrs?: { name: string; value: Count }[];
+  attrs?: List<{ name: string; value: Count }>;
 }
 
 /** The parts of the game that are still closed to the player, and from which level on each is open. */

@@ -68,7 +68,7 @@ export interface LocationData {
   loc_name: PlainText;
   loc_prog: Count;
   loc_complete: boolean;
-  loc_item?: List<Location>;
+  loc_item?: Maybe<Location[]>;
 }
 
 /** The jobs of the player's location. */

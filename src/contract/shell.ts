@@ -48,7 +48,9 @@ interface PlayerActions {
   /** The player is through with a stage of the tutorial. The next one comes with the record. */
   ftue_stage_update_trigger: { segments: [stage: string]; answer: Nothing };
   /** What newcomers get at the end of the tutorial. It's theirs with the answer, which says so once. */
-  get_npp_rewards: { answer: { npp_rewards?: { name: PlainText; src: string; att: Count; def: Count }[] } };
+  get_npp_rewards: {
+    answer: { npp_rewards?: List<{ name: PlainText; src: string; att: Count; def: Count }> };
+  };
 }
 
 /** What home says of the player's faction, or of those that they asked to join. */
@@ -119,7 +121,7 @@ export interface AccountOffer {
 
 /** What quests of the player's faction have brought, until they collect it. */
 export interface FinishedQuests {
-  rewards: { quest_title: PlainText; reward_image: string; reward_qty: Count }[];
+  rewards: List<{ quest_title: PlainText; reward_image: string; reward_qty: Count }>;
   event_info: { quests_complete: Count; faction_id: Count };
 }
 
@@ -234,7 +236,7 @@ interface HomeActions {
   get_goals_data: { answer: Goals };
   collect_faction_season_rewards: { answer: Result<SeasonReward> };
   /** Each `url` is a page that may stand in a frame. */
-  load_tutorial: { answer: { videos?: { id: Count; title: PlainText; url: string }[] } };
+  load_tutorial: { answer: { videos?: List<{ id: Count; title: PlainText; url: string }> } };
 }
 
 /** A reward for having installed an app. Once `checked`, nobody asks again. */

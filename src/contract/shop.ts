@@ -386,9 +386,9 @@ export interface RefillTerms {
   free_refill?: boolean;
   /** Those that fill what has run out, and whether none can be used yet. */
   boosts?: Maybe<{
-    energy?: List<WaitingBoost>;
+    energy?: Maybe<WaitingBoost[]>;
     energy_blocked?: boolean;
-    stamina?: List<WaitingBoost>;
+    stamina?: Maybe<WaitingBoost[]>;
     stamina_blocked?: boolean;
   }>;
 }

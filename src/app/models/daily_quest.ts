@@ -1,4 +1,5 @@
 import { framework } from '../../plugins/framework';
+import { listOf } from '../../plugins/given';
 import { QorLanguage } from '../../plugins/qor_language';
 import { openCard } from '../../ui/cards';
 import { tellNews } from '../../ui/news';
@@ -10,7 +11,7 @@ const SILENT_TYPE = 12;
 /** Celebrates the daily quest that an answer reports as completed. */
 export function celebrateDailyQuest({ daily_quest_complete, loot_chest_count }: Partial<UserFields>): void {
   const quest = Array.isArray(daily_quest_complete) && daily_quest_complete[0];
-  if (!quest || quest.types?.some((type) => Number(type) === SILENT_TYPE)) return;
+  if (!quest || listOf(quest.types).some((type) => Number(type) === SILENT_TYPE)) return;
   const reward = Array.isArray(quest.rewards) && quest.rewards[0];
   if (loot_chest_count !== undefined) framework.notify('set_loot_chest_count', 'goals', loot_chest_count);
   const card = {

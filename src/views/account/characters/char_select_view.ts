@@ -1,6 +1,7 @@
 import { shouldDisableAnimations } from '../../../app/controller/format';
 import { playSoundEffect } from '../../../app/controller/sounds';
 import { redirect } from '../../../app/open_screen';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { byId, removeById, show } from '../../../ui/dom';
@@ -28,7 +29,7 @@ export class CharSelectView extends CharacterList {
     const { char_items, sel, close, install_promo } = characterData(answer);
     const mv = this.named();
     // Whoever can't put the choice off has no place for details: there a tap always chooses.
-    const classes = close ? char_items : char_items.map((entry) => ({ ...entry, new_char: true }));
+    const classes = listOf(char_items).map((entry) => (close ? entry : { ...entry, new_char: true }));
     const pictures = this.pictures(mv ? sortCharacters(classes) : classes, mv);
     const types = ([1, 2, 3] as const).map((type) => ({
       type,

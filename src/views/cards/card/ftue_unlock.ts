@@ -3,6 +3,7 @@ import { openScreen } from '../../../app/open_screen';
 import type { Unlock } from '../../../contract/player';
 import type { Count } from '../../../contract/values';
 import { framework } from '../../../plugins/framework';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage, type Token } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { showCard } from '../../../ui/cards';
@@ -107,6 +108,6 @@ function describe(entry: Unlock): UnlockRow {
     sub_title: sub_title && QorLanguage.fetch(sub_title),
     icon,
     src: type === 'location' && img ? pictureAt(img) : undefined,
-    loc: attrs?.find(({ name }) => name === 'loc')?.value,
+    loc: listOf(attrs).find(({ name }) => name === 'loc')?.value,
   };
 }

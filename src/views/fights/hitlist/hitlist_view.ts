@@ -1,5 +1,6 @@
 import { setAnalyticsScreen } from '../../../app/controller/analytics';
 import type { Hitlist } from '../../../contract/fights';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { askOnce, QUIETLY } from '../../../ui/action';
@@ -19,9 +20,10 @@ export class HitlistView extends BattleListItemView {
 
   protected readonly list_name = 'HitlistView';
 
-  override render({ battle = [], disabled, locked }: Hitlist): void {
+  override render({ battle, disabled, locked }: Hitlist): void {
+    const fighters = listOf(battle);
     setAnalyticsScreen('hitlist');
-    const listed = battle.length > 0;
+    const listed = fighters.length > 0;
     const platforms = Object.entries(PLATFORMS).map(([type, name]) => ({ type, name }));
     // One reason why nobody is listed, the first that holds.
     const page = listed
@@ -33,7 +35,7 @@ export class HitlistView extends BattleListItemView {
           : { empty: true };
     draw('boss_collection', html('hit_list_template', QorLanguage.extend('fight', page)));
     this.setElement('#hit_list_content');
-    if (listed) this.drawFighters('hitlist', battle);
+    if (listed) this.drawFighters('hitlist', fighters);
   }
 
   async refresh(_event: Event, button: HTMLElement): Promise<void> {

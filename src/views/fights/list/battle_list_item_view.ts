@@ -12,7 +12,7 @@ import { path } from '../../../ui/path';
 import { redrawRow, rows } from '../../../ui/rows';
 
 /** Somebody of any list. */
-type FightRow = NonNullable<FightList['battle'] | Hitlist['battle']>[number] | Rival;
+type FightRow = Extract<FightList['battle'] | Hitlist['battle'], unknown[]>[number] | Rival;
 
 /** What a tap on a row of fighters does. One view answers for a whole list: hundreds of rows need no more. */
 export abstract class BattleListItemView extends QorView {

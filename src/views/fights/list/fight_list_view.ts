@@ -4,7 +4,7 @@ import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import type { AnswerTo } from '../../../contract';
 import type { FightList } from '../../../contract/fights';
-import { some } from '../../../plugins/given';
+import { listOf, some } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
@@ -39,7 +39,8 @@ export class FightListView extends BattleListItemView {
     const in_ftue = player && player.isInFtue();
     const min_level = hasAttackBoost();
     if (min_level) this.stamina = Math.max(1, integer(answer.stamina_boost) ?? 1);
-    const { battle = [], armed_items = {} } = answer;
+    const { armed_items = {} } = answer;
+    const fighters = listOf(answer.battle);
     const page = {
       ...answer,
       other_game: this.framework.config('slug') !== 'morvaine',
@@ -49,8 +50,8 @@ export class FightListView extends BattleListItemView {
     };
     draw('boss_collection', html('fight_list_template', QorLanguage.extend('fight', page)));
     this.setElement('#fight_list_content');
-    if (battle.length > 0) {
-      this.drawFighters('battle_list', battle);
+    if (fighters.length > 0) {
+      this.drawFighters('battle_list', fighters);
       if (!in_ftue) draw('random_fight', html('random_fight_template', QorLanguage.extend('fight', {})));
     } else this.showNobody();
     if (min_level && Number(answer.from_fight) === 1) this.showBoost();

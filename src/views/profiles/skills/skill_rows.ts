@@ -1,6 +1,7 @@
 import type { UserFields } from '../../../app/models/user_fields';
 import type { Skills } from '../../../contract/player';
 import type { Count } from '../../../contract/values';
+import { listOf } from '../../../plugins/given';
 import type { Words } from '../../../plugins/qor_language';
 import { ATTRIBUTES, type Attribute } from './allocation';
 
@@ -56,7 +57,7 @@ export function skillRows(
     dimmed: guided !== undefined && guided !== id,
     highlight: highlight && !['en', 'st'].includes(id),
     is_health: id === 'hp',
-    buttons: (skills[`${id}_action`] ?? []).map((button) => {
+    buttons: listOf(skills[`${id}_action`]).map((button) => {
       const small = button.type.endsWith('min');
       const lesson = guided === id && small;
       return {

@@ -1,10 +1,10 @@
 import type { Location, LocationData } from '../../../contract/quests';
 import { framework } from '../../../plugins/framework';
-import { listOf } from '../../../plugins/given';
 import { integer } from '../../../ui/numbers';
 
 /** All of them, in their order; none where the answer doesn't list them. */
-export const locationsOf = ({ loc_item }: Partial<LocationData> = {}): Location[] => listOf(loc_item);
+export const locationsOf = ({ loc_item }: Partial<LocationData> = {}): Location[] =>
+  Array.isArray(loc_item) ? loc_item : [];
 
 export const currentIndex = (data: Partial<LocationData> = {}): number =>
   locationsOf(data).findIndex(({ loc_id }) => integer(loc_id) === integer(data.current));

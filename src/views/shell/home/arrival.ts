@@ -4,6 +4,7 @@ import type { User } from '../../../app/models/user';
 import { GLOW } from '../../../app/tutorial/highlight';
 import type { Home } from '../../../contract/shell';
 import { framework } from '../../../plugins/framework';
+import { listOf } from '../../../plugins/given';
 import { openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
 import { tellNews } from '../../../ui/news';
@@ -46,7 +47,7 @@ async function fetchPack(): Promise<void> {
   pack.keep('due', false);
   const rewards = reply.answer.npp_rewards;
   if (!rewards) return;
-  tellNews(() => openCard('view_npp_reward', rewards));
+  tellNews(() => openCard('view_npp_reward', listOf(rewards)));
   // It makes the player stronger.
   const home = standingView('home_view');
   if (home) home.refresh();

@@ -1,5 +1,6 @@
 import { setInlineContext } from '../../../app/controller/contexts';
 import type { AnswerTo } from '../../../contract';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { toggle } from '../../../ui/dom';
@@ -12,8 +13,8 @@ export class TutorialView extends QorView {
   override events: Taps<TutorialView> = { 'click .tutorial-title': 'toggleRow' };
 
   override render({ videos }: AnswerTo<'load_tutorial'>): void {
-    if (!videos) return;
-    const playable = videos.filter(({ url }) => isWebAddress(url));
+    if (videos === undefined) return;
+    const playable = listOf(videos).filter(({ url }) => isWebAddress(url));
     draw(
       'game_content',
       html('tutorial_view_template', QorLanguage.extend('tutorial', { videos: playable })),

@@ -23,16 +23,15 @@ export function blockOrder(target?: Target): string[] {
 const SMALL_PILE = 500;
 
 export function payPackRows({ pay_packs, items_desc }: PromoSale, most?: number) {
-  return listOf(pay_packs)
-    .slice(0, most)
-    .map((pack) => {
-      const credits = some(pack.payout_array?.fp)?.value;
-      const pile = Number(credits) > SMALL_PILE ? 'fp_stack_no_shadow_2' : 'fp_stack_no_shadow_1';
-      return {
-        ...pack,
-        items_desc,
-        credits,
-        pile: credits && picture(pile),
-      };
-    });
+  const packs = listOf(pay_packs).slice(0, most);
+  return packs.map((pack) => {
+    const credits = some(pack.payout_array?.fp)?.value;
+    const pile = Number(credits) > SMALL_PILE ? 'fp_stack_no_shadow_2' : 'fp_stack_no_shadow_1';
+    return {
+      ...pack,
+      items_desc,
+      credits,
+      pile: credits && picture(pile),
+    };
+  });
 }

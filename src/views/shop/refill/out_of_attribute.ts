@@ -1,5 +1,5 @@
 import type { RefillTerms, WaitingBoost } from '../../../contract/shop';
-import { listOf, some } from '../../../plugins/given';
+import { some } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 
 /** What may run out, and comes back with credits. */
@@ -51,7 +51,7 @@ const text = (key: TextOf<'inline_card'>): string => QorLanguage.fetch(`inline_c
 /** The last boost of those that allies have sent comes first. */
 const waitingBoosts = (attribute: Attribute, { boosts }: RefillTerms): WaitingBoost[] => {
   const { [attribute]: list, [`${attribute}_blocked` as const]: blocked } = some(boosts) ?? {};
-  return blocked ? [] : listOf(list);
+  return blocked || !Array.isArray(list) ? [] : list;
 };
 
 /** What the card says and offers. An ally's boost costs nothing, so it takes the place of the refill. */
