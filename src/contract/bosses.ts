@@ -141,7 +141,7 @@ export interface Boss extends Participation {
   hlp_req?: KillGoal | false;
   /** For players of Facebook: what they share. */
   help?: Record<'url' | 'titl' | 'cap' | 'img' | 'desc', string | null>;
-  l_board?: Fighter[];
+  l_board?: List<Fighter>;
   /** Addresses of pictures, by player. */
   l_board_imgs?: Record<string, string>;
   /** What a battle's helpers may deal. */
@@ -162,7 +162,7 @@ export interface Boss extends Participation {
 export interface RaidGains {
   raid_shop?: TokenProgress & { tokens?: Count };
   raid_bounty?: Omit<RaidBounties, 'types'> & {
-    types: (Pick<Bounty, 'type' | 'tier_name' | 'can_collect'> & Partial<Bounty>)[];
+    types: List<Pick<Bounty, 'type' | 'tier_name' | 'can_collect'> & Partial<Bounty>>;
   };
 }
 
@@ -190,7 +190,7 @@ export interface BossDeed extends RaidGains {
   inv_out?: Maybe<(FoundItem & { qty: Count; att?: Count; def?: Count })[]>;
   /** What the medic did: CASHICON and HEALTHICON stand for pictures. */
   personal_medic?: { msg?: MarkupText };
-  l_board?: Fighter[];
+  l_board?: List<Fighter>;
 }
 
 /** `stamina`, `energy_raid`, `heal` (too weak) and `not_an_ally` are answered with a way out, others with the words. */
@@ -295,10 +295,10 @@ export interface BossPost {
 /** Who fights in a battle, and the addresses of their pictures. */
 interface Party {
   imgs?: Record<string, string>;
-  user_ids?: Count[];
+  user_ids?: List<Count>;
 }
 
-type Told<Field extends string, Entry> = Party & { txn?: boolean } & { [Name in Field]?: Entry[] };
+type Told<Field extends string, Entry> = Party & { txn?: boolean } & { [Name in Field]?: List<Entry> };
 
 export interface BossInfo {
   is_raid?: boolean;
@@ -306,9 +306,9 @@ export interface BossInfo {
   /** The things that it fears. */
   weak?: {
     desc?: PlainText;
-    items?: ({ name: PlainText; path: string } & Partial<
-      Record<'atk' | 'atk_buff' | 'def' | 'def_buff', Count>
-    >)[];
+    items?: List<
+      { name: PlainText; path: string } & Partial<Record<'atk' | 'atk_buff' | 'def' | 'def_buff', Count>>
+    >;
   };
 }
 
@@ -346,15 +346,15 @@ export type RewardItems =
 export interface BossRewards
   extends Participation,
     Partial<Record<RewardTitle | RewardNote, PlainText>>,
-    Partial<Record<RewardItems, PromisedItem[]>> {
+    Partial<Record<RewardItems, List<PromisedItem>>> {
   /** Exactly true, or nothing is shown. */
   txn?: boolean;
   is_raid?: boolean;
   hlp_req?: KillGoal;
   rwrds_fp?: { value: Count };
   random_drop_fp?: { value: Count };
-  achv_list?: BossFeat[];
-  help_achv_list?: BossFeat[];
+  achv_list?: List<BossFeat>;
+  help_achv_list?: List<BossFeat>;
 }
 
 interface TalkActions {

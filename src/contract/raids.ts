@@ -1,5 +1,5 @@
 import type { BossList } from './bosses';
-import type { Count, Either, Flag, MarkupText, PlainText, Result, Txn } from './values';
+import type { Count, Either, Flag, List, MarkupText, PlainText, Result, Txn } from './values';
 
 /** What players work for beside a raid's own reward: so many attacks, heals or kills. */
 export interface Bounty {
@@ -21,7 +21,7 @@ export interface Bounty {
 export interface RaidBounties {
   /** Some can be collected. */
   has_bounty_collect?: boolean;
-  types: Bounty[];
+  types: List<Bounty>;
 }
 
 export interface Checkpoint {
@@ -41,7 +41,7 @@ export interface Team {
   is_joinable?: Flag;
   is_users_team?: Flag;
   is_switching_team?: Flag;
-  checkpoints?: Checkpoint[];
+  checkpoints?: List<Checkpoint>;
 }
 
 /** Teams of players who compete in raids. */
@@ -50,7 +50,7 @@ export interface RaidGames {
   is_prereg?: Flag;
   is_main_event?: Flag;
   max_switches?: Count;
-  team_data?: Team[];
+  team_data?: List<Team>;
   user_data?: {
     team_id?: Count;
     has_joined_team?: Flag;
@@ -104,8 +104,8 @@ export interface RaidShop extends TokenProgress {
   /** Until the event ends, and until tokens no longer count double. */
   time_rem: number;
   boost_time?: number;
-  boost_tiers?: { offers: RaidOffer[] }[];
-  tiers?: { offers: RaidOffer[] }[];
+  boost_tiers?: List<{ offers: List<RaidOffer> }>;
+  tiers?: List<{ offers: List<RaidOffer> }>;
 }
 
 export interface RaidKey {
@@ -147,9 +147,9 @@ export type Prize = { name: PlainText; image?: string; qty?: Count } | string;
 /** A group of things that belong together, and more by the piece. */
 export interface Prizes {
   item_group_name?: PlainText;
-  item_group?: Record<string, Prize> | Prize[];
+  item_group?: List<Prize>;
   item_group_qty?: Count;
-  other_rewards?: { qty: Count; name: PlainText }[];
+  other_rewards?: List<{ qty: Count; name: PlainText }>;
 }
 
 export interface PlacePrizes {
@@ -228,7 +228,7 @@ export interface RaidLeaderboard {
   lang?: {
     boss_title?: PlainText;
     title?: PlainText;
-    active_cats?: { category: string; title: PlainText }[];
+    active_cats?: List<{ category: string; title: PlainText }>;
   };
   level_tier?: PlainText;
   is_three_cat?: boolean;
@@ -264,7 +264,13 @@ export interface LeaderboardPage {
   boss_id: Count;
   boss_name: PlainText;
   lb_key: string;
-  lb_categories: { key: string; label: PlainText; active?: Flag; boss_id: Count; is_three_cat?: boolean }[];
+  lb_categories: List<{
+    key: string;
+    label: PlainText;
+    active?: Flag;
+    boss_id: Count;
+    is_three_cat?: boolean;
+  }>;
   data: { rank: Count; user_id: Count; alias: PlainText; score: Count }[];
   /** The numbers of the pages before and after, where there are any. */
   last_page?: number;
@@ -289,7 +295,7 @@ export interface RaidActions {
       | { result: true; msg?: undefined; raid_games: RaidGames }
       | { result: false; msg: MarkupText; raid_games?: undefined };
   };
-  raid_games_collect_rewards: { answer: { raid_games?: RaidGames; rewards?: GamesReward[] } };
+  raid_games_collect_rewards: { answer: { raid_games?: RaidGames; rewards?: List<GamesReward> } };
   get_raid_games_help_modal: { answer: GamesHelp };
   /** Place by place where the event had a goal to reach first. */
   collect_raid_event: { answer: Or<EventPrizes> | Or<PlacePrizes> };

@@ -5,6 +5,7 @@ import { linkedText } from '../../../app/game_links/link_markup';
 import { loadedPlayer } from '../../../app/loaded_player';
 import type { Action, AnswerTo } from '../../../contract';
 import type { Boss, BossInfo, BossPost, BossRewards, Contribution } from '../../../contract/bosses';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { isRecord } from '../../../plugins/record';
 import { act, askOnce } from '../../../ui/action';
@@ -99,13 +100,13 @@ export class BossBattleActivityView extends BossOverlay {
 
   private renderFeedData(answer: Feed): void {
     draw('boss_activity_content', html('boss_feed_wrapper_template'));
-    const { feed = [], imgs = {}, user_ids } = answer.txn ? answer : {};
-    this.entries = feed.map((entry) => ({
+    const { feed, imgs = {}, user_ids } = answer.txn ? answer : {};
+    this.entries = listOf(feed).map((entry) => ({
       ...entry,
       picture: imgs[String(entry.u_id)] ?? entry.flag,
     }));
     this.drawEntries();
-    if (answer.txn) this.inviteOthers(user_ids, feed.length === 0);
+    if (answer.txn) this.inviteOthers(listOf(user_ids), this.entries.length === 0);
   }
 
   private drawEntries(): void {
@@ -134,7 +135,7 @@ export class BossBattleActivityView extends BossOverlay {
         }),
       { empty: html('boss_feed_empty_template', texts({})) },
     );
-    if (entries.length > 0) this.inviteOthers(user_ids);
+    if (listOf(entries).length > 0) this.inviteOthers(listOf(user_ids));
   }
 
   private renderInfoData({ is_raid, contrib, weak }: BossInfo): void {
@@ -148,7 +149,7 @@ export class BossBattleActivityView extends BossOverlay {
               own: contrib && this.figures(contrib),
               weak: weak && {
                 ...weak,
-                items: (weak.items ?? []).map((item) => ({
+                items: listOf(weak.items).map((item) => ({
                   atk_buff: 0,
                   def_buff: 0,
                   ...item,
@@ -182,7 +183,7 @@ export class BossBattleActivityView extends BossOverlay {
   }
 
   /** Whoever fights alone could do with company. */
-  private inviteOthers(fighters: unknown[] = [], silent = false): void {
+  private inviteOthers(fighters: unknown[], silent = false): void {
     if (silent || fighters.length === 1) {
       draw('boss_invite_prompt', html('boss_invite_players_prompt_template', texts({})));
     }

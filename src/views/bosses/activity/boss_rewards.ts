@@ -7,6 +7,7 @@ import type {
   RewardTitle,
   ShownItem,
 } from '../../../contract/bosses';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { figure } from '../../../ui/numbers';
 import { trueLike, withFlags } from '../../../ui/outcome';
@@ -51,7 +52,7 @@ const parts = (raid: boolean): Part[] => [
 ];
 
 /** Some items are only for those of a level: they say so, and stand one level deeper. */
-const itemsOf = (list: PromisedItem[] = []): ShownItem[] =>
+const itemsOf = (list: PromisedItem[]): ShownItem[] =>
   list.flatMap((entry) => ('item' in entry ? (trueLike(entry.valid) ? entry.item : []) : entry));
 
 const sumsOf = ({ fp, sp, cash, xp }: BossFeat): string[] =>
@@ -77,13 +78,13 @@ export const rewardParts = (answer: BossRewards): RewardPart[] =>
       title: answer[title]!,
       desc: desc && answer[desc],
       rewards: [
-        ...itemsOf(items && answer[items]).map((item) => ({
+        ...itemsOf(listOf(items && answer[items])).map((item) => ({
           ...itemReward({ ...item, image: item.path }),
           ...(rarity && { rarity }),
         })),
         ...(fp ? pointRewards({ fp: answer[fp] }, 'fp') : []),
       ],
-      feats: ((feats && answer[feats]) || []).map((feat) => ({
+      feats: listOf(feats && answer[feats]).map((feat) => ({
         ...withFlags(feat, 'earned'),
         sums: sumsOf(feat),
       })),

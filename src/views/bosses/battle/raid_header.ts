@@ -1,4 +1,5 @@
 import type { RaidGains } from '../../../contract/bosses';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
 import { trueLike } from '../../../ui/outcome';
@@ -6,7 +7,7 @@ import { bountyIcon } from '../raids/bounties/bounty_icon';
 
 /** The line below a raid's name. Nothing when its list told of neither. */
 export function raidHeader({ raid_shop: shop, raid_bounty }: RaidGains): Markup {
-  const types = raid_bounty?.types ?? [];
+  const types = listOf(raid_bounty?.types);
   const waits = types.some(({ can_collect }) => trueLike(can_collect));
   const bounty = raid_bounty && {
     title: QorLanguage.fetch(waits ? 'boss.collect_bounties' : 'boss.raid_bounties'),

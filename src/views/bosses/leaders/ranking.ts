@@ -1,4 +1,5 @@
 import type { Boss, Fighter } from '../../../contract/bosses';
+import { listOf } from '../../../plugins/given';
 import type { Words } from '../../../plugins/qor_language';
 
 /** What fighters are ranked by, and the text that follows their figures. */
@@ -16,14 +17,10 @@ export interface Rank extends Fighter {
 }
 
 /** Those with equal figures stay in the order of the record. */
-export function ranking(
-  { l_board = [], l_board_imgs = {} }: Boss,
-  board: Board,
-  texts: Words<'boss'>,
-): Rank[] {
+export function ranking({ l_board, l_board_imgs = {} }: Boss, board: Board, texts: Words<'boss'>): Rank[] {
   const { by, unit } = BOARDS[board];
   const score = (fighter: Fighter): number => Number(fighter[by]) || 0;
-  return [...l_board]
+  return [...listOf(l_board)]
     .sort((one, other) => score(other) - score(one))
     .map((fighter, index) => ({
       ...fighter,

@@ -1,4 +1,5 @@
 import type { Prizes } from '../../../contract/raids';
+import { listOf } from '../../../plugins/given';
 import { type ItemRecord, itemPicture, itemReward } from '../../../ui/rewards';
 
 const pictureOf = (thing: ItemRecord | string): string | undefined =>
@@ -8,8 +9,11 @@ export const prizeLines = ({
   item_group,
   item_group_name: name,
   item_group_qty: qty = 1,
-  other_rewards = [],
+  other_rewards,
 }: Prizes) => ({
-  pictures: Object.values(item_group ?? {}).map(pictureOf),
-  lines: [...(name ? [`${qty}x ${name}`] : []), ...other_rewards.map((more) => `${more.qty}x ${more.name}`)],
+  pictures: listOf(item_group).map(pictureOf),
+  lines: [
+    ...(name ? [`${qty}x ${name}`] : []),
+    ...listOf(other_rewards).map((more) => `${more.qty}x ${more.name}`),
+  ],
 });

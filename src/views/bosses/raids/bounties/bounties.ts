@@ -1,4 +1,5 @@
 import type { Bounty } from '../../../../contract/raids';
+import { listOf } from '../../../../plugins/given';
 import { QorLanguage } from '../../../../plugins/qor_language';
 import { act } from '../../../../ui/action';
 import { html } from '../../../../ui/markup';
@@ -19,7 +20,7 @@ const inReach = (types: Bounty[]) =>
 export const raidBounties: BossSection = {
   id: 'raid_bounties_container',
   draw({ raid_bounty }) {
-    const cards = inReach(raid_bounty?.types ?? []).map((bounty) => ({
+    const cards = inReach(listOf(raid_bounty?.types)).map((bounty) => ({
       ...bounty,
       icon: bountyIcon(bounty.type),
       stars: (bounty.last_bounty ? ([1] as const) : ([1, 2, 3] as const)).map((level) => ({

@@ -1,6 +1,7 @@
 import { formatNumber } from '../../../../app/controller/format';
 import type { RaidGames, Team } from '../../../../contract/raids';
 import { framework } from '../../../../plugins/framework';
+import { listOf } from '../../../../plugins/given';
 import { QorLanguage } from '../../../../plugins/qor_language';
 import { askOnce } from '../../../../ui/action';
 import { openCard } from '../../../../ui/cards';
@@ -50,9 +51,10 @@ export const raidGames: BossSection = {
 };
 
 function mainEvent(games: RaidGames): Markup {
-  const { team_data = [], user_data = {}, max_switches } = games;
+  const { user_data = {}, max_switches } = games;
+  const teams = listOf(games.team_data);
   const { team_checkpoints_completed: reached = 0, num_checkpoints, rewards_collected_count } = user_data;
-  const own = team_data.find(({ id }) => String(id) === String(user_data.team_id));
+  const own = teams.find(({ id }) => String(id) === String(user_data.team_id));
   return html(
     'raid_games_main_event_panel_template',
     texts({
@@ -60,7 +62,7 @@ function mainEvent(games: RaidGames): Markup {
       reached: outOf(reached, num_checkpoints),
       collected: outOf(rewards_collected_count ?? 0, reached),
       own: own && teamProgress(own),
-      teams: team_data.map(teamProgress),
+      teams: teams.map(teamProgress),
       note: teamNote(games),
       switches: `${user_data.team_switches_left ?? 0} / ${max_switches ?? 0}`,
     }),
@@ -68,7 +70,7 @@ function mainEvent(games: RaidGames): Markup {
 }
 
 function teamProgress(team: Team): Markup {
-  const checkpoints = checkpointWindow(team.checkpoints ?? []).map((checkpoint) => ({
+  const checkpoints = checkpointWindow(listOf(team.checkpoints)).map((checkpoint) => ({
     ...checkpoint,
     req: formatNumber(checkpoint.req),
   }));
@@ -97,9 +99,10 @@ async function raidGamesCollectRewards(tab: BattleSubView, button: HTMLElement):
     req_id: 'BattleSubView.raidGamesCollectRewards',
   });
   if (reply.state !== 'answered') return;
-  const { raid_games, rewards } = reply.answer;
+  const { raid_games } = reply.answer;
+  const rewards = listOf(reply.answer.rewards);
   if (raid_games) tab.renewSection(raidGames, { raid_games });
-  if (rewards?.length) openCard('raid_games_collected_rewards_modal', rewards);
+  if (rewards.length > 0) openCard('raid_games_collected_rewards_modal', rewards);
   else sayWhy(reply.answer);
 }
 

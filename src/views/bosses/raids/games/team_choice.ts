@@ -1,4 +1,5 @@
 import type { RaidGames } from '../../../../contract/raids';
+import { listOf } from '../../../../plugins/given';
 import { QorLanguage } from '../../../../plugins/qor_language';
 import { act } from '../../../../ui/action';
 import { clean, draw, html, type Markup, plainText } from '../../../../ui/markup';
@@ -14,12 +15,12 @@ export const teamNote = ({ user_data }: RaidGames): Markup | false =>
 
 /** The teams, and the buttons below. Whoever has a team first says that they want another. */
 export function teamChoice(games: RaidGames, switching = false): Markup {
-  const { team_data = [], user_data = {}, max_switches } = games;
+  const { team_data, user_data = {}, max_switches } = games;
   const joined = trueLike(user_data.has_joined_team);
   return html(
     'raid_teams_template',
     texts({
-      teams: team_data
+      teams: listOf(team_data)
         .map((team) => withFlags(team, 'is_joinable', 'is_users_team', 'is_switching_team'))
         .map((team) => ({
           ...team,

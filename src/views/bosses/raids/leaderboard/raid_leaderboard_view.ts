@@ -1,5 +1,6 @@
 import { openScreen } from '../../../../app/open_screen';
 import type { LeaderboardPage } from '../../../../contract/raids';
+import { listOf } from '../../../../plugins/given';
 import { QorLanguage } from '../../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../../plugins/qor_view';
 import { html } from '../../../../ui/markup';
@@ -25,7 +26,7 @@ export class RaidLeaderboardView extends QorView {
       'raid_leaderboard_view_template',
       QorLanguage.extend('raid_leaderboard', {
         ...leaderboard,
-        lb_categories: leaderboard.lb_categories.map((category) => withFlags(category, 'active')),
+        lb_categories: listOf(leaderboard.lb_categories).map((category) => withFlags(category, 'active')),
       }),
     );
     showPage(this, QorLanguage.fetch('raid_leaderboard.title'), page);

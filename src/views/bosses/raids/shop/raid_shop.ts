@@ -1,5 +1,6 @@
 import type { RaidOffer, RaidShop } from '../../../../contract/raids';
 import { framework } from '../../../../plugins/framework';
+import { listOf } from '../../../../plugins/given';
 import { QorLanguage } from '../../../../plugins/qor_language';
 import { askOnce } from '../../../../ui/action';
 import type { Card, CardKind } from '../../../../ui/card_kind';
@@ -57,9 +58,9 @@ export const render_raid_shop: CardKind<{ data: RaidShop }> = {
 };
 
 function store(shop: RaidShop, bought?: Bought): Markup {
-  const tiles = (tiers: { offers: RaidOffer[] }[] = []) =>
-    tiers
-      .flatMap(({ offers }) => offers)
+  const tiles = (tiers: RaidShop['tiers']) =>
+    listOf(tiers)
+      .flatMap(({ offers }) => listOf(offers))
       .map((offer) => ({
         ...withFlags(offer, 'can_buy'),
         has_strength: offer.item.att !== undefined,
