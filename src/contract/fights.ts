@@ -86,13 +86,13 @@ interface SurpriseCounts {
 
 /** Whom the player keeps fighting, page by page. */
 export interface Rivals {
-  rivals: Rival[];
+  rivals: List<Rival>;
   /** Missing on the last one. */
   next_page?: Count;
 }
 
 interface Surprises {
-  counter_attacks: Surprise[];
+  counter_attacks: List<Surprise>;
   metrics: SurpriseCounts;
 }
 

@@ -1,4 +1,15 @@
-import type { Count, Flag, MarkupText, Maybe, Moment, PlainText, Result, SecondsLeft, Txn } from './values';
+import type {
+  Count,
+  Flag,
+  List,
+  MarkupText,
+  Maybe,
+  Moment,
+  PlainText,
+  Result,
+  SecondsLeft,
+  Txn,
+} from './values';
 
 /** Names somebody for the time of one war. */
 type WarId = Count;
@@ -114,7 +125,7 @@ export interface WarTarget {
 /** A refusal has none of it. */
 export interface WarTargets {
   is_empty?: boolean;
-  targets?: WarTarget[];
+  targets?: List<WarTarget>;
   /** Who is down sees no list. */
   dead?: Flag;
   /** In the arena: the player may get up by now. */
@@ -219,7 +230,7 @@ export interface ArenaMessage extends WarMessage {
 
 interface Feed<Message> {
   is_empty?: boolean;
-  messages?: Message[];
+  messages?: List<Message>;
 }
 
 export interface BoardRow {
@@ -231,7 +242,7 @@ export interface BoardRow {
 
 export interface WarBoard {
   is_empty?: boolean;
-  groups?: BoardRow[];
+  groups?: List<BoardRow>;
   /** The player's own faction, if it's among them. */
   logged_in_group?: BoardRow;
 }
@@ -446,7 +457,7 @@ interface FactionWarActions {
   get_faction_war_member_list_data: {
     /** Left out for the war that runs. */
     segments: [war?: Moment];
-    answer: { is_empty: boolean; members?: WarMember[] };
+    answer: { is_empty: boolean; members?: List<WarMember> };
   };
   get_faction_war_feed: {
     segments: [war: Moment];

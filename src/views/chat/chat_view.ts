@@ -2,7 +2,9 @@ import type { ChatEngine } from '../../app/chat/engine';
 import type { ChatReceiver, ReceiverEvent } from '../../app/chat/events';
 import type { ChatColor } from '../../contract/chat';
 import type { ChatOrders } from '../../contract/chat_server';
+import type { List } from '../../contract/values';
 import type { EventName } from '../../events';
+import { listOf } from '../../plugins/given';
 import type { AnyRecord } from '../../plugins/record';
 import { byId } from '../../ui/dom';
 import { ChatFrame } from './frame/chat_frame';
@@ -11,7 +13,7 @@ import { emptyBook } from './groups/header';
 import { emptyMailbox, type Tab } from './messages/page';
 
 export interface ChatColors {
-  owned_chat_colors?: number[];
+  owned_chat_colors?: List<number>;
   chat_color_equipped?: number;
   store_details?: Record<string, ChatColor>;
 }
@@ -51,7 +53,7 @@ export class ChatView extends ChatFrame implements ChatReceiver {
     group?: string | number | false | null,
     { owned_chat_colors, chat_color_equipped, store_details }: ChatColors = {},
   ): void {
-    this.chat_colors_owned = owned_chat_colors ?? this.chat_colors_owned;
+    if (owned_chat_colors !== undefined) this.chat_colors_owned = listOf(owned_chat_colors);
     this.chat_color_equipped = chat_color_equipped ?? this.chat_color_equipped;
     this.chat_shop_details = store_details ?? this.chat_shop_details;
     const next = room || this.current_room;

@@ -1,6 +1,7 @@
 import { playerField } from '../../../app/loaded_player';
 import type { AnswerTo } from '../../../contract';
 import type { SupportConversation, SupportLetters } from '../../../contract/chat';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
 import { rows } from '../../../ui/rows';
@@ -8,8 +9,8 @@ import type { ChatView } from '../chat_view';
 import { supportLetter } from './support_letter';
 
 /** Keeps what an answer knows of the conversations. */
-export function keepSupport({ mailbox }: ChatView, { msgs = [] }: SupportLetters): SupportConversation[] {
-  const conversations = msgs.map(({ data }) => data);
+export function keepSupport({ mailbox }: ChatView, { msgs }: SupportLetters): SupportConversation[] {
+  const conversations = listOf(msgs).map(({ data }) => data);
   for (const conversation of conversations) mailbox.support[conversation._id] = conversation;
   return conversations;
 }

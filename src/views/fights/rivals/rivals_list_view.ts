@@ -3,7 +3,7 @@ import { openScreen } from '../../../app/open_screen';
 import type { ActionPath, AnswerTo } from '../../../contract';
 import type { Rival, Surprise } from '../../../contract/fights';
 import type { Count } from '../../../contract/values';
-import { told } from '../../../plugins/given';
+import { listOf, told } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
@@ -34,19 +34,20 @@ export class RivalsListView extends BattleListItemView {
   override render({ rivals, next_page, counter_attacks, metrics }: AnswerTo<'load_rivals'>): void {
     setAnalyticsScreen('rivals_list');
     const days = batchDeleteText(this.trap_del_days_selected);
+    const top_rivals = listOf(rivals);
+    this.surprises = listOf(counter_attacks);
     const page = {
       top: rivals !== undefined,
       traps: counter_attacks !== undefined,
       metrics,
-      batch: counter_attacks && counter_attacks.length > 0 && { days },
+      batch: this.surprises.length > 0 && { days },
     };
     draw('boss_collection', html('rivals_list_template', QorLanguage.extend('counters', page)));
     this.setElement('#rivals_list_content');
-    this.surprises = counter_attacks ?? [];
-    if (rivals?.length) this.drawRivals(rivals, next_page);
-    else if (rivals) this.showNobody('rivals');
-    else if (counter_attacks?.length) rows('rivals_items', counter_attacks, trapRow);
-    else if (counter_attacks) this.showNobody('counters');
+    if (top_rivals.length > 0) this.drawRivals(top_rivals, next_page);
+    else if (this.surprises.length > 0) rows('rivals_items', this.surprises, trapRow);
+    else if (rivals !== undefined) this.showNobody('rivals');
+    else if (counter_attacks !== undefined) this.showNobody('counters');
   }
 
   loadTopRivals(_event: Event, tab: HTMLElement): void {
@@ -62,9 +63,9 @@ export class RivalsListView extends BattleListItemView {
       req_id: 'RivalsListView.moreRivals',
     });
     if (reply.state !== 'answered' || !button.isConnected) return;
-    const { rivals = [], next_page } = reply.answer;
+    const { rivals, next_page } = reply.answer;
     button.closest('li')?.remove();
-    this.drawRivals(rivals, next_page, true);
+    this.drawRivals(listOf(rivals), next_page, true);
     if (!next_page) {
       drawLast('rivals_items', html('rivals_list_no_more_template', QorLanguage.extend('rivals', {})));
     }

@@ -1,5 +1,6 @@
 import type { ArenaMessage, BoardRow, WarBoard, WarMessage } from '../../../contract/wars';
 import { framework } from '../../../plugins/framework';
+import { listOf } from '../../../plugins/given';
 import type { Words } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { byId, setText, toggle } from '../../../ui/dom';
@@ -114,7 +115,7 @@ export class BaseWarsFeedView extends QorView {
     const asking = { req_id: 'BaseWarsFeedView.renderFeed', waits: true };
     const reply = stamp && (await framework.ask(request(paths.feed, stamp), asking));
     if (reply && reply.state !== 'answered') return;
-    const messages: (WarMessage | ArenaMessage)[] = (reply && reply.answer.messages) || [];
+    const messages = listOf<WarMessage | ArenaMessage>(reply ? reply.answer.messages : []);
     for (const { attacker_eu_id, is_saved } of messages) war.saved.mark(attacker_eu_id, is_saved);
     const row = (message: WarMessage): Markup => {
       const keep = !last && war.saved.button(message.attacker_eu_id, KEEP);
@@ -133,8 +134,8 @@ export class BaseWarsFeedView extends QorView {
     if (reply.state === 'answered') this.drawBoard(reply.answer);
   }
 
-  drawBoard({ groups = [], logged_in_group: own }: WarBoard): void {
-    const ranked: (BoardRow & Ranked)[] = boardPlaces(groups);
+  drawBoard({ groups, logged_in_group: own }: WarBoard): void {
+    const ranked: (BoardRow & Ranked)[] = boardPlaces(listOf(groups));
     // The own side stands on top, whatever its rank.
     const isOwn = (row?: BoardRow) => own !== undefined && String(row?.eu_id) === String(own.eu_id);
     if (own && !isOwn(ranked[0])) ranked.unshift({ ...own, places: String(own.rank) });

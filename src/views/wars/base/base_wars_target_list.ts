@@ -1,5 +1,6 @@
 import { playSoundEffect } from '../../../app/controller/sounds';
 import type { WarTarget, WarTargets } from '../../../contract/wars';
+import { listOf } from '../../../plugins/given';
 import type { Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
 import { clocks } from '../../../ui/clocks';
@@ -128,7 +129,7 @@ export class BaseWarsTargetList extends WarRegion {
   private drawTargets(answer: WarTargets, list: string): void {
     const { war } = this;
     const saved = this.tab === 'saved';
-    const targets = answer.targets ?? [];
+    const targets = listOf(answer.targets);
     this.targets = targets;
     if (saved) for (const { eu_id } of targets) war.saved.mark(eu_id, true);
     const row = (target: WarTarget) => html('wars_target_template', this.texts({ ...target, saved }));

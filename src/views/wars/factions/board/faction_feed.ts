@@ -1,5 +1,6 @@
 import type { BoardRow } from '../../../../contract/wars';
 import { framework } from '../../../../plugins/framework';
+import { listOf } from '../../../../plugins/given';
 import { BaseWarsFeedView } from '../../base/base_wars_feed_view';
 import { request } from '../../base/request';
 import { pointsText } from '../mode';
@@ -27,9 +28,9 @@ export class FactionFeed extends BaseWarsFeedView {
       waits: true,
     });
     if (reply.state !== 'answered' || asked !== this.asked || this.stamp !== stamp) return;
-    const { groups = [], logged_in_group: own } = reply.answer;
+    const { groups, logged_in_group: own } = reply.answer;
     const unit = this.war.text('wp');
     const row = (one: BoardRow) => ({ ...one, war_points: `${pointsText(one.war_points)} ${unit}` });
-    this.drawBoard({ groups: groups.map(row), ...(own && { logged_in_group: row(own) }) });
+    this.drawBoard({ groups: listOf(groups).map(row), ...(own && { logged_in_group: row(own) }) });
   }
 }

@@ -1,5 +1,6 @@
 import type { FactionWarProfile, WarMember } from '../../../../contract/wars';
 import { framework } from '../../../../plugins/framework';
+import { listOf } from '../../../../plugins/given';
 import { QorLanguage } from '../../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../../plugins/qor_view';
 import { byId, setText } from '../../../../ui/dom';
@@ -132,7 +133,7 @@ export class FactionWarsProfile extends QorView {
       waits: true,
     });
     if (reply.state !== 'answered' || this.shown !== shown || this.tab !== 'members') return;
-    this.drawMembers(reply.answer.members ?? []);
+    this.drawMembers(listOf(reply.answer.members));
   }
 
   drawMembers(members: WarMember[]): void {
