@@ -4,9 +4,9 @@ import { notDenied, type Outcome, readResponse, serverError } from '../../../ui/
 import { toast } from '../../../ui/toast';
 
 /** The server refuses by leaving out what was asked for. What was shown stays, and the player hears why. */
-export function sayWhy(answer: unknown): void {
+export function sayWhy(answer: unknown, otherwise = serverError()): void {
   const { message } = readResponse(answer, 'txn', notDenied);
-  toast.failure(plainText(message) || serverError());
+  toast.failure(plainText(message) || otherwise);
 }
 
 /** For answers that are the whole list anew. A refusal may come with a list too, an empty one. */

@@ -50,7 +50,7 @@ async function collect(card: Card<Campaign>, button: HTMLElement): Promise<void>
   if (!collected) return;
   card.close();
   if (collected.success) openCard('campaign_reward_collect_response', collected.record);
-  else showRefusal(plainText(collected.message));
+  else showRefusal(plainText(collected.message) || QorLanguage.fetch('error.generic_error_message'));
 }
 
 export const campaign_reward_collect_response: CardKind<Collected> = {

@@ -103,7 +103,7 @@ async function raidGamesCollectRewards(tab: BattleSubView, button: HTMLElement):
   const rewards = listOf(reply.answer.rewards);
   if (raid_games) tab.renewSection(raidGames, { raid_games });
   if (rewards.length > 0) openCard('raid_games_collected_rewards_modal', rewards);
-  else sayWhy(reply.answer);
+  else sayWhy(reply.answer, QorLanguage.fetch('error.generic_error_message'));
 }
 
 /** The rules don't change while the game runs. */
