@@ -15,7 +15,7 @@ test('what a player has given up draws nothing, and holds nothing up', async ({ 
     () => page.keyboard.press('Escape'),
     () => page.getByRole('button', { name: 'Refresh' }).click(),
   ]) {
-    sandbox.fault('load_kayako_faq', 'late', 1500);
+    sandbox.fault('load_kayako_faq', 'late', 2500);
     const late = page.waitForResponse('**/load_kayako_faq/*');
     await open();
     await expect(loading).toBeVisible();

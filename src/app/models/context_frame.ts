@@ -5,7 +5,10 @@ import { standingView } from '../../ui/registered';
 export const hasFooterButton = (context: string): boolean =>
   context in (framework.config<object>('context.footer_icon_contexts') || {});
 
-export function frameFooter(context: string): void {
+/** Header and footer give a screen the room that it wants. */
+export function frameScreen(context: string): void {
+  const header = standingView('header');
+  if (header) header.makeRoomFor(context);
   const footer = standingView('footer');
   if (!footer) return;
   const hidden = framework.config<string[]>('context.footer_hidden_contexts') || [];

@@ -113,7 +113,7 @@ function waysBack(name: string): string[] {
   page(name)();
   page('tutorial_view')();
   bed.context.revertContext();
-  return [...loaded(), ...bed.calls.filter((call) => !call.startsWith('footer.'))];
+  return [...loaded(), ...bed.calls.filter((call) => !/^(header|footer)\./.test(call))];
 }
 
 const reachable = Object.entries(screens).filter(([, { load, open, back }]) => load || open || back);
@@ -262,7 +262,7 @@ test.each(['menu_view', 'server_settings_view', 'cross_platform_view'] as const)
     profile();
     bed.context.revertContext();
     expect(bed.context.current_context).toBe(name);
-    expect(bed.calls.filter((call) => !call.startsWith('footer.'))).toEqual([]);
+    expect(bed.calls.filter((call) => !/^(header|footer)\./.test(call))).toEqual([]);
   },
 );
 

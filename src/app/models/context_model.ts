@@ -4,7 +4,7 @@ import { clearLayers, closeTopLayer, reloadLayers } from '../../ui/layers';
 import { placeOnPage, putPageAt } from '../../ui/place';
 import { loadedPlayer } from '../loaded_player';
 import { reopenScreen } from '../open_screen';
-import { frameFooter, hasFooterButton, labelContext } from './context_frame';
+import { frameScreen, hasFooterButton, labelContext } from './context_frame';
 import { type ContextEntry, type ContextOptions, isSameScreen, type Place, type Subject } from './navigation';
 
 const LOGIN = 'initial_login_view';
@@ -158,10 +158,6 @@ export class ContextModel {
     return name === this.current_context;
   }
 
-  updateFooter(): void {
-    frameFooter(this.current.context);
-  }
-
   /**
    * After a lost answer: loads what lies on top again, or else the page. After that of a deed it loads both, and all
    * between them. Tells whether that can be done.
@@ -201,7 +197,7 @@ export class ContextModel {
 
   private async reopen(): Promise<boolean> {
     const came = await reopenScreen(this.current.context);
-    this.updateFooter();
+    frameScreen(this.current.context);
     return came;
   }
 
@@ -230,7 +226,8 @@ export class ContextModel {
   private follow(moved: boolean, returned = false): void {
     const { context, type } = this.current;
     if (type !== 'modal') this.footer_highlight_context = hasFooterButton(context) && context;
-    this.updateFooter();
+    // What a back step leaves keeps its room until the screen has come: nothing jumps beneath the finger.
+    if (!this.isReturning) frameScreen(context);
     if (moved) this.framework.notify('context_changed', 'app', { context, returned });
   }
 }

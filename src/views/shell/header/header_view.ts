@@ -1,4 +1,3 @@
-import { getCurrentContext } from '../../../app/controller/contexts';
 import type { User } from '../../../app/models/user';
 import type { Common } from '../../../contract/common';
 import type { EventName } from '../../../events';
@@ -74,9 +73,6 @@ export class HeaderView extends QorView {
       case 'skill_point_updated':
         this.updateSkillPoints(data);
         break;
-      case 'context_changed':
-        this.controlContentVisibility();
-        break;
       case 'user_authenticated':
         this.forgetPlayer();
     }
@@ -121,8 +117,7 @@ export class HeaderView extends QorView {
   }
 
   /** Some screens want the header smaller, or gone. */
-  controlContentVisibility(): void {
-    const context = getCurrentContext() || '';
+  makeRoomFor(context: string): void {
     const isOneOf = (kind: string) =>
       (this.framework.config<string[]>(`context.header_${kind}_contexts`) || []).includes(context);
     if (isOneOf('static')) return;
