@@ -1,8 +1,11 @@
 import { fileURLToPath } from 'node:url';
 import { API, type Checker, type Symbol as Member, SymbolFlags, type Type, TypeFlags } from 'typescript/sync';
 
-/** Whether a field that may be left out is, by its way: `load_home_new.faction.requests`. */
-export type Leaves = (way: string) => boolean;
+/**
+ * Whether a field that may be left out is, by its way: `load_home_new.faction.requests`. Some servers say "none" by a
+ * `false` in its place.
+ */
+export type Leaves = (way: string, field: unknown) => boolean | 'false';
 
 /** What the contract says of a field, whichever of its records an answer is. */
 interface Field {
@@ -40,9 +43,9 @@ export class Sparing {
     const kept = Object.entries(value).flatMap(([name, each]) => {
       const { optional, types: inner } = this.field(types, name);
       const at = `${way}.${name}`;
-      return optional && (this.leaves === true || this.leaves(at))
-        ? []
-        : [[name, this.spare(each, inner, at)]];
+      const left = optional && (this.leaves === true || this.leaves(at, each));
+      if (left === 'false') return [[name, false]];
+      return left ? [] : [[name, this.spare(each, inner, at)]];
     });
     return Object.fromEntries(kept);
   }

@@ -1,12 +1,18 @@
 import { startSandbox } from '../sandbox';
+import type { Leaves } from '../sandbox/sparing';
 import { type ScreenName, screens } from '../src/app/screens';
 import { test as base, expect } from './game';
 import { newcomer, start, startAtHome, veteranOf } from './roads';
 
+/** How the server says "none": it leaves out all that it may, or has a `false` where a list could stand. */
+let none: 'missing' | 'false';
+
 const test = base.extend({
   // biome-ignore lint/correctness/noEmptyPattern: the runner reads the names a fixture asks for
   sandbox: async ({}, use) => {
-    const sandbox = await startSandbox({ port: 0, sparing: true });
+    none = 'missing';
+    const sparing: Leaves = (_way, field) => none === 'missing' || (Array.isArray(field) && 'false');
+    const sandbox = await startSandbox({ port: 0, sparing });
     await use(sandbox);
     await sandbox.close();
   },
@@ -20,16 +26,18 @@ test('every screen stands on the least that the game server may answer', async (
   // Nothing is locked any more.
   veteranOf(sandbox).level = 40;
   await startAtHome(page);
-  for (const [name, { load, open }] of Object.entries(screens)) {
-    if (!(load || open) || LED_TO.includes(name)) continue;
-    const opened = await page.evaluate(async (screen) => {
-      const came = await DrovekMobile.openScreen(screen);
-      await new Promise<void>((done) => _framework!.inTurn(done));
-      return came;
-    }, name as ScreenName);
-    expect.soft(opened, name).toBe(true);
-    const text = await page.locator('#mobile_wrapper').innerText();
-    expect.soft(text, name).not.toMatch(/undefined|NaN|null|false/);
+  for (none of ['missing', 'false'] as const) {
+    for (const [name, { load, open }] of Object.entries(screens)) {
+      if (!(load || open) || LED_TO.includes(name)) continue;
+      const opened = await page.evaluate(async (screen) => {
+        const came = await DrovekMobile.openScreen(screen);
+        await new Promise<void>((done) => _framework!.inTurn(done));
+        return came;
+      }, name as ScreenName);
+      expect.soft(opened, `${name}, ${none}`).toBe(true);
+      const text = await page.locator('#mobile_wrapper').innerText();
+      expect.soft(text, `${name}, ${none}`).not.toMatch(/undefined|NaN|null|false/);
+    }
   }
 });
 
