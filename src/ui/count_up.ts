@@ -20,14 +20,18 @@ export function countUp(elements: Iterable<Element>): void {
     const done = Math.min(1, (now - began) / TAKES);
     const share = 1 - (1 - done) ** 3;
     for (const { node, text, written } of figures) {
-      // As wide as the whole text, or the line would tremble.
-      node.data =
-        done < 1 ? text.replace(FIGURE, partOf(written, share)).padStart(text.length, '\u2007') : text;
+      node.data = done < 1 ? roomFor(written, share) + text.replace(FIGURE, partOf(written, share)) : text;
     }
     if (done < 1 && figures.some(({ node }) => node.isConnected)) requestAnimationFrame(step);
   };
   // Before anybody sees them, but after the card that holds them was named by its words.
   if (figures.length > 0) requestAnimationFrame(step);
+}
+
+/** Blanks as wide as what is still missing, or the line would tremble, and the last word leave it for a moment. */
+function roomFor(written: string, share: number): string {
+  const missing = written.slice(0, written.length - partOf(written, share).length);
+  return missing.replaceAll(/\d/g, '\u2007').replaceAll(',', '\u2008');
 }
 
 function partOf(written: string, share: number): string {
