@@ -1,6 +1,8 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { buffer } from 'node:stream/consumers';
+import { promisify } from 'node:util';
+import { gzip } from 'node:zlib';
 import { buildFolder } from '../scripts/build';
 import { type Chat, openChat } from './chat';
 import { type ContentServer, openContent } from './content';
@@ -110,14 +112,23 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
       return;
     }
     const reply = await faults.run(shortPath(request.path), () => answer(request));
-    if (reply) send(response, reply);
-    else breakOff(response);
+    if (!reply) breakOff(response);
+    else if (/\bgzip\b/.test(String(incoming.headers['accept-encoding']))) await sendPacked(response, reply);
+    else send(response, reply);
   }
 }
 
 function send(response: ServerResponse, { status, type, body }: Reply): void {
   response.writeHead(status, { 'content-type': type, 'cache-control': 'no-cache' });
   response.end(body);
+}
+
+/** A third of the size, as from any web server: whoever tries the game on a slow line waits no longer than players do. */
+async function sendPacked(response: ServerResponse, reply: Reply): Promise<void> {
+  const isText = /text|json|svg/.test(reply.type) && reply.body.length > 1000;
+  if (!isText) return send(response, reply);
+  response.setHeader('content-encoding', 'gzip');
+  send(response, { ...reply, body: await promisify(gzip)(reply.body, { level: 1 }) });
 }
 
 /** Cut off before the first byte, a browser would quietly ask once more. */
