@@ -8,7 +8,8 @@ test('figures run up to their value, and end as they were written', () => {
   const line = document.querySelector('p')!;
   countUp(document.querySelectorAll('p'));
   vi.advanceTimersToNextFrame();
-  expect(line.textContent?.replace(/\s/g, '')).toBe('+$0each');
+  // A blank as narrow as the comma, or the line would be too long for a moment.
+  expect(line.textContent).toBe('\u2007\u2007\u2008\u2007\u2007 +$0 each');
   vi.advanceTimersByTime(100);
   const halfway = Number(line.textContent?.replace(/\D/g, ''));
   expect(halfway).toBeGreaterThan(0);

@@ -204,8 +204,10 @@ test('a reload that fails is reported, and the footer stands all the same', asyn
   bed.answers['load_quest/'] = new Error('timeout');
   quests();
   fights();
-  bed.context.revertContext();
   bed.calls.length = 0;
+  bed.context.revertContext();
+  // The screen that is left keeps its room until then.
+  expect(bed.calls).toEqual([]);
   await answersArrive();
   expect(bed.err).toHaveBeenCalledWith(
     'ContextModel :: Unable to Revert to context "quest_list_view" - Tried to load "load_quest/"',
