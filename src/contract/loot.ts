@@ -256,13 +256,13 @@ export interface Loyalty {
 export interface LoyaltyInfo {
   user_tier: Count;
   user_tier_name: PlainText;
-  tier_info_data: {
+  tier_info_data: List<{
     tier: Count;
     tier_name: PlainText;
     /** The first "%s" stands for the points' icon. */
     loyalty_desc: MarkupText;
     bonus_desc: MarkupText;
-  }[];
+  }>;
 }
 
 interface LoyaltyActions {

@@ -1,5 +1,6 @@
 import type { LoyaltyInfo } from '../../../contract/loot';
 import { framework } from '../../../plugins/framework';
+import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Card, CardKind } from '../../../ui/card_kind';
 import { draw, html, Markup } from '../../../ui/markup';
@@ -15,7 +16,7 @@ export const loyalty_info_modal: CardKind<unknown, LoyaltyInfo> = {
 };
 
 function choose({ answer, element }: Card<unknown, LoyaltyInfo>, chosen: number): void {
-  const info = answer.tier_info_data.find(({ tier }) => Number(tier) === chosen);
+  const info = listOf(answer.tier_info_data).find(({ tier }) => Number(tier) === chosen);
   if (!info) return;
   for (const tier of element.querySelectorAll<HTMLElement>('.tier_info_card')) {
     const selected = Number(tier.dataset.tier) === chosen;
