@@ -30,7 +30,8 @@ function bossRecord(ask: PlayerAsk, kind: BossKind, battle?: BossBattle) {
   const { world, player, picture: address } = ask;
   const now = world.now();
   const src = address(bossPicture(kind.name));
-  const left = battle ? battle.left(now) : kind.lasts;
+  // A beaten one can be woken again at once.
+  const left = battle?.collected.has(player) ? 0 : (battle?.left(now) ?? kind.lasts);
   const next = Math.max(0, (battle?.rests.get(player) ?? 0) - now);
   const dealt = battle?.damage.get(player) ?? 0;
   const locks = battle ? [] : locksOf(ask, kind);

@@ -4,7 +4,7 @@ import { framework } from '../../../plugins/framework';
 import { told } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
-import { setText } from '../../../ui/dom';
+import { setText, toggle } from '../../../ui/dom';
 import { html, plainText } from '../../../ui/markup';
 import { exactlyTrue, serverError, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
@@ -44,6 +44,7 @@ export async function collectRewards(battle: BossBattleDetailsView, button: HTML
 export function displayDefeatedBoss(boss: Boss, msg?: string): void {
   tell(html('boss_defeated_results_template', texts(defeated(boss, msg))), 'won');
   setText('boss_timer_text', QorLanguage.fetch('boss.recharging_next_atk'));
+  toggle('boss_timer', Number(boss.timer?.time) > 0);
 }
 
 export async function shareRewards({ id }: Boss, button: HTMLElement): Promise<void> {
