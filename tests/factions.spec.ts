@@ -26,7 +26,7 @@ test('a player asks to join, is accepted, writes, becomes an officer and leaves'
   await ada.locator('.faction-page-prev').click();
   await ada.locator('#fid_88').click();
   await tap(ada, 'Join Faction');
-  await expect(ada.getByText('Ninth Wardens will hear of you.')).toBeVisible();
+  await expect(ada.getByText('Your request was sent to Ninth Wardens.')).toBeVisible();
   await ada.locator('.bb_close_inline_card').click();
   await expect(ada.locator('.bb_faction_cancel_join')).toBeVisible();
 

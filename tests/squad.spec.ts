@@ -155,7 +155,7 @@ test('whoever follows a shared link joins in, and hears of it when nobody is the
   const bully = sandbox.world.add('Bully');
   await startAtHome(page);
   for (const [link, said] of [
-    [`profile/recruit/${friend.id}/`, 'Marla Quist will hear of you.'],
+    [`profile/recruit/${friend.id}/`, 'Your invitation was sent to Marla Quist.'],
     [`battle/help_attack/${friend.id}/${bully.id}`, 'Bully'],
     ['profile/user/999999/', 'Nobody like that plays here.'],
     ['profile/user/somebody/', 'Nobody like that plays here.'],

@@ -46,7 +46,9 @@ export const factionActions = answering<PlayerAsk>()({
     if (!faction.requests.some(({ by }) => by === player)) {
       faction.requests.push({ id: world.nextId(), by: player, at: world.now() });
     }
-    return { faction_response: { f_id: faction.id, msg: sentence`${faction.name} will hear of you.` } };
+    return {
+      faction_response: { f_id: faction.id, msg: sentence`Your request was sent to ${faction.name}.` },
+    };
   },
 
   cancel_faction_request({ world, player, args: [id] }) {

@@ -152,7 +152,7 @@ function callOn(world: World, player: Player, friend: Player | undefined) {
   const refusal = invite(world, player, friend);
   return refusal
     ? { txn: false, msg: refusal }
-    : { txn: true, msg: sentence`${friend!.name} will hear of you.` };
+    : { txn: true, msg: sentence`Your invitation was sent to ${friend!.name}.` };
 }
 
 /** Newcomers look for two people to begin with. */
