@@ -7,7 +7,16 @@ import {
   strengthFrom,
   strengthOf,
 } from '../world/goods';
-import { arm, armBest, disarmAll, isLocked, type Measure, ownedOf, SLOTS } from '../world/loadouts';
+import {
+  arm,
+  armBest,
+  disarmAll,
+  isLocked,
+  type Measure,
+  ownedOf,
+  SECOND_WEAPON_LEVEL,
+  SLOTS,
+} from '../world/loadouts';
 import { leaveStage } from '../world/tutorial';
 import { answering } from './answering';
 import type { PlayerAsk } from './area';
@@ -31,7 +40,10 @@ function armBlock(ask: PlayerAsk) {
       src: picture(`unarmed_${SLOTS[index]}_small.png`),
       att: 0,
       def: 0,
-      ...(isLocked(player, index) && { type: 'lock' as const }),
+      ...(isLocked(player, index) && {
+        name: `Unlocks at level ${SECOND_WEAPON_LEVEL}`,
+        type: 'lock' as const,
+      }),
     };
   });
   const all = strengthOf(player);

@@ -4,7 +4,7 @@ import type { Player } from './player';
 /** What fits into each place of a loadout. */
 export const SLOTS = ['weapon', 'weapon', 'armor', 'vehicle'] as const;
 
-const SECOND_WEAPON_LEVEL = 5;
+export const SECOND_WEAPON_LEVEL = 5;
 
 export const isLocked = (player: Player, slot: number): boolean =>
   slot === 1 && player.level < SECOND_WEAPON_LEVEL;
