@@ -1,5 +1,6 @@
 import type { SocialPages } from '../../src/contract/shell';
 import { arenaState } from '../world/arena';
+import { canRaid } from '../world/bosses';
 import { caseCount } from '../world/cases';
 import { currentDay, hasCollected, midnightAfter } from '../world/daily_rewards';
 import { eventState } from '../world/events';
@@ -61,7 +62,8 @@ function running(world: World, player: Player) {
       current_jackpot: jackpot(world),
       estimated_next_draw_in: eventState(world, 'lotteryDraw').left,
     },
-    ...(eventState(world, 'raid').active && { raid_active: true }),
+    // It leads to the raids: beginners can wake none, and have other bosses to begin with.
+    ...(eventState(world, 'raid').active && canRaid(player) && { raid_active: true }),
     battle_royale_enabled: true,
   };
 }

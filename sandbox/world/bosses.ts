@@ -55,6 +55,9 @@ export const bossKinds: BossKind[] = [
   { ...boss(8, 'raid', 'The Drowned Choir', 25, 60_000, DAY), keyed: true },
 ];
 
+export const canRaid = ({ level }: Player): boolean =>
+  bossKinds.some((kind) => kind.type === 'raid' && kind.level <= level);
+
 export const NORMAL = { min: 1, max: 4 };
 export const POWER = { min: 5, max: 20 };
 /** What a raid's party can heal at once, and by how much an energy point helps. */

@@ -1,6 +1,7 @@
 import { canBoost } from './boosts';
 import { oneOf } from './dice';
 import { shareEarnings } from './earnings';
+import { isOpen } from './features';
 import { fight } from './fights';
 import { canGift, giftFor, give } from './gifts';
 import { happen } from './happenings';
@@ -32,7 +33,7 @@ export function bringNews(world: World, player: Player): void {
     () => ally && oneOf(favours, world.random)!(world, ally, player),
     () => ally && callForHelp(world, ally),
     () => rival && isFit && fight(world, rival, player),
-    () => ally && world.letters.chat(ally, player),
+    () => ally && isOpen('messages', player) && world.letters.chat(ally, player),
   ];
   oneOf(news, world.random)!();
 }

@@ -144,6 +144,7 @@ export class World {
   private arrive(name: string): Player {
     const player = this.add(name);
     player.stage = FIRST_STAGE;
+    player.firstName = name;
     // The tutorial leads there by itself.
     player.seenFeatures = { ...unseenFeatures(), inventory: 1, mob: 1 };
     return player;
