@@ -124,11 +124,12 @@ export class ContextModel {
   /** Starts anew from a screen that nothing lies behind. */
   resetContext(name: string): void {
     if (this.reloading && this.page.context === name) return;
-    const { left } = this.page;
+    const { left, context, place } = this.page;
     this.context_stack = [];
     this.install({ context: name, type: 'inline', returns: true });
     this.page = this.current;
-    putPageAt();
+    // A back step has just brought it to where it was left.
+    putPageAt(context === name ? place : undefined);
     clearLayers();
     left?.();
     readFromItsBeginning();
