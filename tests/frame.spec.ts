@@ -60,13 +60,6 @@ test('a step back finds a screen where it was left, but outbreaks at their top',
     await expect.poll(place).toBe(100);
   };
 
-  await leave('home_view', '#home_content');
-  await page.evaluate(() => DrovekMobile.openScreen('goals_view'));
-  await page.locator('#goals_panel').waitFor();
-  await page.locator('#header_back').click();
-  await page.locator('#home_content').waitFor();
-  await expect.poll(place).toBe(100);
-
   await leave('fight_list_view', '.attack-user-action');
   await page.locator('.attack-user-action').nth(4).click();
   await page.locator('#bb_fight_back_to_list').click();

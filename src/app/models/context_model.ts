@@ -124,12 +124,11 @@ export class ContextModel {
   /** Starts anew from a screen that nothing lies behind. */
   resetContext(name: string): void {
     if (this.reloading && this.page.context === name) return;
-    const { left, context, place } = this.page;
+    const { left } = this.page;
     this.context_stack = [];
     this.install({ context: name, type: 'inline', returns: true });
     this.page = this.current;
-    // A back step has just brought it to where it was left.
-    putPageAt(context === name ? place : undefined);
+    putPageAt();
     clearLayers();
     left?.();
     readFromItsBeginning();
