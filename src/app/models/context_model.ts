@@ -128,6 +128,7 @@ export class ContextModel {
     this.context_stack = [];
     this.install({ context: name, type: 'inline', returns: true });
     this.page = this.current;
+    // Also after a step back: what is new stands at the top of home.
     putPageAt();
     clearLayers();
     left?.();
