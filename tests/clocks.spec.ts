@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { arenaDeeds, arenas } from '../sandbox/world/arena';
 import { expect, test } from './game';
-import { startAt, veteranOf } from './roads';
+import { say, startAt, veteranOf } from './roads';
 
 /** Sets the clock of the phone wrong, in milliseconds. */
 const mislead = (page: Page, error: number) =>
@@ -35,8 +35,7 @@ for (const [phone, error] of Object.entries({ slow: -7_200_000, fast: 7_200_000 
     await page.keyboard.press('Escape');
 
     await page.locator('#chat_footer_contents').click();
-    await page.locator('#messageInput').fill('What time is it?');
-    await page.keyboard.press('Enter');
+    await say(page, 'What time is it?');
     await expect(page.locator('.line', { hasText: 'What time is it?' }).locator('time')).toHaveText(/^\ds$/);
   });
 }

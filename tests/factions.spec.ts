@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { FactionMembers } from '../src/contract/factions';
 import { measureCosts } from './cost';
 import { expect, test } from './game';
-import { enroll, openBeside, veteranOf } from './roads';
+import { enroll, openBeside, say, veteranOf } from './roads';
 
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const back = (page: Page) => page.locator('#header_back').click();
@@ -59,8 +59,7 @@ test('a player asks to join, is accepted, writes, becomes an officer and leaves'
   await expect(ada.locator('.faction-entry').nth(1)).toContainText('Ada Thorne');
   await expect(ada.locator('#bb_faction_message_contents')).toHaveValue('');
   await ada.locator('#faction_chat_button').click();
-  await ada.locator('#messageInput').fill('I brought soup');
-  await ada.keyboard.press('Enter');
+  await say(ada, 'I brought soup');
   await expect(ada.locator('.line-words', { hasText: 'I brought soup' })).toBeVisible();
   await ada.locator('#chat_close_button').click();
   await expect(title(ada)).toHaveText('Activity');

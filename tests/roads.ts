@@ -83,6 +83,16 @@ export async function startIsOver(page: Page, { requests }: Sandbox): Promise<vo
   }
 }
 
+/** Says something in the chat. Until its room is there, the words stay in the field. */
+export async function say(page: Page, words: string): Promise<void> {
+  const field = page.locator('#messageInput');
+  await field.fill(words);
+  while (await field.inputValue()) {
+    await field.press('Enter');
+    await page.waitForTimeout(50);
+  }
+}
+
 /** A link that somebody has shared, such as `profile/user/7/`. */
 export const followFromOutside = (page: Page, link: string): Promise<void> =>
   page.evaluate((url) => {

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox';
 import { expect, test } from './game';
-import { startAt, startAtHome, startIsOver, veteranOf } from './roads';
+import { say, startAt, startAtHome, startIsOver, veteranOf } from './roads';
 
 /** The next answer tells of a new level, then of an achievement. */
 function rise(sandbox: Sandbox): void {
@@ -67,13 +67,12 @@ test('over a minigame it is told at once', async ({ page, sandbox }) => {
 
 test('nobody who writes is disturbed', async ({ page, sandbox }) => {
   await startAt(page, 'chat_view');
-  const words = page.getByPlaceholder('Type message here.');
-  await words.fill('Is anybody there?');
+  await page.locator('#messageInput').fill('Is anybody');
   await riseWithATap(page, sandbox);
   const brought = page.waitForResponse(/refresh_user/);
   await page.evaluate(() => _framework!.getPersistentView('header').update());
   await (await brought).finished();
-  await words.press('Enter');
+  await say(page, 'Is anybody there?');
   await expect(page.locator('#chat_modal_wrapper')).toContainText('Is anybody there?');
   await expect(page.locator('.celebrated-level')).toHaveCount(0);
   await page.keyboard.press('Escape');
