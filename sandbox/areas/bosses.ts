@@ -201,10 +201,12 @@ function refusalOf(ask: PlayerAsk, battle: BossBattle) {
   );
 }
 
-/** Now and then a boss loses something. */
+const weapons = items.filter(({ type }) => type === 'weapon');
+
+/** Now and then a boss loses a weapon: the game offers to arm it as one. */
 function loot({ world, player, picture }: PlayerAsk) {
   if (world.random() >= 0.2) return undefined;
-  const { id, name, attack, defense } = oneOf(items, world.random)!;
+  const { id, name, attack, defense } = oneOf(weapons, world.random)!;
   addTo(player.items, id);
   return { inv_out: [{ src: picture(pictureOf({ name })), name, qty: 1, att: attack, def: defense }] };
 }
