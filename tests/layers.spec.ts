@@ -98,6 +98,29 @@ test('a double tap that closes a card opens nothing beneath it', async ({ page }
   await expect(page.locator('#home_content')).toBeHidden();
 });
 
+test('a tap that takes a notice away presses nothing beneath it, nor does its second half', async ({
+  page,
+  sandbox,
+}) => {
+  const { credits } = veteranOf(sandbox);
+  await startAt(page, 'shop_crate_view');
+  const notice = page.locator('#generic_sent_message_container');
+  const crate = page.locator('.buy-crate').first();
+  const { x, y } = (await crate.boundingBox())!;
+  for (const clickCount of [1, 2]) {
+    await page.evaluate((top) => {
+      _framework!.getPersistentView('generic_response_view').successResponse('Done');
+      document.getElementById('generic_sent_message_container')!.style.top = `${top}px`;
+    }, y);
+    await page.mouse.click(x + 80, y + 10, { clickCount, delay: 20 });
+    await expect(notice).toHaveCount(0);
+    await page.waitForTimeout(500);
+  }
+  expect(veteranOf(sandbox).credits).toBe(credits);
+  await page.mouse.click(x + 80, y + 10);
+  await expect.poll(() => veteranOf(sandbox).credits).toBeLessThan(credits);
+});
+
 test('a mouse is heard that clicks right after it has turned its wheel', async ({ page }) => {
   await startAt(page, 'fight_list_view');
   const { x, y, height } = (await page.locator('.attack-user-action').nth(1).boundingBox())!;

@@ -1,7 +1,7 @@
 import type { BrowserContext, Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox';
 import { expect, test } from './game';
-import { startAt, startAtHome, veteranOf } from './roads';
+import { followFromOutside, startAt, startAtHome, veteranOf } from './roads';
 
 interface Game {
   page: Page;
@@ -108,3 +108,36 @@ test('a message that has arrived is seen to have, before it is sent again', asyn
   await expect(page.locator('#message_view_content')).toContainText('Hold the gate');
   await expect(words).toHaveValue('Hold the gate');
 });
+
+/** What comes between a purchase that the player gave up and its answer. */
+const meanwhile: Record<string, (game: Game) => Promise<void>> = {
+  async 'the chat was opened'({ page }) {
+    await page.locator('#chat_footer_contents').click();
+    await page.waitForTimeout(1500);
+    await page.locator('#chat_close_button').click();
+  },
+  async 'the page that is asked for anew is given up, too'({ page, sandbox }) {
+    sandbox.fault('load_land', 'late', 1000);
+    await page.waitForRequest('**/load_land/**');
+    await page.keyboard.press('Escape');
+  },
+  async 'a link leads to a profile over it'({ page, sandbox }) {
+    const other = sandbox.world.players.find((each) => each !== veteranOf(sandbox))!;
+    await followFromOutside(page, `profile/user/${other.id}`);
+    await page.waitForTimeout(1500);
+    await page.locator('#alert_container .closer').click();
+  },
+};
+
+for (const [what, happens] of Object.entries(meanwhile)) {
+  test(`the page shows what was bought, though ${what}`, async ({ page, sandbox, context }) => {
+    await startAt(page, 'land_view');
+    const own = page.locator('.goods-own b').first();
+    const before = Number(await own.textContent());
+    sandbox.fault('do_land_buy_new', 'late', 1000);
+    await page.locator('.land-action').first().click();
+    await page.keyboard.press('Escape');
+    await happens({ page, sandbox, context });
+    await expect(own).toHaveText(String(before + 1));
+  });
+}

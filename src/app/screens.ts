@@ -157,7 +157,7 @@ export const screens = {
   }),
   hired_squad_view: screen('clan_view', {
     // A back step leads to where the player came from.
-    context: false,
+    returns: false,
     load: 'get_hired_squad_view_data/',
     draw: 'loadHiredSquad',
   }),

@@ -7,7 +7,8 @@ import { exactlyTrue } from './outcome';
 
 const replies: ((reply: Reply<unknown>) => void)[] = [];
 const ask = vi.fn(() => new Promise((settle) => replies.push(settle)));
-adoptFramework({ ask } as unknown as Framework);
+const notify = vi.fn();
+adoptFramework({ ask, notify } as unknown as Framework);
 
 test('a control sends once, and works again however its request ended', async () => {
   const button = document.createElement('button');
@@ -25,4 +26,11 @@ test('a control sends once, and works again however its request ended', async ()
     replies[index]!(reply);
     expect((await first)?.success).toBe(success);
   }
+});
+
+test('an answer without a field may stand for a deed that was done', async () => {
+  const bought = act(null, 'do_land_buy_new/1', { success: ['response.txn', exactlyTrue] });
+  replies.at(-1)!({ state: 'answered', answer: {} });
+  expect((await bought)?.success).toBe(false);
+  expect(notify.mock.calls).toEqual([['answer_lost', 'system', 'do_land_buy_new/1']]);
 });

@@ -32,6 +32,9 @@ export async function askOnce<Path extends ActionPath>(
   if (control) control.ariaBusy = 'true';
   const reply = await framework.ask(path, { ...options, once: true });
   if (control) control.ariaBusy = null;
+  // Whoever reads a refusal in it may have paid all the same.
+  const saysNothing = reply.state === 'answered' && Object.keys(reply.answer).length === 0;
+  if (saysNothing && !options?.may_be_empty) framework.notify('answer_lost', 'system', path);
   return reply;
 }
 

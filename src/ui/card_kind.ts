@@ -29,8 +29,11 @@ export interface CardKind<Data = any, Answer = any> {
   load?(data: Data): Promise<Reply<Answer>>;
   /** After a lost answer: renews what a card shows that opened without a request. */
   reload?(): Promise<unknown>;
-  /** Asked for anew, it shows whether something was done that it offers. Any other closes when nobody knows. */
-  shows_deeds?: true;
+  /**
+   * It stays while nobody knows whether something was done: it offers nothing, or shows that once it's asked for anew. Any
+   * other closes.
+   */
+  outlasts_doubt?: true;
   /** The card's content: a filled template, or another view's element. With nothing to show it closes itself. */
   draw(card: Card<Data, Answer>): Markup | Element | false;
   /** What is left to do once the content is on the page. */

@@ -7,7 +7,9 @@ import { tellNews, watchNews } from './news';
 
 const open = (id: string, options = {}) =>
   openLayer(new Markup(`<div id="${id}"></div>`), { close: () => closeLayer(id), ...options });
-const news = (id: string) => () => open(id, { offers: true });
+/** In use, whether or not it can be asked for anew. */
+const card = { before_news: true, reload: () => {} };
+const news = (id: string) => () => open(id, card);
 const stands = () => [...document.querySelectorAll('#layers > *')].map(({ id }) => id);
 
 test('news comes piece by piece, after what was open, and again when a screen swept it away unread', async () => {
@@ -15,13 +17,13 @@ test('news comes piece by piece, after what was open, and again when a screen sw
   document.body.innerHTML = '<div id="layers"></div><input>';
   watchNews();
   open('war', { reload: () => {} });
-  open('reward');
+  open('bank', card);
   tellNews(news('level'));
   tellNews(news('achievement'));
   await new Promise((resolve) => setTimeout(resolve, 50));
-  expect(stands()).toEqual(['war', 'reward']);
+  expect(stands()).toEqual(['war', 'bank']);
 
-  closeLayer('reward');
+  closeLayer('bank');
   await vi.waitFor(() => expect(stands()).toEqual(['war', 'level']));
   clearLayers();
   await vi.waitFor(() => expect(stands()).toEqual(['level']));

@@ -68,6 +68,7 @@ export function openPanel<K extends PanelKey>(
     close: () => panel.close(),
     reload: open,
     offers: true,
+    before_news: true,
     over: () => host.letGo(panel),
   });
   open();

@@ -49,6 +49,7 @@ export const contextSettings = {
     shop_loot_view: 'nav_shop',
     squad_view: 'nav_clan',
     captains_view: 'nav_clan',
+    hired_squad_view: 'nav_clan',
     referrals_view: 'nav_clan',
     menu_view: 'nav_more',
   },

@@ -64,7 +64,8 @@ test('an answer to the player before changes nothing', async () => {
 
   await answer({ user: { name: 'Brook' }, abort_execution: 'closed' });
   expect(app.user.get('name')).toBe('Brook');
-  expect(showCard).toHaveBeenCalledWith('connection_404');
+  // After the screen that has asked.
+  await vi.waitFor(() => expect(showCard).toHaveBeenCalledWith('connection_404'));
 });
 
 test("somebody else's record doesn't take the place of the player's", async () => {

@@ -4,6 +4,7 @@ import type { ErrorKind, FormFields, RequestOptions } from '../../framework/type
 import { framework } from '../../plugins/framework';
 import { some } from '../../plugins/given';
 import { type AnyRecord, isRecord } from '../../plugins/record';
+import { afterDrawing } from '../../ui/page';
 import type { User } from '../models/user';
 import { redirect } from '../open_screen';
 import { getAltLoginId, logAnalyticsEvent, setAnalyticsScreen } from './analytics';
@@ -73,7 +74,8 @@ function handleEnvelope(answer: Common): void {
     globalThis.errorReporter?.error('DrovekMobile :: Server Aborted Execution', {
       error: answer.abort_execution,
     });
-    display404Card();
+    // The screen that asked comes first, and would take it away.
+    afterDrawing(display404Card);
   }
 }
 

@@ -3,6 +3,7 @@ import { forgetNews } from '../../ui/news';
 import { setBaseTemplateVariables } from './base_variables';
 import { clearFrame } from './frame';
 import { awaitPlayer } from './launch';
+import { triggerLoadedFn } from './loading';
 import { displayFacebookReloginPrompt, returnToLogin } from './login';
 import { loadUser, resetUser } from './player';
 
@@ -23,6 +24,8 @@ export function signOutByServer(expiredToken: boolean): void {
   framework.endSession();
   endedSession = framework.getSession();
   forgetPlayer();
+  // Nothing that the player was waiting for may cover the door, such as a purchase in the phone's store.
+  triggerLoadedFn();
   if (framework.getNetwork() === 'fb' && expiredToken) displayFacebookReloginPrompt();
   else returnToLogin('invalid_server_response');
 }

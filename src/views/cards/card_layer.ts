@@ -10,8 +10,7 @@ import { draw, Markup } from '../../ui/markup';
 import { reportUnreadable } from '../../ui/unreadable';
 
 /** How a card is left by hand, and so by a back press. */
-const WAY_OUT =
-  '.closer, .alert-close, .bb_close_inline_card, .bb_close_inline_card_no_redir, #bb_inline_card_modal';
+const WAY_OUT = '.closer, .alert-close, .bb_close_inline_card, .bb_close_inline_card_no_redir';
 
 /** A place where one card at a time is open. What the card shows and does is its kind's affair. */
 export abstract class CardLayer extends QorView {
@@ -46,7 +45,8 @@ export abstract class CardLayer extends QorView {
       lasting: kind.lasting && 'app',
       close: () => wayOut(kind, element)?.click(),
       reload: kind.load ? () => card.load() : kind.reload,
-      offers: !kind.shows_deeds,
+      offers: !kind.outlasts_doubt,
+      before_news: true,
       over: () => kind.over?.(),
     });
     if (before) before.over?.();

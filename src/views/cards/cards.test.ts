@@ -7,6 +7,7 @@ import { framework } from '../../plugins/framework';
 import { QorTemplateManager } from '../../plugins/qor_template_manager';
 import type { Card, CardKind } from '../../ui/card_kind';
 import * as cards from '../../ui/cards';
+import { closeTopLayer } from '../../ui/layers';
 import { Markup } from '../../ui/markup';
 import { CardView } from './card/card_view';
 import { InlineCardView } from './inline_card/inline_card_view';
@@ -27,7 +28,7 @@ let answer: (reply: Reply<string>) => void;
 const told: unknown[] = [];
 
 const kinds: Record<string, CardKind> = {
-  note: text('<div id="bb_inline_card_modal"><b class="alert-close">x</b></div>'),
+  note: text('<div id="bb_inline_card_modal"><b class="alert-close bb_close_inline_card">x</b></div>'),
   empty: { draw: () => false },
   loaded: {
     load: () => new Promise<Reply<string>>((resolve) => (answer = resolve)),
@@ -186,6 +187,7 @@ test.each([
   bed.player = player;
   bed.calls.length = 0;
   showCard('note');
-  layer.dismissCard();
+  closeTopLayer();
+  expect(covering()).toBeUndefined();
   expect(bed.calls).toEqual(calls);
 });

@@ -5,7 +5,7 @@ import type { SettingsView } from './settings_view';
 
 const settingsCard = (tab?: Tab): CardKind<undefined, SettingsView> => ({
   context: 'settings_view',
-  shows_deeds: true,
+  outlasts_doubt: true,
   load: () => findView('settings_view').preRender(tab),
   draw: ({ answer: view }) => view.el,
 });

@@ -43,6 +43,7 @@ export const achievement: CardKind<Achievement> = {
   place,
   way_out: '#alert_card_close',
   holds: true,
+  outlasts_doubt: true,
   taps,
   draw({ data }) {
     const faster = (seconds?: Count) =>
@@ -73,6 +74,7 @@ export const lvl_up: CardKind<Reached> = {
   place,
   way_out: '#alert_card_close',
   holds: true,
+  outlasts_doubt: true,
   taps: {
     ...taps,
     'click #ftue_level_up_close'(card) {

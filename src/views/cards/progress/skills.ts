@@ -22,7 +22,7 @@ function pointsToSpend(): { count: number; guided: boolean } {
 
 /** Where skill points are spent. The allocator draws into it. */
 export const skills: CardKind<undefined, AnswerTo<'check_skill_balance'>> = {
-  shows_deeds: true,
+  outlasts_doubt: true,
   load: () => {
     const options = { req_id: 'InlineCardView.preRenderSkills', dont_track: true };
     // The tutorial has no other way on than this card.

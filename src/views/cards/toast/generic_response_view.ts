@@ -13,7 +13,7 @@ const FADE = 250;
 
 /** The toast: one line near the top of the page that says how an action went. */
 export class GenericResponseView extends QorView {
-  override events: Taps<GenericResponseView> = { click: 'makeWay' };
+  override events: Taps<GenericResponseView> = { click: 'hideResponse' };
 
   display_time = 4000;
 
@@ -37,12 +37,6 @@ export class GenericResponseView extends QorView {
       toast?.classList.add('fade-out');
       setTimeout(() => toast?.remove(), shouldDisableAnimations() ? 0 : FADE);
     }, this.display_time);
-  }
-
-  /** A tap on it was meant for what it hides. */
-  makeWay({ clientX, clientY }: MouseEvent): void {
-    this.hideResponse();
-    (document.elementFromPoint(clientX, clientY) as HTMLElement | null)?.click();
   }
 
   hideResponse(): void {

@@ -1,3 +1,4 @@
+import { renewPage } from '../../../../app/controller/connection';
 import type { Bounty } from '../../../../contract/raids';
 import { listOf } from '../../../../plugins/given';
 import { QorLanguage } from '../../../../plugins/qor_language';
@@ -39,7 +40,9 @@ async function collectRaidBounty(tab: BattleSubView, button: HTMLElement): Promi
   });
   if (!collected) return;
   const { result, raid_bounty } = collected.answer;
-  if (collected.success && raid_bounty) tab.renewSection(raidBounties, { raid_bounty });
+  // The player may have collected it in another browser.
+  if (!collected.success) renewPage();
+  else if (raid_bounty) tab.renewSection(raidBounties, { raid_bounty });
   const { txn, msg, tier, reward_data: reward } = result ?? { txn: false };
   showPurchase({
     txn,

@@ -1,8 +1,10 @@
+import { renewPage } from '../../../../app/controller/connection';
 import type { RaidPass } from '../../../../contract/raids';
 import { askOnce } from '../../../../ui/action';
 import type { Card, CardKind } from '../../../../ui/card_kind';
 import { html } from '../../../../ui/markup';
 import { findView } from '../../../../ui/registered';
+import { showRefusal } from '../../../../ui/result_panel';
 import { answerRefusal } from '../../../../ui/shortage';
 import { texts } from '../../texts';
 import { readList } from '../refused';
@@ -22,5 +24,11 @@ async function buyRaidPass(card: Card<RaidPass>, button: HTMLElement): Promise<v
   if (bought.success && answer.bosses) {
     card.close();
     findView('battle_sub_view').refresh(answer);
-  } else answerRefusal(bought, priceOf(card.data));
+  } else {
+    answerRefusal(bought, priceOf(card.data), (text) => {
+      // The player may have bought it in another browser.
+      renewPage();
+      showRefusal(text);
+    });
+  }
 }

@@ -45,7 +45,7 @@ export const render_raid_shop: CardKind<{ data: RaidShop }> = {
   draw: ({ data }) =>
     html('raid_shop_template', QorLanguage.extend('raid_shop', { store: store(data.data) })),
   drawn: () => clocks('raid_shop_card'),
-  shows_deeds: true,
+  outlasts_doubt: true,
   async reload() {
     const reply = await framework.ask('load_bosses_new/raid');
     if (reply.state === 'answered' && reply.answer.raid_shop) renew(reply.answer.raid_shop);
