@@ -105,4 +105,5 @@ export interface Events {
 export type Channel = keyof Events;
 /** Each war mode has a channel, which its key names. */
 export type WarChannel = { [C in Channel]: Events[C] extends War ? C : never }[Channel];
-export type EventName = { [C in Channel]: keyof Events[C] & string }[Channel];
+/** Of any channel, or of those that somebody follows. */
+export type EventName<Of extends Channel = Channel> = { [C in Of]: keyof Events[C] & string }[Of];

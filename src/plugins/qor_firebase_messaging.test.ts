@@ -16,6 +16,7 @@ const push = {
   },
   onTokenRefresh() {},
   getToken: async () => 'token',
+  requestPermission: vi.fn(async () => {}),
 };
 Object.assign(phone, { push });
 const open = vi.fn();
@@ -37,6 +38,15 @@ test.each([
   expect(open).not.toHaveBeenCalled();
   tap!(payload);
   expect(open.mock.calls).toEqual(link ? [[link]] : []);
+});
+
+test('only iPhones have to be asked whether messages may come', async () => {
+  for (const target of ['android', 'amazon-fireos', 'ios'] as const) {
+    const messaging = new QorFirebaseMessaging();
+    messaging.init(testBed(target).framework);
+    await messaging.askPushNotifsIos();
+    expect(push.requestPermission).toHaveBeenCalledTimes(target === 'ios' ? 1 : 0);
+  }
 });
 
 test("Amazon's devices get no token", async () => {

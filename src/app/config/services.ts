@@ -1,28 +1,20 @@
 import { contextSettings } from './context_settings';
 import deployment from './deployment.json' with { type: 'json' };
 import { gameServices } from './game_services';
-import { notifications } from './notifications';
 import { sounds } from './sounds';
 
 /** Feature switches, timing, and what the standing parts of the page follow. */
 export const services = {
   payment_settings: { enabled_platforms: { ios: true, android: true, 'amazon-fireos': true } },
-  mg_enabled: true,
   raids_enabled: true,
   loot_enabled: true,
   chat_shop_enabled: true,
   enable_apple_sign_in: true,
   ftue_story_board_enabled: false,
   tutorial_vids_enabled: false,
-  hide_fb_for_tp_users: true,
-  desktop_game_slug: 'morvaine',
-  show_hired: false,
-  do_ticker: true,
-  beta_enabled: false,
   app_icon: 'default',
-  url_scheme_suffix: 'morvaineapp',
 
-  /** In seconds. */
+  /** In seconds. Nothing reads the first two. */
   session_settings: { rating_prompt: 3, session_delay: 1800, reboot_interval: 18000 },
   screen_settings: {
     thresholds: { width: 320, height: 480 },
@@ -45,6 +37,7 @@ export const services = {
   badge_settings: {
     /** In milliseconds. */
     poll_interval: 15000,
+    /** Nothing reads it. */
     data_interval: 10000,
     targets: [
       { dom_el: '#header_alert_badge', tracks: 'alerts' },
@@ -85,6 +78,5 @@ export const services = {
 
   context_settings: contextSettings,
   ...sounds,
-  ...notifications,
   ...gameServices,
 };

@@ -19,7 +19,10 @@ import { checkPendingPurchases } from './purchases';
 import { enterGame } from './session';
 import { appActivating, appResigning } from './sleep';
 
-const HANDLERS: { [event in EventName]?: (data: EventData) => void } = {
+/** Whoever adds a channel has to subscribe to it, too. */
+type Followed = EventName<'app' | 'system'>;
+
+const HANDLERS: { [event in Followed]?: (data: EventData) => void } = {
   answer_lost: doubt,
   connection_404: display404Card,
   connection_zero: displayCORSCard,
@@ -47,9 +50,8 @@ const HANDLERS: { [event in EventName]?: (data: EventData) => void } = {
   purchase_arrived: checkPendingPurchases,
 };
 
-/** The controller follows the channels `app` and `system`. */
 export function handleEvent(event: EventName, data: EventData): void {
-  const handler = HANDLERS[event];
+  const handler = HANDLERS[event as Followed];
   if (handler) handler(data);
   else framework.log(`DrovekMobile :: recieved event notice ${event}`);
 }

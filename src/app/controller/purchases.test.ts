@@ -232,6 +232,17 @@ test.each<[string, typeof order, string]>([
   expect([panel().hidden, outcomes]).toEqual([true, []]);
 });
 
+test('a sale is reported by its name and its price', async () => {
+  const event = vi.fn();
+  vi.stubGlobal('webAnalytics', { event });
+  app.framework.isNativeApp = () => false;
+  await play('7');
+  await buy(POINTS);
+  await deliver('t1');
+  const sale = { transaction_id: 't1', item_name: 'Points', price: '1.99' };
+  expect(event).toHaveBeenCalledWith('ecommerce_purchase', expect.objectContaining(sale));
+});
+
 test('a transaction that is stuck blocks no other', async () => {
   app.answers = {};
   for (const id of ['a', 'b', 'c']) await deliver(id);

@@ -8,7 +8,16 @@ const reminder = (id: number, interval: number, message: string, tracked: string
 
 const dailyReward = "Don't miss your FREE daily reward!";
 
-export const notifications = {
+/** The game's configuration names all of these, but nothing in the app reads them. */
+export const unread = {
+  mg_enabled: true,
+  hide_fb_for_tp_users: true,
+  desktop_game_slug: 'morvaine',
+  show_hired: false,
+  do_ticker: true,
+  beta_enabled: false,
+  url_scheme_suffix: 'morvaineapp',
+
   local_notifications: {
     choose_character: reminder(0, 900, 'Choose your Morvaine and prepare for jobs!', 'choose_character'),
     do_adventure: reminder(1, 900, 'Use your Energy in outbreaks for XP and Cash!', 'do_adventure'),
