@@ -119,6 +119,7 @@ export const screens = {
     claims: ({ rewards }) => Boolean(rewards && !rewards.response),
     draw: 'render',
     load: 'get_goals_data/',
+    req_id: 'GoalsView.showGoals',
   }),
   menu_view: screen('menu_view', {
     claims: has('menu'),

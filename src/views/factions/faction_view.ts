@@ -78,7 +78,8 @@ export class FactionView extends QorView {
   }
 
   /** A back step returns to these pages, each of the faction that it showed. */
-  showMembers = (): Promise<void> => this.comeBack((faction) => this.members.load(faction));
+  showMembers = (): Promise<void> =>
+    this.comeBack((faction) => this.members.load(faction, 'FactionView.showMembers'));
   showSettings = (): Promise<void> => this.comeBack((faction) => this.settings.load(faction));
   showMessages = (): Promise<void> => this.comeBack((faction) => this.activity.load(faction));
   showFeed = (): Promise<void> => this.comeBack((faction) => this.activity.load(faction, 'feed'));

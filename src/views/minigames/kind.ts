@@ -15,6 +15,8 @@ export interface GameKind {
   /** The requests behind what there is to win, and how it's played. */
   rewards: 'do_minigame_payoutlist_help' | 'do_minigame_payoutlist_shooter';
   how_to: 'do_minigame_payoutlist_help' | 'do_minigame_howtoplay';
+  /** What the requests of its guide are called in error reports. */
+  guide: Record<'feed' | 'rewards' | 'how_to', string>;
   /** The text that says what the bonus is for. */
   bonus?: TextOf<'minigame'>;
   /** A tap on the clock lets the player begin anew. */

@@ -3,6 +3,12 @@ import { HighLow } from './high_low/high_low';
 import type { GameKind } from './kind';
 import { Shooter } from './shooter/shooter';
 
+const guide: GameKind['guide'] = {
+  feed: 'MiniGameFeedView.render',
+  rewards: 'MiniGameNewModalView.render',
+  how_to: 'MiniGameNewModalView.render',
+};
+
 /** Every game, by the name that the server gives its kind. */
 export const kinds: Record<string, GameKind> = {
   calendar: {
@@ -11,6 +17,7 @@ export const kinds: Record<string, GameKind> = {
     help: { words: 'share_key_text', label: 'share_feed' },
     rewards: 'do_minigame_payoutlist_help',
     how_to: 'do_minigame_payoutlist_help',
+    guide,
     bonus: 'clear_words',
     board: Calendar,
   },
@@ -20,6 +27,7 @@ export const kinds: Record<string, GameKind> = {
     help: { words: 'hr_key_text', label: 'ask_for_help' },
     rewards: 'do_minigame_payoutlist_help',
     how_to: 'do_minigame_payoutlist_help',
+    guide,
     resets: true,
     board: HighLow,
   },
@@ -29,6 +37,11 @@ export const kinds: Record<string, GameKind> = {
     help: { words: 'share_shot_text', label: 'ask_for_help' },
     rewards: 'do_minigame_payoutlist_shooter',
     how_to: 'do_minigame_howtoplay',
+    guide: {
+      feed: 'MinigamePlayViewShooter.feedModal',
+      rewards: 'MinigamePlayViewShooter.payoutModal',
+      how_to: 'MinigamePlayViewShooter.howToPlayModal',
+    },
     board: Shooter,
   },
 };

@@ -34,8 +34,8 @@ const texts = <V extends object>(variables: V) => QorLanguage.extend(['faction',
 export class FactionActivityView extends FactionPageView {
   override events: FactionPageView['events'] = {
     ...factionTaps,
-    'click #faction_msg_button': () => this.load(this.faction),
-    'click #faction_feed_button': () => this.load(this.faction, 'feed'),
+    'click #faction_msg_button': () => this.loadBoard(this.faction, 'FactionView.toggleMessages'),
+    'click #faction_feed_button': () => this.loadFeed(this.faction, 'FactionView.toggleFeed'),
     'click #faction_chat_button': () => openScreen('faction_chat'),
     'submit #faction_msg_board_input': (_event: Event, form: HTMLElement) => this.postToFactionBoard(form),
     'input #bb_faction_message_contents': () => this.updateCharCount(),
@@ -65,8 +65,8 @@ export class FactionActivityView extends FactionPageView {
     return tab !== 'feed' && faction.is_member ? this.loadBoard(faction) : this.loadFeed(faction);
   }
 
-  private async loadBoard(faction: Faction): Promise<void> {
-    const board = await askFor('load_faction_msg_board', { req_id: 'FactionView.showBoard' });
+  private async loadBoard(faction: Faction, req_id = 'FactionView.showBoard'): Promise<void> {
+    const board = await askFor('load_faction_msg_board', { req_id });
     if (!board) return;
     this.showTab(faction, 'faction_board');
     type('bb_faction_message_contents', this.draft);
@@ -78,9 +78,9 @@ export class FactionActivityView extends FactionPageView {
     updateBadges(board);
   }
 
-  private async loadFeed(faction: Faction): Promise<void> {
+  private async loadFeed(faction: Faction, req_id = 'FactionView.showFeed'): Promise<void> {
     const about = faction.is_member ? this.filter : 'public';
-    const answer = await askFor(path('load_feed', faction.id, about), { req_id: 'FactionView.showFeed' });
+    const answer = await askFor(path('load_feed', faction.id, about), { req_id });
     if (!answer) return;
     this.showTab(faction, 'faction_feed');
     if (faction.is_member) this.showFilter();

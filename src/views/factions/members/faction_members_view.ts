@@ -31,10 +31,8 @@ export class FactionMembersView extends FactionPageView {
 
   factionRecruit = recruit;
 
-  async load(faction: Faction): Promise<void> {
-    const reply = await this.framework.ask(path('load_faction_members_new', faction.id), {
-      req_id: 'FactionView.viewMembers',
-    });
+  async load(faction: Faction, req_id = 'FactionView.viewMembers'): Promise<void> {
+    const reply = await this.framework.ask(path('load_faction_members_new', faction.id), { req_id });
     if (reply.state === 'answered') this.render(faction, reply.answer);
   }
 

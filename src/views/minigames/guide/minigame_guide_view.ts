@@ -35,14 +35,14 @@ export class MinigameGuideView extends QorView {
 
   private readonly pages: Record<GuidePage, () => Promise<Markup | undefined>> = {
     feed: async () => {
-      const answer = await this.table.ask('do_minigame_feed', { req_id: 'MiniGameFeedView.render' });
+      const { guide, icon } = this.table.kind;
+      const answer = await this.table.ask('do_minigame_feed', { req_id: guide.feed });
       const entries = answer && feedRows(answer);
-      const { icon } = this.table.kind;
       return entries && html('minigame_feed_template', texts({ entries, some: entries.length > 0, icon }));
     },
     rewards: async () => {
-      const { rewards, bonus } = this.table.kind;
-      const answer = await this.table.ask(rewards, { req_id: 'MiniGameNewModalView.render' });
+      const { rewards, bonus, guide } = this.table.kind;
+      const answer = await this.table.ask(rewards, { req_id: guide.rewards });
       if (!answer) return undefined;
       this.payouts = payoutLists(answer);
       const page = {
@@ -54,8 +54,8 @@ export class MinigameGuideView extends QorView {
       return html('minigame_rewards_template', texts(page));
     },
     how_to: async () => {
-      const { how_to } = this.table.kind;
-      const answer = await this.table.ask(how_to, { req_id: 'MiniGameNewModalView.render' });
+      const { how_to, guide } = this.table.kind;
+      const answer = await this.table.ask(how_to, { req_id: guide.how_to });
       if (answer) this.framework.setFlag(explained(this.table.game));
       return answer && html('minigame_how_to_template', texts({ passages: passages(answer) }));
     },

@@ -12,7 +12,12 @@ import type { Stay } from './stay';
 /** In milliseconds. An order that the match server says nothing about is forgotten. */
 const PATIENCE = 5_000;
 
-const REQUESTS = { medkit: 'buy_medkit', vitality: 'buy_vitality_boost', repair: 'buy_repair' } as const;
+/** What the game server is asked for, and the match server's message that leads to it. */
+const REQUESTS = {
+  medkit: ['buy_medkit', 'medkitPurchaseInitResponse'],
+  vitality: ['buy_vitality_boost', 'vitalityPurchaseInitResponse'],
+  repair: ['buy_repair', 'itemLockResponse'],
+} as const;
 
 /** The match, as its shop sees it. */
 export interface Customer {
@@ -48,10 +53,10 @@ export class Shop {
     if (match?.buying[goods] !== 'asked') return;
     this.mark(goods, 'paying');
     const { line } = stay!;
-    const request = REQUESTS[goods];
+    const [request, message] = REQUESTS[goods];
     const reply = await framework.ask(path(request, String(line.gameId), ...item), {
       ...QUIETLY,
-      req_id: `BattleRoyaleEngine.${request}`,
+      req_id: `BattleRoyaleEngine.${message}`,
     });
     if (this.customer.stay !== stay) return;
     this.mark(goods);

@@ -67,7 +67,7 @@ export class GoalsView extends QorView {
 
   async load(options?: RequestOptions): Promise<void> {
     const reply = await this.framework.ask('get_goals_data/', {
-      req_id: 'GoalsView.load',
+      req_id: 'GoalsView.showGoals',
       ...options,
     });
     if (reply.state !== 'answered') return;

@@ -75,7 +75,7 @@ export class HomeView extends QorView {
   }
 
   showLottery(): void {
-    openScreen('lottery_view');
+    openScreen('lottery_view', { req_id: 'HomeView.showLottery' });
   }
 
   showFaction(): void {

@@ -136,7 +136,7 @@ export abstract class BaseWars extends QorView {
   async readHeader(opening = false): Promise<void> {
     const { told } = this;
     const reply = await this.framework.ask(request(this.mode.paths.header), {
-      req_id: 'BaseWarsHeader.qRender',
+      req_id: `BaseWarsHeader.${opening ? 'qRender' : 'qSyncHeader'}`,
       ignore_lock: true,
       suppress_load_fn: !opening,
       suppress_error_msg: !opening,
@@ -182,7 +182,7 @@ export abstract class BaseWars extends QorView {
     const from = this.middle;
     const fight = await act(control, request(this.mode.paths.attack, enid, this.stamina), {
       success: ['response.txn', exactlyTrue],
-      req_id: 'BaseWars.attackTarget',
+      req_id: `${from === this.response ? 'BaseWarsBattleResponse' : 'BaseWarsTargetList'}.attackTarget`,
     });
     if (!fight || !this.isOpen()) return;
     logAnalyticsEvent(this.mode.analytics, { action: 'attack' });

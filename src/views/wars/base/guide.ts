@@ -56,7 +56,7 @@ async function showRewards(card: Card<Guide>, part: string[]): Promise<void> {
   const { war } = card.data;
   const turn = ++asked;
   const reply = await framework.ask(request(war.mode.paths.rewards, ...part), {
-    req_id: 'BaseWarsModal.renderRewards',
+    req_id: part.length > 0 ? 'BaseWarsModalView.renderFilter' : 'BaseWarsModal.renderRewards',
     waits: true,
   });
   // Like any card whose answer doesn't come, it closes.

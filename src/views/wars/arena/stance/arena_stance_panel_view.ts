@@ -34,7 +34,7 @@ export class ArenaStancePanelView extends BottomPanel {
     const on = knob.ariaChecked === 'true';
     const switched = await act(knob, on ? 'disable_defensive_stance/' : 'enable_defensive_stance/', {
       success: ['txn', trueLike],
-      req_id: 'BattleArena.toggleDefensiveStance',
+      req_id: `BattleArena.${on ? 'disable' : 'render'}DefensiveStatus`,
     });
     if (!switched) return;
     const { answer } = switched;
