@@ -6,6 +6,7 @@ import { own } from './own';
 import { json, type Reply } from './reply';
 import type { Sparing } from './sparing';
 import { payIncome } from './world/goods';
+import { settleRaids } from './world/raids';
 import { playerRecord } from './world/record';
 import { finishUpgrades } from './world/upgrades';
 import type { World } from './world/world';
@@ -50,6 +51,7 @@ export class GameServer {
     payIncome(player, player.seenAt);
     finishUpgrades(player, player.seenAt);
     this.world.seasons.settle();
+    settleRaids(this.world);
     const whole = actions[action]!({ ...ask, player });
     if (!whole) return null;
     const answer: { user?: { u_id?: number } } = this.sparing?.answer(action, whole) ?? whole;

@@ -228,9 +228,10 @@ function act(ask: PlayerAsk, power: boolean) {
   if (!player.stamina.spend(stamina)) return refuse('stamina', 'You are out of stamina.');
 
   const isNew = !battle.damage.has(player);
+  const { tokens: before } = player.raids;
   const { damage, hurt, partyLoss } = hit(world, battle, player, stamina);
   const raid = battle.kind.type === 'raid';
-  const tokens = raid ? countRaid(player, 'attack') : 0;
+  if (raid) countRaid(world, player, 'attack');
   const gps = Math.min(GAMER_POINTS.each, GAMER_POINTS.most - player.gamerPoints.boss);
   player.gamerPoints.boss += gps;
   const xp = stamina * 2;
@@ -251,7 +252,7 @@ function act(ask: PlayerAsk, power: boolean) {
       ...(gps > 0 && { gps }),
       ...(hurt > 0 && { hp: hurt }),
       ...(partyLoss > 0 && { raid_health_loss: partyLoss }),
-      ...(raid && raidGains(player, tokens)),
+      ...(raid && raidGains(ask, before)),
       ...found,
     },
     boss: bossRecord(ask, battle.kind, battle),
@@ -345,7 +346,8 @@ export const bossActions = answering<PlayerAsk>()({
     const heal = Math.min(battle.maxParty - battle.party, energy * HEAL.worth);
     battle.party += heal;
     battle.count(player, world.now(), { healed: heal, experience: energy });
-    const gains = raidGains(player, countRaid(player, 'heal'));
+    const { tokens: before } = player.raids;
+    countRaid(world, player, 'heal');
     if (!battle.damage.has(player)) battle.damage.set(player, 0);
     const boss = bossRecord(ask, battle.kind, battle);
     return {
@@ -357,7 +359,7 @@ export const bossActions = answering<PlayerAsk>()({
         heal,
         xp: energy,
         l_board: boss.l_board,
-        ...gains,
+        ...raidGains(ask, before),
       },
     };
   },

@@ -5,24 +5,30 @@ import type { Player } from '../world/player';
 import {
   type Bounty,
   bounties,
-  CHECKPOINTS,
+  checkpoints,
+  KILLS,
+  killGoals,
   PASS_COST,
+  placesOf,
+  RANKED,
   raidGoods,
   raidKeys,
   raidKills,
+  ranking,
   SWITCHES,
   TIERS,
   teamActions,
   teams,
   tokenBoosts,
 } from '../world/raids';
-import { counted } from '../world/record';
+import { counted, grouped } from '../world/record';
+import { HOUR, spell } from '../world/time';
 import type { World } from '../world/world';
 import type { PlayerAsk } from './area';
 
-const GOALS = [1_000, 2_000, 4_000];
 export const CATEGORIES = { attack: 'Attacks', heal: 'Heals', kill: 'Kills' };
 export const LEFTOVER_WORTH = 15;
+export const NOT_YET = 'Rewards wait here when the event is over.';
 
 const percent = (value: number, of: number): number => Math.min(100, Math.floor((100 * value) / of));
 
@@ -51,7 +57,7 @@ export function bountyList({ raids }: Player) {
 }
 
 export const reached = (world: World, team: number): number =>
-  CHECKPOINTS.filter((goal) => goal <= teamActions(world, team)).length;
+  checkpoints.filter(({ actions }) => actions <= teamActions(world, team)).length;
 
 export function gamesRecord({ world, player }: PlayerAsk) {
   const { team, switchesLeft, checkpointsCollected } = player.raids;
@@ -68,14 +74,14 @@ export function gamesRecord({ world, player }: PlayerAsk) {
       actions: standings[id]!,
       is_joinable: id !== 0,
       is_users_team: id === team,
-      checkpoints: CHECKPOINTS.map((req, index) => ({
-        req,
-        percent_complete: Math.max(
-          0,
-          percent(standings[id]! - (CHECKPOINTS[index - 1] ?? 0), CHECKPOINTS[0]!),
-        ),
-        is_complete: standings[id]! >= req,
-      })),
+      checkpoints: checkpoints.map(({ actions }, index) => {
+        const before = checkpoints[index - 1]?.actions ?? 0;
+        return {
+          req: actions,
+          percent_complete: Math.max(0, percent(standings[id]! - before, actions - before)),
+          is_complete: standings[id]! >= actions,
+        };
+      }),
     })),
     user_data: {
       team_id: team ?? -1,
@@ -84,26 +90,23 @@ export function gamesRecord({ world, player }: PlayerAsk) {
       team_switches_left: switchesLeft,
       team_assigned_desc: team === undefined ? '' : `You play for the <b>${teams[team]}</b>.`,
       team_checkpoints_completed: done,
-      num_checkpoints: CHECKPOINTS.length,
+      num_checkpoints: checkpoints.length,
       rewards_collected_count: checkpointsCollected,
       has_rewards_to_collect: done > checkpointsCollected,
     },
   };
 }
 
-const scoreOf = (player: Player, category: Bounty): number =>
-  player.raids.done[category] +
-  (player.isCast ? player.level * { attack: 9, heal: 4, kill: 1 }[category] : 0);
-
-export function ranking({ players }: World, category: Bounty) {
-  return players
-    .map((player) => ({ player, score: scoreOf(player, category) }))
-    .filter(({ score }) => score > 0)
-    .sort((a, b) => b.score - a.score)
-    .map(({ player, score }, index) => ({ rank: index + 1, player, score }));
+/** Whether the player's places are worth something now, or why not. */
+export function placesState({ world, player }: PlayerAsk) {
+  if (eventState(world, 'raid').active) return { txn: false, msg: NOT_YET };
+  if (player.raids.placesCollected) return { txn: false, msg: 'You have collected this already.' };
+  const txn = placesOf(world, player).length > 0;
+  return { txn, msg: txn ? '' : `Rewards are for the first ${RANKED.places} of each category.` };
 }
 
-function leaderboard({ world, player }: PlayerAsk) {
+function leaderboard(ask: PlayerAsk) {
+  const { world, player } = ask;
   const keys = Object.keys(CATEGORIES) as Bounty[];
   const stats = keys.map((key) => ({
     cat_title: CATEGORIES[key],
@@ -131,17 +134,34 @@ function leaderboard({ world, player }: PlayerAsk) {
       {
         cat_title: 'Attacks',
         score: player.raids.done.attack,
-        req: 10,
-        width: percent(player.raids.done.attack, 10),
+        req: RANKED.attacks,
+        width: percent(player.raids.done.attack, RANKED.attacks),
       },
     ],
-    collect_status: { txn: false, msg: 'Rewards wait here when the event is over.' },
+    collect_status: placesState(ask),
   };
+}
+
+export function goalsReached(world: World): typeof killGoals {
+  const kills = raidKills(world);
+  return killGoals.filter((goal) => goal.kills <= kills);
+}
+
+interface Goal {
+  kills: number;
+  name: string;
 }
 
 function totalizer({ world, player }: PlayerAsk) {
   const kills = raidKills(world);
-  const [left = 0, mid = 0, right = 0] = GOALS;
+  const past = goalsReached(world);
+  const way = [
+    { kills: 0, name: 'Start' },
+    ...killGoals.map(({ kills, item }) => ({ kills, name: item.name })),
+  ];
+  // What was reached last, and the next two.
+  const shown = way.slice(Math.min(past.length, way.length - 3));
+  const [left, mid, right] = shown as [Goal, Goal, Goal];
   return {
     boss_id: 7,
     lang: {
@@ -150,26 +170,28 @@ function totalizer({ world, player }: PlayerAsk) {
       past_check: 'Reached',
       mobile_icon: 'icon-spider-face',
       raids_completed: 'Raid bosses killed by all',
-      left_text: 'Grenade',
-      mid_text: 'Gas Mask',
-      right_text: 'Fire Axe',
+      left_text: left.name,
+      mid_text: mid.name,
+      right_text: right.name,
       count_text: 'kills',
       empty_checkpoints: 'No goal was reached yet.',
       empty_checkpoints_over: 'No goal was reached.',
     },
-    kills: kills.toLocaleString('en-US'),
+    kills: grouped(kills),
     personal_kills: player.raids.done.kill,
     // The goals stand as far from each other as there is room.
     bar_width:
-      kills < mid ? percent(kills - left, mid - left) / 2 : 50 + percent(kills - mid, right - mid) / 2,
+      kills < mid.kills
+        ? percent(kills - left.kills, mid.kills - left.kills) / 2
+        : 50 + percent(kills - mid.kills, right.kills - mid.kills) / 2,
     is_multi_goal: true,
-    dots: { mid: kills >= mid, right: kills >= right, snap_fill: false },
-    bar_numbers: { left: '1k', mid: '2k', right: '4k' },
-    past_checkpoints: GOALS.filter((goal) => kills >= goal).map((qty, index) => ({
+    dots: { mid: kills >= mid.kills, right: kills >= right.kills, snap_fill: false },
+    bar_numbers: { left: grouped(left.kills), mid: grouped(mid.kills), right: grouped(right.kills) },
+    past_checkpoints: past.map((goal, index) => ({
       reward_index: index,
-      qty: qty.toLocaleString('en-US'),
-      time: ['yesterday', 'today', 'just now'][index],
-      reward_title: ['Grenade', 'Gas Mask', 'Fire Axe'][index],
+      qty: grouped(goal.kills),
+      time: `after ${spell((goal.kills / KILLS) * HOUR)}`,
+      reward_title: goal.item.name,
     })),
   };
 }
@@ -184,11 +206,12 @@ const tokenProgress = ({ raids: { tokens, boostUntil }, now }: Player) => ({
   token_boost: boostUntil > now() ? 2 : 0,
 });
 
-/** What an attack or a heal has brought for the event. */
-export const raidGains = (player: Player, tokens: number) => ({
-  raid_shop: { ...tokenProgress(player), tokens },
-  raid_bounty: bountyList(player),
-});
+/** What an attack or a heal has brought for the event, if one runs, by the tokens that were held before. */
+export const raidGains = ({ world, player }: PlayerAsk, before: number) =>
+  eventState(world, 'raid').active && {
+    raid_shop: { ...tokenProgress(player), tokens: player.raids.tokens - before },
+    raid_bounty: bountyList(player),
+  };
 
 export function shopRecord({ world, player, picture }: PlayerAsk) {
   const { tokens, boostUntil, bought } = player.raids;

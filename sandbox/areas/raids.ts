@@ -1,8 +1,21 @@
 import { own } from '../own';
 import { addTo } from '../world/counts';
+import { eventState } from '../world/events';
 import { type Item, pictureOf } from '../world/goods';
 import type { Player } from '../world/player';
-import { type Bounty, bounties, PASS_COST, raidGoods, TIERS, teams, tokenBoosts } from '../world/raids';
+import {
+  type Bounty,
+  bounties,
+  checkpoints,
+  PASS_COST,
+  placesOf,
+  RANKED,
+  raidGoods,
+  ranking,
+  TIERS,
+  teams,
+  tokenBoosts,
+} from '../world/raids';
 import { answering } from './answering';
 import { type PlayerAsk, refuse } from './area';
 import { bossList } from './bosses';
@@ -10,14 +23,19 @@ import {
   bountyList,
   CATEGORIES,
   gamesRecord,
+  goalsReached,
   keyRecords,
   LEFTOVER_WORTH,
-  ranking,
+  NOT_YET,
+  placesState,
   reached,
   shopRecord,
 } from './raid_records';
 
-const PRIZE = 200;
+/** What a good place brings, in credits. */
+const PLACE = 5;
+const placeReward = { item_group: [], other_rewards: [{ qty: PLACE, name: 'RC' }] };
+const LEADERS = { title: 'Leaderboard Rewards', level_tier: 'Levels 15 to 60', boss_name: 'Causeway' };
 const PAGE = 12;
 
 function give(player: Player, { id }: Item): void {
@@ -65,8 +83,8 @@ export const raidActions = answering<PlayerAsk>()({
     const { world, player, picture } = ask;
     const { raids } = player;
     const done = raids.team === undefined ? 0 : reached(world, raids.team);
-    const fresh = raidGoods.flat().slice(0, Math.max(0, done - raids.checkpointsCollected));
-    raids.checkpointsCollected = done;
+    const fresh = checkpoints.slice(raids.checkpointsCollected, done);
+    raids.checkpointsCollected += fresh.length;
     for (const { item } of fresh) give(player, item);
     return {
       raid_games: gamesRecord(ask),
@@ -91,23 +109,24 @@ export const raidActions = answering<PlayerAsk>()({
     },
   }),
 
-  collect_raid_event({ player }) {
-    if (player.raids.rewardCollected)
-      return { response: { txn: false, msg: 'You have collected this already.' } };
+  collect_raid_event({ world, player }) {
+    if (eventState(world, 'raid').active) return refuse({ msg: NOT_YET });
+    if (player.raids.rewardCollected) return refuse({ msg: 'You have collected this already.' });
     player.raids.rewardCollected = true;
-    player.cash += PRIZE * player.level;
+    const goals = goalsReached(world);
+    for (const { item } of goals) give(player, item);
     return {
-      completed_checkpoints: 2,
-      collect: { rewards: {}, other_rewards: [{ qty: PRIZE * player.level, name: 'Cash' }] },
+      completed_checkpoints: goals.length,
+      collect: { other_rewards: goals.map(({ item }) => ({ qty: 1, name: item.name })) },
     };
   },
 
   get_raid_leader_reward_info: () => ({
-    lang: { title: 'Leaderboard Rewards', level_tier: 'Levels 15 to 60', boss_name: 'Causeway' },
+    lang: LEADERS,
     collect: Object.values(CATEGORIES).map((cat_title) => ({
       cat_title,
-      rank: ['1', '2-10'],
-      rewards: { item_group: [], other_rewards: [{ qty: 5, name: 'RC' }] },
+      rank: [`1-${RANKED.places}`],
+      rewards: placeReward,
     })),
   }),
 
@@ -147,7 +166,22 @@ export const raidActions = answering<PlayerAsk>()({
     };
   },
 
-  collect_raid_leaderboard: () => refuse({ msg: 'Rewards wait here when the event is over.' }),
+  collect_raid_leaderboard(ask) {
+    const { world, player } = ask;
+    const state = placesState(ask);
+    if (!state.txn) return refuse({ msg: state.msg });
+    const won = placesOf(world, player);
+    player.raids.placesCollected = true;
+    player.earnCredits(PLACE * won.length);
+    return {
+      lang: LEADERS,
+      collect: won.map(({ category, rank }) => ({
+        cat_title: CATEGORIES[category],
+        rank,
+        rewards: placeReward,
+      })),
+    };
+  },
 
   turn_in_raid_keys({ player }) {
     const xp = player.raids.leftovers * LEFTOVER_WORTH;
@@ -174,8 +208,9 @@ export const raidActions = answering<PlayerAsk>()({
   },
 
   raid_shop_purchase(ask) {
-    const { player, args } = ask;
+    const { world, player, args } = ask;
     const { raids } = player;
+    if (!eventState(world, 'raid').active) return refuse({ msg: 'The shop has closed with the event.' });
     const [type, id] = args;
     const boost = type === 'boost' ? tokenBoosts[Number(id) - 1] : undefined;
     const good = type === 'boost' ? undefined : raidGoods.flat()[Number(id) - 1];

@@ -190,6 +190,6 @@ export function hit(world: World, battle: BossBattle, player: Player, stamina: n
   const partyLoss = raid ? Math.min(battle.party, Math.ceil(fierce)) : 0;
   battle.party -= partyLoss;
   if (kind.type === 'world') battle.rests.set(player, world.now() + WORLD_REST);
-  if (raid && battle.isDead) for (const one of battle.damage.keys()) countRaid(one, 'kill');
+  if (raid && battle.isDead) for (const one of battle.damage.keys()) countRaid(world, one, 'kill');
   return { damage, partyLoss, hurt: raid ? 0 : player.health.lose(Math.ceil(fierce / 12)) };
 }

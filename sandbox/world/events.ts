@@ -19,11 +19,24 @@ const PLANS = {
   lotteryDraw: { every: 1440, lasts: 0, first: 510 },
 } satisfies Record<string, Plan>;
 
-/** Whether an event runs now, and how many seconds it is until it ends, or else starts. */
-export function eventState(world: World, name: keyof typeof PLANS): { active: boolean; left: number } {
+/**
+ * Whether an event runs now, and how many seconds it is until it ends, or else starts. Its number tells it from those
+ * before, and `ran` is for how long it has run.
+ */
+export function eventState(
+  world: World,
+  name: keyof typeof PLANS,
+): { active: boolean; left: number; number: number; ran: number } {
   const { every, lasts, first = 0 }: Plan = PLANS[name];
   const period = every * 60;
-  const into = (((world.now() - world.started - first * 60) % period) + period) % period;
+  const since = world.now() - world.started - first * 60;
+  const number = Math.floor(since / period);
+  const into = since - number * period;
   const active = into < lasts * 60;
-  return { active, left: (active ? lasts * 60 : period) - into };
+  return {
+    active,
+    left: (active ? lasts * 60 : period) - into,
+    number,
+    ran: Math.min(into, lasts * 60),
+  };
 }

@@ -112,7 +112,7 @@ export class Player {
   missed = false;
   /** Campaigns whose rewards were collected. */
   readonly campaigns = new Set<string>();
-  readonly raids = new RaidRecord();
+  raids = new RaidRecord();
   gamerPoints = { boss: 0, battle: 0, quest: 0, help: 0 };
 
   /** Features by key: 1 once the player has seen that they are open. */

@@ -1,5 +1,5 @@
 import { eventState } from './events';
-import { finds, type Item, items, rarities } from './goods';
+import { finds, type Item, itemBy, items, rarities } from './goods';
 import { places } from './places';
 import type { Player } from './player';
 import { HOUR } from './time';
@@ -24,8 +24,21 @@ export const bounties: Record<Bounty, { title: string; goals: number[]; rewards:
 };
 
 export const teams = ['Gulls', 'Foxes', 'Herons', 'Moths', 'Badgers'];
-export const CHECKPOINTS = Array.from({ length: 10 }, (_, index) => (index + 1) * 2_500);
+/** How many actions of a team reach each, and what that brings to all of it. */
+export const checkpoints = ['13', '14', '8', '21', '2', '22', '6', '4', '5', '7'].map((id, index) => ({
+  actions: (index + 1) * 2_500,
+  item: itemBy(id),
+}));
 export const SWITCHES = 1;
+
+/** The kills of all players together reach these, and bring something to everybody. */
+export const killGoals = [
+  { kills: 1_000, item: itemBy('14') },
+  { kills: 2_000, item: itemBy('22') },
+  { kills: 4_000, item: itemBy('6') },
+];
+/** By the hour, whoever plays. */
+export const KILLS = 200;
 
 /** What tokens buy: three things a tier. */
 export const raidGoods = [
@@ -36,10 +49,13 @@ export const tokenBoosts = [15, 30, 60].map((minutes, index) => ({ minutes, cost
 
 export const PASS_COST = 25;
 
-/** What one player has done in the raids, and what waits for them there. */
+/** So many of each category are rewarded, if they have attacked so often. */
+export const RANKED = { places: 10, attacks: 10 };
+
+/** What one player has done in a raid event, and what waits for them there. */
 export class RaidRecord {
   readonly keys = [0, 0, 0, 0];
-  /** Keys of earlier raids. */
+  /** Keys of earlier events. */
   leftovers = 0;
   hasPass = false;
   tokens = 0;
@@ -51,9 +67,11 @@ export class RaidRecord {
   team?: number;
   switchesLeft = SWITCHES;
   checkpointsCollected = 0;
+  /** For good places in the events before. */
   medals = 0;
   medalsTaken = 0;
   rewardCollected = false;
+  placesCollected = false;
   /** Has heard what the raid shop is. */
   introduced = false;
 
@@ -64,15 +82,25 @@ export class RaidRecord {
   spendKeys(): void {
     for (const index of this.keys.keys()) this.keys[index]! -= 1;
   }
+
+  /** The record for the next event: little outlasts one. */
+  next(medals: number): RaidRecord {
+    const { hasPass, medalsTaken, introduced } = this;
+    return Object.assign(new RaidRecord(), {
+      hasPass,
+      medalsTaken,
+      introduced,
+      medals: this.medals + medals,
+      leftovers: this.keys.reduce((sum, count) => sum + count, this.leftovers),
+    });
+  }
 }
 
-/** Whatever somebody does in a raid counts for their bounties and their team, and brings tokens. */
-export function countRaid(player: Player, deed: Bounty): number {
-  const { raids } = player;
-  const found = (deed === 'kill' ? 10 : 2) * (raids.boostUntil > player.now() ? 2 : 1);
+/** While an event runs, whatever somebody does in a raid counts for their bounties and their team, and brings tokens. */
+export function countRaid(world: World, { raids }: Player, deed: Bounty): void {
+  if (!eventState(world, 'raid').active) return;
   raids.done[deed] += 1;
-  raids.tokens += found;
-  return found;
+  raids.tokens += (deed === 'kill' ? 10 : 2) * (raids.boostUntil > world.now() ? 2 : 1);
 }
 
 /** A key turns up with the second job of its place, every third time. */
@@ -88,13 +116,45 @@ const actionsOf = ({ raids: { done } }: Player): number => done.attack + done.he
 
 /** All teams work on, whoever plays. */
 export function teamActions(world: World, team: number): number {
-  const hours = (world.now() - world.started) / HOUR;
+  const hours = eventState(world, 'raid').ran / HOUR;
   const members = world.players.filter(({ raids }) => raids.team === team);
   const own = members.reduce((sum, player) => sum + actionsOf(player), 0);
-  return Math.floor(13_400 - team * 2_350 + hours * (310 - team * 20)) + own;
+  return Math.floor(hours * (1_300 - team * 60)) + own;
 }
 
 export const raidKills = (world: World): number =>
-  1_830 +
-  Math.floor((world.now() - world.started) / 90) +
+  Math.floor((eventState(world, 'raid').ran / HOUR) * KILLS) +
   world.players.reduce((sum, { raids }) => sum + raids.done.kill, 0);
+
+/** By the hour and level, whoever the world plays. */
+const EAGER = { attack: 0.4, heal: 0.2, kill: 0.05 };
+
+export function ranking(world: World, category: Bounty) {
+  const eager = (eventState(world, 'raid').ran / HOUR) * EAGER[category];
+  return world.players
+    .map((player) => ({
+      player,
+      score: player.raids.done[category] + (player.isCast ? Math.floor(player.level * eager) : 0),
+    }))
+    .filter(({ score }) => score > 0)
+    .sort((a, b) => b.score - a.score)
+    .map(({ player, score }, index) => ({ rank: index + 1, player, score }));
+}
+
+/** Where a player stands among the first. */
+export function placesOf(world: World, player: Player): { category: Bounty; rank: number }[] {
+  if (player.raids.done.attack < RANKED.attacks) return [];
+  return (Object.keys(bounties) as Bounty[]).flatMap((category) => {
+    const rank = ranking(world, category).findIndex((row) => row.player === player) + 1;
+    return rank > 0 && rank <= RANKED.places ? { category, rank } : [];
+  });
+}
+
+/** With a new event all begins anew, for everybody. Good places in the last one are worth a medal each. */
+export function settleRaids(world: World): void {
+  const { number } = eventState(world, 'raid');
+  if (number === world.raidEvent) return;
+  world.raidEvent = number;
+  const medals = world.players.map((player) => placesOf(world, player).length);
+  for (const [index, player] of world.players.entries()) player.raids = player.raids.next(medals[index]!);
+}

@@ -51,6 +51,8 @@ export class World {
   readonly accounts = new Accounts((name) => this.arrive(name));
   /** Bosses that somebody has woken. */
   readonly bosses: BossBattle[] = [];
+  /** The raid event that the players' tokens, teams and goals are of. */
+  raidEvent = 0;
   readonly royale = new Royale(this);
   /** The newest last. `arenas` tells which one runs. */
   readonly arenas: Arena[] = [];
