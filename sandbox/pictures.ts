@@ -29,6 +29,7 @@ const emblems: Record<string, [glyph: string, colour?: Metal]> = {
   key_icon_big: ['key', 'lamp'],
   power_attack: ['punch-blast', 'loss'],
   barrage_attack: ['bullets', 'loss'],
+  firestorm_attack: ['fire-wave', 'loss'],
   normal_attack: ['fist', 'bone'],
   undead: ['shambling-zombie', 'gain'],
   dead_boss: ['death-skull', 'bone'],

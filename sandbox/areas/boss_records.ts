@@ -1,4 +1,4 @@
-import { type BossBattle, inviteTiers, tierOf } from '../world/bosses';
+import { type BossBattle, inviteTiers } from '../world/bosses';
 import type { Player } from '../world/player';
 import { faceOf, grouped } from '../world/record';
 import { ago } from '../world/time';
@@ -22,7 +22,7 @@ export const battlesOf = (
 export const battleOf = (...which: Parameters<typeof battlesOf>): BossBattle | undefined =>
   battlesOf(...which).at(-1);
 
-const STEP = 100;
+export const STEP = 100;
 const LEAST_ACTIONS = 8;
 
 /** Raids pay by chance, and only those who have done something. */
@@ -35,6 +35,12 @@ export function participation({ efforts }: BossBattle, player: Player) {
   };
 }
 
+/** How far helpers are towards the whole reward. */
+export function goalOf(battle: BossBattle, player: Player) {
+  const share = battle.shareOf(player);
+  return battle.owner !== player && { percent: Math.floor(share * 100), complete: share === 1 };
+}
+
 /** What a running battle's record tells of those who fight in it, and of who may come. */
 export function sharedFields({ player, picture }: PlayerAsk, battle: BossBattle) {
   const { kind, damage, efforts } = battle;
@@ -42,6 +48,7 @@ export function sharedFields({ player, picture }: PlayerAsk, battle: BossBattle)
   const raid = kind.type === 'raid';
   return {
     ...(raid && participation(battle, player)),
+    hlp_req: goalOf(battle, player),
     pub: battle.isPublic,
     link: battle.call,
     hlp_dmg: {
@@ -60,11 +67,11 @@ export function sharedFields({ player, picture }: PlayerAsk, battle: BossBattle)
   };
 }
 
-export function inviteFields({ codes, damage, owner }: BossBattle) {
-  const tier = { low: 0, mid: 0, high: 0 };
-  for (const fighter of damage.keys()) if (fighter !== owner) tier[tierOf(fighter)]++;
-  return { invites: codes, tier, info_tiers: { facebook: inviteTiers, tessaroplay: inviteTiers } };
-}
+export const inviteFields = ({ codes, helpers }: BossBattle) => ({
+  invites: codes,
+  tier: helpers,
+  info_tiers: { facebook: inviteTiers, tessaroplay: inviteTiers },
+});
 
 /** What the player has put into a battle and got out of it so far. */
 export function contribution({ world, player }: PlayerAsk, battle: BossBattle) {

@@ -1,11 +1,11 @@
 import { text } from '../form';
-import { type BossBattle, inviteTiers } from '../world/bosses';
-import { items, pictureOf } from '../world/goods';
+import { type BossBattle, fearOf, inviteTiers, superiorFinds } from '../world/bosses';
+import { type Item, pictureOf } from '../world/goods';
 import { faceOf, grouped } from '../world/record';
 import { ago } from '../world/time';
 import { answering } from './answering';
 import type { PlayerAsk } from './area';
-import { battleOf, contribution, participation } from './boss_records';
+import { battleOf, contribution, goalOf, participation, STEP } from './boss_records';
 
 const LONGEST = 200;
 
@@ -18,20 +18,19 @@ const fighters = ({ picture }: PlayerAsk, { damage }: BossBattle) => {
 };
 
 function info(ask: PlayerAsk, battle: BossBattle) {
-  const weapon = items[battle.kind.id % items.length]!;
-  const { name, attack, defense } = weapon;
+  const { type, fears } = battle.kind;
   return {
-    is_raid: battle.kind.type === 'raid',
+    is_raid: type === 'raid',
     contrib: contribution(ask, battle),
-    weak: {
+    weak: fears && {
       desc: 'Arm these, and every blow counts for more.',
       items: [
         {
-          name,
-          path: ask.picture(pictureOf(weapon)),
-          atk: attack,
-          atk_buff: Math.ceil(attack / 4),
-          def: defense,
+          name: fears.name,
+          path: ask.picture(pictureOf(fears)),
+          atk: fears.attack,
+          atk_buff: fearOf(fears),
+          def: fears.defense,
           def_buff: 0,
         },
       ],
@@ -39,35 +38,35 @@ function info(ask: PlayerAsk, battle: BossBattle) {
   };
 }
 
-const shownItem = ({ picture }: PlayerAsk, index: number) => {
-  const item = items[index % items.length]!;
-  return {
-    name: item.name,
-    path: picture(pictureOf(item)),
-    attack: item.attack,
-    defense: item.defense,
-  };
-};
-
-function rewards(ask: PlayerAsk, battle: BossBattle) {
-  const { kind, owner, damage } = battle;
+function rewards({ player, picture }: PlayerAsk, battle: BossBattle) {
+  const { kind, goal } = battle;
   const raid = kind.type === 'raid';
-  const dealt = damage.get(ask.player) ?? 0;
-  const percent = Math.min(100, Math.floor((dealt * 2_000) / kind.health));
+  const shown = (finds: Item[]) =>
+    finds.map((item) => ({
+      name: item.name,
+      path: picture(pictureOf(item)),
+      attack: item.attack,
+      defense: item.defense,
+    }));
   return {
     txn: true,
     is_raid: raid,
-    ...(raid && participation(battle, ask.player)),
-    ...(owner !== ask.player && { hlp_req: { percent, complete: percent === 100 } }),
+    ...(raid && participation(battle, player)),
+    hlp_req: goalOf(battle, player) || undefined,
     rwrds_txt: 'Everybody who fights',
-    rwrds_min_desc: `$${grouped(kind.cash)} and ${kind.experience} XP once ${kind.name} has fallen.`,
-    random_drop_txt: raid ? 'Superior finds' : 'Lucky finds',
-    random_drop_desc: 'One of these may turn up with any blow.',
-    random_drop_invt: [shownItem(ask, kind.id + 4), shownItem(ask, kind.id + 7)],
-    ...(raid && {
-      random_drop_txt_common: 'Common finds',
-      random_drop_invt_common: [shownItem(ask, kind.id), shownItem(ask, kind.id + 1)],
-    }),
+    rwrds_min_desc: `$${grouped(kind.cash)} and ${kind.experience} XP once ${kind.name} has fallen. Helpers get all of it for ${grouped(goal)} damage${raid ? ' and healing' : ''}, and a part for less.`,
+    ...(raid
+      ? {
+          random_drop_txt: 'Superior finds',
+          random_drop_invt: shown(superiorFinds),
+          random_drop_txt_common: 'Common finds',
+          random_drop_invt_common: shown(kind.finds),
+        }
+      : {
+          random_drop_txt: 'Lucky finds',
+          random_drop_desc: 'One of these may turn up with any blow.',
+          random_drop_invt: shown(kind.finds),
+        }),
   };
 }
 
@@ -137,7 +136,8 @@ export const bossTalkActions = answering<PlayerAsk>()({
   set_max_helper_dmg(ask) {
     const battle = battleOf(ask, ask.args[0], String(ask.player.id));
     if (!battle) return { txn_result: false };
-    battle.helperLimit = Number(ask.args[1]) || battle.helperLimit;
+    const limit = Number(ask.args[1]) || battle.helperLimit;
+    battle.helperLimit = Math.min(battle.kind.health, Math.max(STEP, limit));
     return { txn_result: true };
   },
 

@@ -1,11 +1,27 @@
 import type { BossRequirement } from '../../src/contract/bosses';
 import { text } from '../form';
 import { sentence } from '../sentence';
-import { BossBattle, type BossKind, bossKinds, HEAL, hit, NORMAL, POWER } from '../world/bosses';
+import {
+  BossBattle,
+  type BossKind,
+  bossKinds,
+  canRaid,
+  canWake,
+  HEAL,
+  hit,
+  NORMAL,
+  POWER,
+  type PowerAttack,
+  powerAttacks,
+  powerOf,
+  superiorFinds,
+} from '../world/bosses';
 import { addTo } from '../world/counts';
 import { oneOf } from '../world/dice';
+import { eventState } from '../world/events';
 import { isWeak } from '../world/fights';
-import { items, pictureOf } from '../world/goods';
+import { type Item, pictureOf } from '../world/goods';
+import { happen } from '../world/happenings';
 import type { Player } from '../world/player';
 import { countRaid } from '../world/raids';
 import { grouped } from '../world/record';
@@ -13,9 +29,11 @@ import { DAY } from '../world/time';
 import type { World } from '../world/world';
 import { answering } from './answering';
 import type { PlayerAsk } from './area';
-import { battleOf, battlesOf, inviteFields, sharedFields } from './boss_records';
+import { battleOf, battlesOf, inviteFields, participation, sharedFields } from './boss_records';
 import { missingKeys, raidEvent, raidGains } from './raid_records';
 
+/** How many blows bring something. */
+const FINDS = 0.2;
 const GAMER_POINTS = { each: 100, most: 5_000 };
 /** In credits. */
 const EXTENSION = 4;
@@ -30,18 +48,20 @@ function bossRecord(ask: PlayerAsk, kind: BossKind, battle?: BossBattle) {
   const { world, player, picture: address } = ask;
   const now = world.now();
   const src = address(bossPicture(kind.name));
+  const action = battle?.actionFor(player, now) ?? 'start';
   // A beaten one can be woken again at once.
-  const left = battle?.collected.has(player) ? 0 : (battle?.left(now) ?? kind.lasts);
+  const left = action === 'locked' ? 0 : (battle?.left(now) ?? kind.lasts);
   const next = Math.max(0, (battle?.rests.get(player) ?? 0) - now);
   const dealt = battle?.damage.get(player) ?? 0;
   const locks = battle ? [] : locksOf(ask, kind);
   const locked = locks.length > 0 && locks;
+  const power = powerOf(player, kind);
   return {
     id: kind.id,
     u_id: battle?.owner.id ?? player.id,
     s_ts: battle?.started ?? 0,
     type: kind.type,
-    action: locked ? 'disabled' : battle ? battle.actionFor(player, now) : 'start',
+    action: locked ? 'disabled' : action,
     is_owner: !battle || battle.owner === player,
     owner: battle?.owner.name,
     name: kind.name,
@@ -67,9 +87,8 @@ function bossRecord(ask: PlayerAsk, kind: BossKind, battle?: BossBattle) {
       last_normal: false as const,
       last_power: false as const,
     },
-    power: { name: 'Barrage', image: 'barrage_attack.png' },
+    power: { name: power.name, image: power.image },
     contrib: { dmg: grouped(dealt), cash: 0, xp: 0, inv: [] },
-    hlp_req: battle && battle.owner !== player && goal(battle, player),
     ...(battle && sharedFields(ask, battle)),
     ...(kind.type === 'raid' && {
       energy: { min_heal_value: HEAL.min, max_heal_value: HEAL.max, last_heal: false as const },
@@ -100,13 +119,7 @@ function locksOf(ask: PlayerAsk, kind: BossKind): BossRequirement[] {
   return [...(tooYoung ? [tooYoung] : []), ...(kind.keyed ? missingKeys(ask) : [])];
 }
 
-/** Helpers have to deal a share of the damage to be paid. */
-function goal(battle: BossBattle, player: Player) {
-  const percent = Math.min(100, Math.floor(((battle.damage.get(player) ?? 0) * 2_000) / battle.kind.health));
-  return { percent, complete: percent === 100 };
-}
-
-/** Where the player has fought, until they have collected. A lost battle stays until its boss wakes again. */
+/** Where the player has fought, until nothing waits for them there. A lost battle stays until its boss wakes again. */
 function joinedBy({ world, player }: PlayerAsk): BossBattle[] {
   const now = world.now();
   const isReplaced = (battle: BossBattle) =>
@@ -115,7 +128,7 @@ function joinedBy({ world, player }: PlayerAsk): BossBattle[] {
   return world.bosses.filter(
     (battle) =>
       battle.damage.has(player) &&
-      !battle.collected.has(player) &&
+      battle.actionFor(player, now) !== 'locked' &&
       !(battle.isLost(now) && (isReplaced(battle) || battle.ended(now) > LOST_STAYS)),
   );
 }
@@ -169,9 +182,9 @@ function activeCounts(ask: PlayerAsk) {
   ).length;
   return {
     single: { count: count('single') },
-    coop: { count: count('coop'), can_start: true },
+    coop: { count: count('coop'), can_start: canWake(player, 'coop') },
     world: { count: count('world') },
-    raid: { count: count('raid'), event: true },
+    raid: { count: count('raid'), event: eventState(world, 'raid').active && canRaid(player) },
     ally: { count: allies },
   };
 }
@@ -201,14 +214,19 @@ function refusalOf(ask: PlayerAsk, battle: BossBattle) {
   );
 }
 
-const weapons = items.filter(({ type }) => type === 'weapon');
+/** One of them is the player's now. */
+function takeOne({ world, player }: PlayerAsk, finds: Item[]): Item {
+  const item = oneOf(finds, world.random)!;
+  addTo(player.items, item.id);
+  return item;
+}
 
-/** Now and then a boss loses a weapon: the game offers to arm it as one. */
-function loot({ world, player, picture }: PlayerAsk) {
-  if (world.random() >= 0.2) return undefined;
-  const { id, name, attack, defense } = oneOf(weapons, world.random)!;
-  addTo(player.items, id);
-  return { inv_out: [{ src: picture(pictureOf({ name })), name, qty: 1, att: attack, def: defense }] };
+/** Now and then a boss loses something. */
+function loot(ask: PlayerAsk, { finds }: BossKind) {
+  if (ask.world.random() >= FINDS) return undefined;
+  const item = takeOne(ask, finds);
+  const { name, attack: att, defense: def } = item;
+  return { inv_out: [{ src: ask.picture(pictureOf(item)), name, qty: 1, att, def }] };
 }
 
 function act(ask: PlayerAsk, power: boolean) {
@@ -229,7 +247,8 @@ function act(ask: PlayerAsk, power: boolean) {
 
   const isNew = !battle.damage.has(player);
   const { tokens: before } = player.raids;
-  const { damage, hurt, partyLoss } = hit(world, battle, player, stamina);
+  const special = power ? powerOf(player, battle.kind) : undefined;
+  const { damage, hurt, partyLoss } = hit(world, battle, player, stamina, special);
   const raid = battle.kind.type === 'raid';
   if (raid) countRaid(world, player, 'attack');
   const gps = Math.min(GAMER_POINTS.each, GAMER_POINTS.most - player.gamerPoints.boss);
@@ -239,7 +258,7 @@ function act(ask: PlayerAsk, power: boolean) {
   player.cash += cash;
   player.learn(xp);
   battle.count(player, world.now(), { taken: hurt + partyLoss, cash, experience: xp });
-  const found = loot(ask);
+  const found = loot(ask, battle.kind);
   return {
     response: {
       txn: true as const,
@@ -259,29 +278,38 @@ function act(ask: PlayerAsk, power: boolean) {
   };
 }
 
+/** What a raid's reward holds: the more somebody has done in it, the likelier it is a superior find. */
+function raidLoot(ask: PlayerAsk, battle: BossBattle) {
+  const { min_actions_percent_progress: chance } = participation(battle, ask.player);
+  const item = takeOne(ask, ask.world.random() * 100 < chance ? superiorFinds : battle.kind.finds);
+  return [{ src: ask.picture(pictureOf(item)), name: item.name }];
+}
+
 const collect = (ask: PlayerAsk) => {
   const { world, player, args } = ask;
   const battles = battlesOf(ask, args[0], args[1], args[2]);
-  const pays = (battle: BossBattle) =>
-    battle.damage.has(player) && battle.actionFor(player, world.now()) === 'collect';
   // Its owner may have woken the same boss again since.
-  const battle = battles.find(pays) ?? battles.at(-1);
-  if (!battle || battle.actionFor(player, world.now()) !== 'collect') {
+  const battle = battles.find((one) => one.actionFor(player, world.now()) === 'collect');
+  if (!battle) {
+    const last = battles.at(-1);
     return {
       response: { txn: 0, msg: 'There is nothing to collect here.' },
-      ...(battle && { boss: bossRecord(ask, battle.kind, battle) }),
+      ...(last && { boss: bossRecord(ask, last.kind, last) }),
     };
   }
+  const { kind } = battle;
+  const share = battle.shareOf(player);
+  const cash = Math.ceil(kind.cash * share);
+  const experience = Math.ceil(kind.experience * share);
   battle.collected.add(player);
-  const { cash, experience, name } = battle.kind;
   player.cash += cash;
   player.learn(experience);
   return {
-    boss: bossRecord(ask, battle.kind, battle),
+    boss: bossRecord(ask, kind, battle),
     response: {
       txn: 1,
-      msg: `${name} is no more. Well done!`,
-      inv_out: [],
+      msg: `${kind.name} is no more. Well done!`,
+      inv_out: kind.type === 'raid' ? raidLoot(ask, battle) : [],
       xp: `+${experience} XP`,
       cash: grouped(cash),
     },
@@ -293,6 +321,12 @@ function wake(world: World, kind: BossKind, player: Player): BossBattle {
   world.bosses.push(battle);
   return battle;
 }
+
+const specialRecord = ({ name, image, attack, defense }: PowerAttack) => ({
+  attack_strength: attack,
+  defense_strength: defense,
+  dataobject: { name, image },
+});
 
 const open = (ask: PlayerAsk, battle?: BossBattle) => {
   if (!battle) return NEVER;
@@ -346,6 +380,7 @@ export const bossActions = answering<PlayerAsk>()({
     const heal = Math.min(battle.maxParty - battle.party, energy * HEAL.worth);
     battle.party += heal;
     battle.count(player, world.now(), { healed: heal, experience: energy });
+    player.learn(energy);
     const { tokens: before } = player.raids;
     countRaid(world, player, 'heal');
     if (!battle.damage.has(player)) battle.damage.set(player, 0);
@@ -382,27 +417,32 @@ export const bossActions = answering<PlayerAsk>()({
   do_collect_raid: collect,
 
   do_boss_request_help(ask) {
-    const battle = ask.world.bosses.find(
-      ({ kind, owner }) => String(kind.id) === ask.args[0] && owner === ask.player,
-    );
-    if (!battle) return NEVER;
+    const { world, player, args } = ask;
+    const battle = battleOf(ask, args[0], String(player.id));
+    if (!battle || battle.isOver(world.now())) return NEVER;
     battle.isPublic = true;
+    happen(world, 'boss_wanted', player, undefined, {});
     return { response: { txn: true, msg: 'Your squad has been called.' } };
   },
 
-  do_boss_request_collect: () => ({ txn: true, response: { msg: 'Everybody has heard of it.' } }),
+  /** All who fought read of it. */
+  do_boss_request_collect({ world, player, args }) {
+    const battle = world.bosses
+      .filter(({ kind, collected }) => String(kind.id) === args[0] && collected.has(player))
+      .at(-1);
+    if (!battle) return { txn: false };
+    battle.posts.unshift({ from: player, text: `${battle.kind.name} is no more!`, at: world.now() });
+    return { txn: true, response: { msg: 'Everybody has heard of it.' } };
+  },
 
-  do_get_boss_special_attacks: () => ({
-    active_special_attack: {
-      attack_strength: 24,
-      defense_strength: 10,
-      dataobject: { name: 'Barrage', image: 'barrage_attack.png' },
-    },
-    next_special_attack: {
-      attack_strength: 60,
-      defense_strength: 25,
-      dataobject: { name: 'Firestorm', image: 'firestorm_attack.png' },
-      threshold: 20,
-    },
-  }),
+  do_get_boss_special_attacks({ player, args }) {
+    const kind = bossKinds.find(({ id }) => String(id) === args[1]);
+    if (!kind) return null;
+    const active = powerOf(player, kind);
+    const next = powerAttacks[powerAttacks.indexOf(active) + 1];
+    return {
+      active_special_attack: specialRecord(active),
+      next_special_attack: next && { ...specialRecord(next), threshold: next.friends },
+    };
+  },
 });

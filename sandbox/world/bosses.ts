@@ -1,6 +1,6 @@
 import { addTo } from './counts';
 import { boostOf } from './fights';
-import { strengthOf } from './goods';
+import { armedItems, type Item, items, rarities, strengthOf } from './goods';
 import type { Player } from './player';
 import { countRaid } from './raids';
 import { DAY, HOUR } from './time';
@@ -20,29 +20,40 @@ export interface BossKind {
   lasts: number;
   cash: number;
   experience: number;
+  /** What it may lose with any blow: weapons, as the game offers to arm it. */
+  finds: Item[];
+  /** Whoever has it armed hits harder. Raid bosses fear nothing. */
+  fears?: Item;
   /** It wakes only for all four keys. */
   keyed?: true;
 }
 
-const boss = (
+const isWeapon = ({ type }: Item): boolean => type === 'weapon';
+
+function boss(
   id: number,
   type: BossType,
   name: string,
   level: number,
   health: number,
   lasts = 12 * HOUR,
-): BossKind => ({
-  id,
-  type,
-  name,
-  level,
-  health,
-  attack: 10 + level * 3,
-  defense: 8 + level * 2,
-  lasts,
-  cash: health * 4,
-  experience: 20 + level * 4,
-});
+): BossKind {
+  const known = items.filter((item) => isWeapon(item) && (item.level ?? 0) <= level);
+  return {
+    id,
+    type,
+    name,
+    level,
+    health,
+    attack: 10 + level * 3,
+    defense: 8 + level * 2,
+    lasts,
+    cash: health * 4,
+    experience: 20 + level * 4,
+    finds: known.slice(-2),
+    fears: type === 'raid' ? undefined : known[id % known.length],
+  };
+}
 
 export const bossKinds: BossKind[] = [
   boss(1, 'single', 'Old Skarrow', 2, 260),
@@ -55,13 +66,33 @@ export const bossKinds: BossKind[] = [
   { ...boss(8, 'raid', 'The Drowned Choir', 25, 60_000, DAY), keyed: true },
 ];
 
-export const canRaid = ({ level }: Player): boolean =>
-  bossKinds.some((kind) => kind.type === 'raid' && kind.level <= level);
+/** What the reward for a raid may hold instead of an ordinary find. */
+export const superiorFinds = rarities.filter(isWeapon);
+
+export const canWake = ({ level }: Player, type: BossType): boolean =>
+  bossKinds.some((kind) => kind.type === type && kind.level <= level);
+
+export const canRaid = (player: Player): boolean => canWake(player, 'raid');
 
 export const NORMAL = { min: 1, max: 4 };
 export const POWER = { min: 5, max: 20 };
 /** What a raid's party can heal at once, and by how much an energy point helps. */
 export const HEAL = { min: 10, max: 50, worth: 6 };
+/** What a power attack adds, and how many friends it takes. Raids know only the first. */
+export const powerAttacks = [
+  { name: 'Barrage', image: 'barrage_attack.png', attack: 24, defense: 10, friends: 0 },
+  { name: 'Firestorm', image: 'firestorm_attack.png', attack: 60, defense: 25, friends: 20 },
+];
+export type PowerAttack = (typeof powerAttacks)[number];
+
+export const powerOf = ({ allies }: Player, { type }: BossKind): PowerAttack =>
+  powerAttacks.filter(({ friends }) => friends <= (type === 'raid' ? 0 : allies.length)).at(-1)!;
+
+/** How much an armed thing adds that the boss fears. */
+export const fearOf = ({ attack }: Item): number => 4 * attack;
+
+/** The part of a boss's health that brings a helper the whole reward. */
+const HELP = 0.05;
 const PARTY = 4_000;
 const WORLD_REST = 120;
 
@@ -129,10 +160,29 @@ export class BossBattle {
     return `link${JSON.stringify({ name, path })}$`;
   }
 
+  /** How many of each tier fight beside the owner. */
+  get helpers(): Record<InviteTier, number> {
+    const helpers = { low: 0, mid: 0, high: 0 };
+    for (const fighter of this.damage.keys()) if (fighter !== this.owner) helpers[tierOf(fighter)] += 1;
+    return helpers;
+  }
+
   /** Friends come as they like, everybody else only where the owner lets them. */
   welcomes(player: Player, code?: string): boolean {
-    const known = this.isPublic || this.damage.has(player) || this.owner.allies.includes(player);
-    return known || (Boolean(code) && this.codes[tierOf(player)] === code);
+    if (this.isPublic || this.damage.has(player) || this.owner.allies.includes(player)) return true;
+    const tier = tierOf(player);
+    return Boolean(code) && this.codes[tier] === code && this.helpers[tier] < inviteTiers[tier].num;
+  }
+
+  /** The damage, in a raid also the healing, that brings a helper the whole reward. */
+  get goal(): number {
+    return Math.min(this.helperLimit, Math.ceil(this.kind.health * HELP));
+  }
+
+  /** How much of the reward is theirs, from 0 to 1. Who woke the boss only has to take part. */
+  shareOf(player: Player): number {
+    const done = (this.damage.get(player) ?? 0) + (this.efforts.get(player)?.healed ?? 0);
+    return player === this.owner ? Number(done > 0) : Math.min(1, done / this.goal);
   }
 
   /** Counts an action of a player. */
@@ -166,7 +216,7 @@ export class BossBattle {
 
   /** What this player can do now. */
   actionFor(player: Player, now: number): string {
-    if (this.isDead) return this.collected.has(player) ? 'locked' : 'collect';
+    if (this.isDead) return this.collected.has(player) || !this.shareOf(player) ? 'locked' : 'collect';
     if (this.isOver(now)) return 'failed';
     return (this.rests.get(player) ?? 0) > now ? 'timeout' : 'attack';
   }
@@ -178,18 +228,27 @@ export interface Hit {
   partyLoss: number;
 }
 
-export function hit(world: World, battle: BossBattle, player: Player, stamina: number): Hit {
+export function hit(
+  world: World,
+  battle: BossBattle,
+  player: Player,
+  stamina: number,
+  power?: PowerAttack,
+): Hit {
   const { kind } = battle;
-  const strength = strengthOf(player).attack * (1 + boostOf(stamina) / 100);
+  const fear = kind.fears && armedItems(player).includes(kind.fears) ? fearOf(kind.fears) : 0;
+  const attack = strengthOf(player).attack + fear + (power?.attack ?? 0);
+  const strength = attack * (1 + boostOf(stamina) / 100);
   const wanted = Math.ceil((strength * stamina * (0.8 + world.random() * 0.4) * 30) / (kind.defense + 20));
   const damage = Math.min(battle.health, wanted);
   battle.health -= damage;
   addTo(battle.damage, player, damage);
-  const fierce = kind.attack * (0.6 + world.random() * 0.5);
+  const fierce = Math.max(0, kind.attack * (0.6 + world.random() * 0.5) - (power?.defense ?? 0));
   const raid = kind.type === 'raid';
   const partyLoss = raid ? Math.min(battle.party, Math.ceil(fierce)) : 0;
   battle.party -= partyLoss;
   if (kind.type === 'world') battle.rests.set(player, world.now() + WORLD_REST);
-  if (raid && battle.isDead) for (const one of battle.damage.keys()) countRaid(world, one, 'kill');
+  if (raid && battle.isDead)
+    for (const one of battle.damage.keys()) if (battle.shareOf(one)) countRaid(world, one, 'kill');
   return { damage, partyLoss, hurt: raid ? 0 : player.health.lose(Math.ceil(fierce / 12)) };
 }

@@ -21,6 +21,8 @@ export interface Deeds {
   /** They ask for a hand with an outbreak. */
   help_wanted: { job: string; helpers: Player[] };
   help: { job: string };
+  /** They call their allies to a boss, which the feed tells by itself. */
+  boss_wanted: object;
   /** They ask for a key, a chip or a shot. */
   turns_wanted: { game: Game; helpers: Player[] };
   turns_help: { game: Game };
@@ -52,6 +54,7 @@ const counters: Record<DeedKind, string[]> = {
   boost_offer: ['feed_count'],
   help_wanted: ['feed_count'],
   help: ['history_count'],
+  boss_wanted: ['feed_count'],
   turns_wanted: ['feed_count'],
   turns_help: ['history_count'],
 };
