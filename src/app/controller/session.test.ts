@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
+import { triggerLoadingFn } from './loading';
 import { returnToLogin } from './login';
 import { setResponseCallbackFn } from './requests';
 import { enterGame } from './session';
@@ -53,4 +54,13 @@ test.each([
   await settled();
   expect(vi.mocked(returnToLogin).mock.calls).toEqual([[reason]]);
   expect(home.render).not.toHaveBeenCalled();
+});
+
+test('whom the server signs out finds the door free, also while the store of the phone is open', async () => {
+  document.body.innerHTML = '<div id="loading_panel" hidden></div><div id="mobile_wrapper"></div>';
+  triggerLoadingFn('Purchase In Progress');
+  app.answers = { refresh_user: { invalid: true } };
+  await app.framework.ask('refresh_user/', { suppress_load_fn: true });
+  expect(returnToLogin).toHaveBeenCalledOnce();
+  expect(document.getElementById('loading_panel')!.hidden).toBe(true);
 });
