@@ -1,6 +1,6 @@
 import { AppConfig } from '../../src/app/config/app_config';
 import deployment from '../../src/app/config/deployment.json' with { type: 'json' };
-import { branchMends, facebookMends, type Mend, refuse } from './mends';
+import { branchMends, facebookMends, type Mend, refuse, tellPlugIn } from './mends';
 
 const { branch_settings: links, facebook_settings: facebook } = AppConfig;
 
@@ -37,7 +37,10 @@ export const plugIns: Record<string, PlugIn> = {
   },
   'cordova-plugin-device': {},
   'cordova-plugin-buildinfo': { hasScripts: true },
-  'cordova-plugin-file': {},
+  'cordova-plugin-file': {
+    // The shell's settings can't be changed, and today's compilers know it.
+    mends: [['src/ios/CDVFile.m', 'NSMutableDictionary *settings', 'NSDictionary *settings']],
+  },
   'cordova-plugin-network-information': {},
   'cordova-plugin-globalization': {},
   'cordova-plugin-inappbrowser': {},
@@ -46,7 +49,7 @@ export const plugIns: Record<string, PlugIn> = {
   'cordova-plugin-fullscreen': { phones: ['android', 'amazon'] },
   'phonegap-plugin-mobile-accessibility': {},
   'cordova-clipboard': {},
-  'cordova-plugin-media': { mends: refuse('RECORD_AUDIO') },
+  'cordova-plugin-media': { mends: [...refuse('RECORD_AUDIO'), tellPlugIn('src/ios/CDVSound.m', 'CDVFile')] },
   'es6-promise-plugin': {},
   'cordova-plugin-x-socialsharing': {
     mends: [
@@ -112,7 +115,11 @@ export const plugIns: Record<string, PlugIn> = {
   // Measuring, messages, ratings. Fire tablets have none of Google's services.
   'cordova-support-android-plugin': { phones: ['android', 'amazon'] },
   'cordova-plugin-firebase-analytics': { variables: firebase },
-  'cordova-plugin-firebase-messaging': { phones: ['android', 'ios'], variables: firebase },
+  'cordova-plugin-firebase-messaging': {
+    phones: ['android', 'ios'],
+    variables: firebase,
+    mends: [tellPlugIn('src/ios/AppDelegate+FirebaseMessagingPlugin.m', 'FirebaseMessagingPlugin')],
+  },
   'cordova-plugin-idfa': { phones: ['android', 'ios'] },
   'cordova-launch-review': { phones: ['android', 'ios'] },
   'branch-cordova-sdk': {
