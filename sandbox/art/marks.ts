@@ -47,25 +47,27 @@ export const appIcon = (): string =>
       hazard(452, 512, 60),
   );
 
-/** A disc with a sign punched out of it, in the colour of a steel button's lettering. */
-const punched = (sign: string): string =>
+/** It reads on steel, lamplight and paper alike: nothing recolours the logo of a network. */
+const badge = (sign: string): string =>
   svg(
     48,
     48,
-    '<defs><mask id="sign"><circle cx="24" cy="24" r="23" fill="#fff"/>' +
-      `<g fill="none" stroke="#000" stroke-width="5">${sign}</g></mask></defs>` +
-      box(0, 0, 48, 48, '#ffd877', ' mask="url(#sign)"'),
+    '<circle cx="24" cy="24" r="23" fill="#131b1a"/>' +
+      `<g fill="none" stroke="#ffd877" stroke-width="5">${sign}</g>`,
   );
 
 /** The networks that a player can sign in through. */
 export const networkMarks = {
-  facebook: punched('<path d="M32 11h-2q-6 0-6 7v22M16 24h14"/>'),
-  google: punched('<path d="M34 17a12 12 0 1 0 2 8H24"/>'),
-  apple: punched(
-    '<path fill="#000" stroke="none" d="M24 18c4-3 12-2 12 7 0 7-5 14-9 14-2 0-2-1-3-1s-1 1-3 1c-4 0-9-7-9-14 0-9 8-10 12-7zM24 15c0-5 3-7 6-7 0 5-3 7-6 7z"/>',
+  facebook: badge('<path d="M32 11h-2q-6 0-6 7v22M16 24h14"/>'),
+  google: badge('<path d="M34 17a12 12 0 1 0 2 8H24"/>'),
+  // As Apple wants its own: on a white button, and as high as that.
+  apple: svg(
+    36,
+    48,
+    '<path d="M18 20c3-2 9-1 9 5 0 5-4 10-7 10-1 0-1-1-2-1s-1 1-2 1c-3 0-7-5-7-10 0-6 6-7 9-5zM18 18c0-4 2-5 5-5 0 4-2 5-5 5z"/>',
   ),
-  amazon: punched('<circle cx="23" cy="21" r="7"/><path d="M31 11v18M12 33q12 8 23 0"/>'),
-  tessaro_play: punched('<path fill="#000" stroke="none" d="M18 12l18 12-18 12z"/>'),
+  amazon: badge('<circle cx="23" cy="21" r="7"/><path d="M31 11v18M12 33q12 8 23 0"/>'),
+  tessaro_play: badge('<path fill="#ffd877" stroke="none" d="M18 12l18 12-18 12z"/>'),
 };
 
 /** The quartermaster who shows newcomers around. */

@@ -6,6 +6,7 @@ import { checkGivenFiles, givenFolder, isGiven, projectFiles } from './files';
 import { givenPlugIns } from './gather_plugins';
 import { layOut } from './lay_out';
 import { findNewerRelease } from './newer_release';
+import { findDrawnLogos } from './pictures';
 
 await checkGivenFiles();
 await build();
@@ -27,6 +28,8 @@ if (toCome.length > 0) {
   for (const line of toCome) console.log(`  ${line}`);
 }
 tellStandIns();
+const logos = await findDrawnLogos();
+if (logos.length > 0) console.log(`src/assets/images/ still has stand-ins: ${logos.join(', ')}`);
 
 if (!deployment.release_key) {
   console.warn('Without a release_key these apps will never take an update over the air (docs/shipping.md).');

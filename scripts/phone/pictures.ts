@@ -2,6 +2,7 @@ import { mkdir, readFile, rename, writeFile } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import { join } from 'node:path';
 import { initWasm, Resvg } from '@resvg/resvg-wasm';
+import { networkMarks } from '../../sandbox/art/marks';
 import { root } from '../build';
 import { Mistake } from '../mistake';
 import { opaquePng } from './png';
@@ -42,6 +43,17 @@ export async function drawPictures(): Promise<void> {
     await put(join(picturesFolder, name), draw(icon, picture));
   }
   await put(note, drawnFrom);
+}
+
+/** Logos of others that are still drawn by us: the stores refuse apps for them. */
+export async function findDrawnLogos(): Promise<string[]> {
+  const { apple, google, facebook, amazon } = networkMarks;
+  const drawn = Object.entries({ apple, google, facebook, amazon }).map(async ([name, mark]) => {
+    const file = `network_${name}.svg`;
+    const logo = await readFile(join(root, 'src/assets/images', file), 'utf8').catch(() => '');
+    return logo.trim() === mark ? [file] : [];
+  });
+  return (await Promise.all(drawn)).flat();
 }
 
 /** Another run may be reading: it finds the whole file, or the one before. */
