@@ -22,6 +22,7 @@ beforeAll(async () => {
   await rm(folder, { recursive: true, force: true });
   await mkdir(page, { recursive: true });
   await writeFile(join(page, 'index.html'), 'first');
+  AppConfig.display_name = 'Bits & Bones';
   await layOut(['android', 'amazon', 'ios'], { folder, page });
 }, 60_000);
 
@@ -77,7 +78,9 @@ test('plug-ins that share a library ask for one version of it, on systems that t
   const gradle = await read('android/app/build.gradle');
   expect(all(gradle, /firebase-bom:([\d.]+)/g)).toEqual(['32.8.1']);
   expect(all(gradle, /play-services-auth:(\d+)/g)).toEqual(['20']);
-  expect(JSON.parse(await read('android/cdv-gradle-config.json')).MIN_SDK_VERSION).toBe(24);
+  const { MIN_SDK_VERSION, GRADLE_VERSION } = JSON.parse(await read('android/cdv-gradle-config.json'));
+  expect(MIN_SDK_VERSION).toBe(24);
+  expect(await read('android/gradle/wrapper/gradle-wrapper.properties')).toContain(`-${GRADLE_VERSION}-`);
   const pods = await read('ios/Podfile');
   expect(new Set(all(pods, /Firebase\/\w+', '([\d.]+)/g)).size).toBe(1);
   expect(all(pods, /platform :ios, '([\d.]+)/g)).toEqual([String(oldest.ios)]);
@@ -94,6 +97,11 @@ test('the stores take an app that stays upright, and hear what it reads of the p
     /<string>NSPrivacyAccessedAPICategory(\w+)</g,
   );
   expect(declared).toEqual(['SystemBootTime', 'FileTimestamp']);
+});
+
+test('the name of an app may hold an &', async () => {
+  expect(await read('android/app/src/main/res/values/cdv_strings.xml')).toContain('>Bits &amp; Bones<');
+  expect(await read(xcode)).toContain('PRODUCT_NAME = "Bits & Bones"');
 });
 
 test('on an iPhone only videos are let into frames', async () => {

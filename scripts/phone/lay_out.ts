@@ -8,6 +8,7 @@ import { filesBelow } from '../tree';
 import { configXml } from './config_xml';
 import { gatherFiles } from './files';
 import { type GatheredPlugIn, gatherPlugIns } from './gather_plugins';
+import { nameGradle } from './gradle';
 import { drawPictures, picturesFolder } from './pictures';
 import type { PhoneName } from './plugins';
 import { ConfigParser, type Platform, type ShellProject, shellOf, shellVersion, silence } from './shell';
@@ -111,7 +112,7 @@ const open = (platform: Platform, project: string): ShellProject =>
 
 async function create(platform: Platform, project: string, config: string, plugIns: GatheredPlugIn[]) {
   await shellOf(platform).createPlatform(project, new ConfigParser(config), {}, silence);
-  if (platform === 'ios') await dropStrayFiles(project);
+  await (platform === 'ios' ? dropStrayFiles(project) : nameGradle(project));
   const shell = open(platform, project);
   // Otherwise it runs CocoaPods after each plug-in.
   shell.addPodSpecs = () => {};

@@ -1,5 +1,6 @@
 import { AppConfig } from '../../src/app/config/app_config';
 import deployment from '../../src/app/config/deployment.json' with { type: 'json' };
+import { escapeText } from '../../src/plugins/markup';
 import { branchMends, facebookMends, type Mend, refuse, tellPlugIn } from './mends';
 
 const { branch_settings: links, facebook_settings: facebook } = AppConfig;
@@ -106,7 +107,7 @@ export const plugIns: Record<string, PlugIn> = {
       APP_ID: facebook.app_id || '0',
       // An Android app without one ends as it starts.
       CLIENT_TOKEN: deployment.facebook_client_token || '0',
-      APP_NAME: facebook.app_name,
+      APP_NAME: escapeText(facebook.app_name),
     },
     hasScripts: true,
     mends: facebookMends,
