@@ -22,6 +22,7 @@ test.each<[changed: Record<string, unknown>, mistakes: string[]]>([
   [{ error_service: 'https://a.test;' }, ['error_service must be an https address without a last "/"']],
   [{ facebook_app_id: '12ab' }, ["facebook_app_id must be the app's number on Facebook, digits alone"]],
   [{ facebook_app_id: 12 }, ['facebook_app_id must stand in quotes']],
+  [{ attribution_key: 'key_test_ab12' }, ["attribution_key must be Branch's live key, key_live_..."]],
   [{ release_key: 'MFkw' }, ['release_key must be the public half that `npm run release` prints']],
 ])('%j', (changed, mistakes) => {
   expect(findMistakes({ ...deployment, ...changed })).toEqual(mistakes);

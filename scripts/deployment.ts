@@ -22,6 +22,8 @@ const email: Kind = { is: 'an e-mail address', pattern: /^[^\s@<>"']+@[^\s@<>"']
 /** Empty, it is a stand-in. */
 const key: Kind = { is: 'a key without blanks and quotes', pattern: /^[^\s"'\\]*$/ };
 const facebookId: Kind = { is: "the app's number on Facebook, digits alone", pattern: /^\d*$/ };
+/** Under a test key, players would count among Branch's test data. */
+const attributionKey: Kind = { is: "Branch's live key, key_live_...", pattern: /^(key_live_\w+)?$/ };
 const releaseKey: Kind = {
   is: 'the public half that `npm run release` prints',
   pattern: /^(MFkwEwYHKoZIzj0CAQYIKoZIzj0DAQcDQgAE[\w+/]{86}==)?$/,
@@ -53,8 +55,9 @@ const settings: Record<string, Kind> = {
   install_link_morvaine: link,
 
   mobile_web_morvaine: page,
-  mobile_web_brannik: page,
-  mobile_web_quorra: page,
+  /** No screen shows where these two lead. */
+  mobile_web_brannik: orNone(page),
+  mobile_web_quorra: orNone(page),
   app_store_page: page,
   app_store_review_page: page,
   play_store_page: page,
@@ -82,7 +85,7 @@ const settings: Record<string, Kind> = {
   google_project_number: orNone(key),
   google_client_id: orNone(key),
   play_billing_key: orNone(key),
-  attribution_key: key,
+  attribution_key: attributionKey,
   amazon_api_key: key,
   error_service_token: key,
   release_key: releaseKey,
