@@ -66,6 +66,7 @@ test('a boss that one player wakes and shares falls to a stranger, and both coll
   await page.locator('.page-back').click();
 
   // The last blow was somebody else's. A refused collect keeps its button.
+  const attack = (await page.locator('#bb_boss_attack').boundingBox())!;
   await page.locator('#bb_boss_attack').click();
   sandbox.fault('do_collect_boss_new', 'refused');
   await page.locator('#bb_boss_rewards').click();
@@ -73,6 +74,15 @@ test('a boss that one player wakes and shares falls to a stranger, and both coll
   await page.locator('#bb_boss_rewards').click();
   await expect(page.locator('#boss_response_results')).toContainText('is no more');
   expect(world.bosses[0]!.collected).toEqual(new Set([helper, player]));
+
+  // Who taps on shares nothing, and loses sight of nothing.
+  const share = page.locator('#bb_share_rewards');
+  const { x, width } = (await share.boundingBox())!;
+  expect(x + width).toBeLessThan(attack.x);
+  await share.click();
+  await expect(page.getByText('Everybody has heard of it.')).toBeVisible();
+  await expect(share).toBeDisabled();
+  await expect(page.locator('#boss_response_results')).toContainText('is no more');
 });
 
 test('a battle that was lost goes on for credits, and costs nothing twice', async ({ page, sandbox }) => {

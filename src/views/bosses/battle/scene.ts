@@ -1,14 +1,18 @@
+import { keptFor } from '../../../app/kept';
 import type { Boss } from '../../../contract/bosses';
 import { clocks, setClocks } from '../../../ui/clocks';
 import { byId, setText, toggle } from '../../../ui/dom';
 import { draw, drawChanged, html } from '../../../ui/markup';
 import { picture } from '../../../ui/picture';
-import { bossHealth, canFight, type Health, isRaid, partyHealth } from '../boss';
+import { battleSegments, bossHealth, canFight, type Health, isRaid, partyHealth } from '../boss';
 import type { Loadout } from '../choosers/loadout';
 import { texts } from '../texts';
 
 /** In credits: what the time of a lost battle costs once more. */
 export const EXTENSION = 4;
+
+/** By what names the battle. */
+export const sharedKills = keptFor<true>('shared_kills', 30 * 86_400);
 
 /** The keys for what the player can do next. */
 export function drawButtons(boss: Boss, loadout: Loadout): void {
@@ -17,7 +21,7 @@ export function drawButtons(boss: Boss, loadout: Loadout): void {
     fights: canFight(boss) && loadout.weapon,
     raid: isRaid(boss) && { label: boss.theme_lang?.heal_string },
     collect: action === 'collect',
-    share: action === 'locked',
+    share: action === 'locked' && { done: sharedKills.read()[battleSegments(boss).join()] },
     extend: action === 'failed' && !isRaid(boss) && { cost: EXTENSION },
     wait: action === 'timeout' && { seconds: boss.timer?.next_time ?? 0 },
   });

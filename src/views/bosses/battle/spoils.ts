@@ -8,11 +8,12 @@ import { setText, toggle } from '../../../ui/dom';
 import { html, plainText } from '../../../ui/markup';
 import { exactlyTrue, serverError, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
-import { isRaid } from '../boss';
+import { toast } from '../../../ui/toast';
+import { battleSegments, isRaid } from '../boss';
 import { texts } from '../texts';
 import { defeated } from './battle_page';
 import type { BossBattleDetailsView } from './boss_battle_details_view';
-import { drawButtons } from './scene';
+import { drawButtons, sharedKills } from './scene';
 import { say, tell } from './strip';
 
 export async function collectRewards(battle: BossBattleDetailsView, button: HTMLElement): Promise<void> {
@@ -47,12 +48,18 @@ export function displayDefeatedBoss(boss: Boss, msg?: string): void {
   toggle('boss_timer', Number(boss.timer?.time) > 0);
 }
 
-export async function shareRewards({ id }: Boss, button: HTMLElement): Promise<void> {
+/** Once for each kill. What it brought stays in view. */
+export async function shareRewards(boss: Boss, button: HTMLElement): Promise<void> {
   logAnalyticsEvent('boss', { action: 'share_rewards' });
-  const shared = await act(button, path('do_boss_request_collect', id), {
+  const shared = await act(button, path('do_boss_request_collect', boss.id), {
     req_id: 'BossBattleDetailsView.bossPublishShareRewards',
     success: ['txn', exactlyTrue],
   });
-  const msg = shared?.answer.response?.msg;
-  if (msg) say(plainText(msg), shared.success ? 'won' : 'lost');
+  if (!shared) return;
+  if (shared.success) {
+    sharedKills.keep(battleSegments(boss).join(), true);
+    button.toggleAttribute('disabled', true);
+  }
+  const { success, answer } = shared;
+  if (answer.response?.msg) toast.outcome({ success, message: answer.response.msg });
 }
