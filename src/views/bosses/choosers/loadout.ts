@@ -7,7 +7,7 @@ import { html } from '../../../ui/markup';
 import { type Weapon, weapon } from '../battle/weapon';
 import type { AttackType } from '../boss';
 import { texts } from '../texts';
-import { firstStamina, healRange, staminaRange } from './range';
+import { firstChoice, healRange, staminaRange } from './range';
 
 const KINDS = ['normal', 'power'] as const;
 
@@ -24,7 +24,7 @@ export class Loadout {
 
   begin(boss: Boss): void {
     this.boss = boss;
-    this.energy = Number(boss.energy?.last_heal) || healRange(boss, held('en_max')).min;
+    this.energy = firstChoice(healRange(boss, held('en_max')), boss.energy?.last_heal);
     this.choose(this.kinds().includes(this.attack_type) ? this.attack_type : 'normal');
   }
 
@@ -77,7 +77,7 @@ export class Loadout {
   private choose(kind: AttackType): Pick<Choice, 'value' | 'range'> {
     const range = this.range(kind);
     this.attack_type = kind;
-    this.stamina = firstStamina(this.boss, kind, range);
+    this.stamina = firstChoice(range, this.boss.stamina?.[`last_${kind}`]);
     return { value: this.stamina, range };
   }
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Boss } from '../../../contract/bosses';
 import { canStep } from '../../../ui/chooser';
-import { firstStamina, healRange, staminaRange } from './range';
+import { firstChoice, healRange, staminaRange } from './range';
 
 const boss = (fields: Partial<Boss>) =>
   ({ type: 'coop', stamina: { normal: 4, power: 20 }, ...fields }) as Boss;
@@ -34,8 +34,6 @@ test.each([
 
 test('a choice begins where the last one ended, and stays within its range', () => {
   const range = { min: 1, max: 3, step: 1 };
-  const last = (last_normal: number | string | false) =>
-    firstStamina(boss({ stamina: { normal: 4, power: 20, last_normal } }), 'normal', range);
-  expect([last(false), last('2'), last(4)]).toEqual([1, 2, 3]);
+  expect([firstChoice(range, false), firstChoice(range, '2'), firstChoice(range, 4)]).toEqual([1, 2, 3]);
   expect([canStep(3, 1, range), canStep(1, -1, range), canStep(2, 1, range)]).toEqual([false, false, true]);
 });

@@ -1,4 +1,5 @@
 import type { Boss } from '../../../contract/bosses';
+import type { Count } from '../../../contract/values';
 import type { Range } from '../../../ui/chooser';
 import type { AttackType } from '../boss';
 
@@ -21,10 +22,8 @@ export function staminaRange({ stamina, type }: Boss, kind: AttackType, { least,
 }
 
 /** What was chosen last, where that is still possible. */
-export function firstStamina({ stamina }: Boss, kind: AttackType, range: Range): number {
-  const last = Number(stamina?.[`last_${kind}`]) || range.min;
-  return Math.min(range.max, Math.max(range.min, last));
-}
+export const firstChoice = ({ min, max }: Range, last?: Count | false): number =>
+  Math.min(max, Math.max(min, Number(last) || min));
 
 export function healRange({ energy }: Boss, held: number): Range {
   const min = Number(energy?.min_heal_value ?? 10);
