@@ -57,6 +57,9 @@ test('a raid event pays, plays, sells and opens what is locked', async ({ page, 
   await expect(page.locator('#item_purchase_response_container')).toContainText('bounty collected');
   await page.locator('#item_purchase_response_results').click();
   await expect(page.locator('.bb_collect_raid_bounty')).toHaveCount(0);
+  await page.locator('#raid_lb_ach_collect').click();
+  await expect(page.locator('#item_purchase_response_container')).toContainText('Last Raid: 2 / 2');
+  await page.locator('#item_purchase_response_results').click();
 
   await page.locator('.raid-team-3').click();
   await page.locator('#raid_games_join_team_button').click();

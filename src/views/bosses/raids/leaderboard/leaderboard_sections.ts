@@ -4,6 +4,7 @@ import { askOnce } from '../../../../ui/action';
 import { openCard } from '../../../../ui/cards';
 import { html } from '../../../../ui/markup';
 import { path } from '../../../../ui/path';
+import { showPurchase } from '../../../../ui/result_box';
 import { toggleSection } from '../../../../ui/section';
 import { markTab } from '../../../../ui/tabs';
 import type { BattleSubView } from '../../list/battle_sub_view';
@@ -71,10 +72,23 @@ export const raidMedals: BossSection = {
   taps: { 'click #raid_lb_ach_collect': collectRaidLBAch },
 };
 
-/** The medals' answer is the whole page anew. */
+/** The medals' answer is the whole page anew: which they were stood on the page before. */
 async function collectRaidLBAch(tab: BattleSubView, button: HTMLElement): Promise<void> {
+  const medals = tab.answer.raid_ach_collect?.rewards ?? [];
   const reply = await askOnce(button, 'payout_raid_lb_ach', { req_id: 'BattleSubView.collectRaidLBAch' });
   if (reply.state !== 'answered') return;
-  if (readList(reply.answer).success) tab.refresh(reply.answer);
-  else sayWhy(reply.answer);
+  if (!readList(reply.answer).success) {
+    sayWhy(reply.answer);
+    return;
+  }
+  tab.refresh(reply.answer);
+  showPurchase({
+    txn: true,
+    msg: QorLanguage.fetch('raid_leaderboard.medals'),
+    rows: medals.map(({ title, progress_string }) => ({
+      icon: 'icon-medal',
+      text: `${title}: ${progress_string}`,
+      look: 'gained',
+    })),
+  });
 }
