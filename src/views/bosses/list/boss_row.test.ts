@@ -45,3 +45,15 @@ test('who may not fight bosses yet hears of the level beside what else is missin
   const { requirements } = bossRow(heldBack(heldBack(boss, false), 10), texts);
   expect(requirements).toMatchObject({ count: 2 });
 });
+
+test('a beaten raid names its owner and its party, and a boss that sleeps says how long it can be fought', () => {
+  const raid = { type: 'raid', is_owner: false, raid_object: { owner_alias: 'Wren', num_helpers: 3 } };
+  const timer = { time: 3600 };
+  expect(rowOf({ ...raid, action: 'locked', timer })).toMatchObject({
+    ally: 'Wren',
+    party: { helpers: 3 },
+    seconds: false,
+    lasts: false,
+  });
+  expect(rowOf({ action: 'start', timer })).toMatchObject({ seconds: false, lasts: '1:00:00' });
+});
