@@ -40,6 +40,14 @@ test.each([{}, { all_xp_payouts_by_rank: [] }, { all_xp_payouts_by_rank: {} }])(
   (lobby) => expect(stakesOf(lobby as Lobby)).toBeUndefined(),
 );
 
+test('a stake that is taken is shown, also where nothing says that it pays', () => {
+  const lobby = staked({ has_xp_payout: undefined });
+  expect(lobbyPage(lobby, stakesOf(lobby), texts)).toMatchObject({
+    stakes: { stamina_buy_in_amount_lang: '5 Stamina' },
+    has_xp_payout: true,
+  });
+});
+
 test('steps end at the ends', () => {
   const first = stakesOf(staked())!;
   expect(stakeTexts(stepped(first, -1), texts)).toMatchObject({ is_least: true, is_most: false });
