@@ -225,23 +225,28 @@ test('nobody pays for another match than the one they have seen', async ({ page,
   expect(player.credits).toBe(credits);
 });
 
-test('whoever goes back while they join has a place, and is called to the start from wherever they are', async ({
-  page,
-  sandbox,
-}) => {
-  await startAt(page, 'battle_royale_view');
-  sandbox.fault('join_battle_royale_lobby', 'late', 2_000);
-  await page.locator('#br_join_lobby').click();
-  await page.keyboard.press('Escape');
-  await page.locator('#nav_home').click();
-  await page.locator('#home_content').waitFor();
-  await expect.poll(() => sandbox.world.royale.lobby.joined.size).toBe(1);
-  await page.locator('.bb_home_battle_arena').click();
-  await page.locator('#battle_arena_container').waitFor();
-  sandbox.world.royale.start();
-  await page.getByRole('button', { name: 'Your match begins!' }).click();
-  await page.locator('#battle_royale_game').waitFor();
-});
+for (const [who, leave] of [
+  ['goes back', (page: Page) => page.keyboard.press('Escape')],
+  ['loses the game', (page: Page) => page.goto('/')],
+] as const) {
+  test(`whoever ${who} while they join has a place, and is called to the start from wherever they are`, async ({
+    page,
+    sandbox,
+  }) => {
+    await startAt(page, 'battle_royale_view');
+    sandbox.fault('join_battle_royale_lobby', 'late', 2_000);
+    await page.locator('#br_join_lobby').click();
+    await expect.poll(() => sandbox.world.royale.lobby.joined.size).toBe(1);
+    await leave(page);
+    await page.locator('#nav_home').click();
+    await page.locator('#home_content').waitFor();
+    await page.locator('.bb_home_battle_arena').click();
+    await page.locator('#battle_arena_container').waitFor();
+    sandbox.world.royale.start();
+    await page.getByRole('button', { name: 'Your match begins!' }).click();
+    await page.locator('#battle_royale_game').waitFor();
+  });
+}
 
 test('two players meet in one match, and one who reloads is back in it', async ({
   page,

@@ -2,6 +2,7 @@ import { isCurrentContext } from '../../../app/controller/contexts';
 import { formatCountdownTime } from '../../../app/controller/format';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
+import type { AnswerTo } from '../../../contract';
 import type { Lobby } from '../../../contract/royale';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
@@ -93,31 +94,29 @@ export class BattleRoyaleLobbyView extends QorView {
   async joinLobby(_event: Event, button: HTMLElement): Promise<void> {
     const stake = this.stakes ? this.stakes.amounts[this.stakes.index]! : 0;
     const session = this.framework.getSession();
+    // The app may be gone before the answer is there.
+    keepPlace(true);
     const reply = await askOnce(
       button,
       path('join_battle_royale_lobby', stake),
       // Who goes back while it is under way has paid all the same.
       { req_id: 'BattleRoyaleLobbyView.joinLobby', suppress_error_msg: true, any_session: true },
     );
-    if (session !== this.framework.getSession()) return;
-    if (reply.state === 'failed') {
-      button.ariaBusy = 'true';
-      await findView('battle_royale').findOut();
-      button.ariaBusy = null;
+    if (session !== this.framework.getSession() || reply.state === 'dropped') return;
+    const answer: AnswerTo<'join_battle_royale_lobby'> = reply.state === 'answered' ? reply.answer : {};
+    if (answer.joined_lobby === true) {
+      this.takePlace(answer);
+      return;
     }
-    if (reply.state !== 'answered') return;
-    const { answer } = reply;
-    if (answer.joined_lobby === true) this.takePlace(answer);
-    else if (answer.result === false && answer.msg) {
-      // It may be another lobby by now, with another price.
-      await this.loadAgain();
-      showRefusal(answer.msg);
-    }
+    // Only the server knows whether the player has a place now. It may be another lobby, with another price.
+    button.ariaBusy = 'true';
+    await findView('battle_royale').findOut();
+    button.ariaBusy = null;
+    if (answer.result === false && answer.msg) showRefusal(answer.msg);
   }
 
   /** The player has joined, and is wherever they are by now. */
   takePlace(lobby: Lobby): void {
-    keepPlace(true);
     if (this.isOnScreen) {
       this.render(lobby);
       return;
