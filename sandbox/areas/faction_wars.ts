@@ -40,10 +40,12 @@ const divisionRewards = (division: number): Bracket[] => [
   { rank: 8, xp: 3 },
 ];
 
-/** What a war gives to one who was in it; nothing once that is collected or has expired. */
-function rewardOf(war: War, player: Player) {
+/** What the last war gives to one who was in it; nothing once that is collected or has expired. */
+function rewardOf({ wars: { last: war, current: next } }: World, player: Player) {
   const fighter = war.fighter(player);
-  const expires_in = war.end + REWARD_LASTS - war.now();
+  // Who fights in the next one sees no lobby, and finds no way to it.
+  const until = next.fighter(player) ? next.start : war.end + REWARD_LASTS;
+  const expires_in = until - war.now();
   if (!fighter || fighter.collected || expires_in <= 0) return undefined;
   const { side } = fighter;
   const [rank, inDivision] = [war.rank(side), war.rank(side, side.division)];
@@ -229,7 +231,7 @@ export const factionWarActions = answering<PlayerAsk>()({
 
   get_faction_war_lobby_data({ world, player }) {
     const { current: war, last } = world.wars;
-    const reward = rewardOf(last, player);
+    const reward = rewardOf(world, player);
     const enrolled = Boolean(war.fighter(player));
     const before = last.of(player);
     return {
@@ -275,7 +277,7 @@ export const factionWarActions = answering<PlayerAsk>()({
 
   do_collect_faction_war({ world, player, args: [stamp] }) {
     const war = world.wars.last;
-    const reward = stamp === String(war.start) && rewardOf(war, player);
+    const reward = stamp === String(war.start) && rewardOf(world, player);
     if (!reward) return refuse({ msg: 'These rewards are gone.' });
     if (!reward.eligible) return refuse({ msg: 'You did too little in that war.' });
     war.fighter(player)!.collected = true;

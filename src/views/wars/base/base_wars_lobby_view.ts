@@ -42,11 +42,12 @@ export abstract class BaseWarsLobbyView extends WarRegion {
     else reportUnreadable('lobby', reply.answer);
   }
 
-  join(_event: Event, button: HTMLElement): unknown {
+  async join(event: Event, button: HTMLElement): Promise<void> {
     const { war } = this;
-    return joinWar(war.mode, button, toast.failure).then((joined) => {
-      if (!joined) war.showAnew();
-    });
+    // Who fights sees no lobby any more: what waits there comes first.
+    const waits = this.el.querySelector<HTMLElement>('.war-collect');
+    if (waits && !(await this.collect(event, waits))) return;
+    if (!(await joinWar(war.mode, button, toast.failure))) war.showAnew();
   }
 
   async leave(_event: Event, button: HTMLElement): Promise<void> {
@@ -63,24 +64,27 @@ export abstract class BaseWarsLobbyView extends WarRegion {
     }
   }
 
-  async collect(_event: Event, button: HTMLElement): Promise<void> {
+  /** False while nobody knows how it went. */
+  async collect(_event: Event, button: HTMLElement): Promise<boolean> {
     const { war, reward } = this;
     const { key, paths, analytics } = war.mode;
-    if (!reward?.war_ts) return;
+    if (!reward?.war_ts) return true;
     const collected = await act(button, request(paths.collect, reward.war_ts), {
       success: ['response.txn', exactlyTrue],
       req_id: 'BaseWarsLobbyView.collectRewards',
     });
-    if (!collected) return;
+    if (!collected) return false;
     if (!collected.success) {
       toast.outcome(collected, war.text('unable_to_collect'));
       war.showAnew();
-      return;
+      return true;
     }
+    this.reward = undefined;
     hide(`${key}_collect_container`);
     war.readHeader();
     logAnalyticsEvent(analytics, { action: 'collect' });
     this.showReward(reward);
+    return true;
   }
 
   toggleLastWar(_event: Event, heading: HTMLElement): void {
