@@ -28,7 +28,7 @@ import type { AnyWarMode, BaseText, WarPaths } from './mode';
 import { type WarRegion, withTexts } from './region';
 import { request } from './request';
 import { SavedTargets } from './saved_targets';
-import { chooseStamina } from './stamina';
+import { chooseStamina, staminaRange } from './stamina';
 import { type Standing, standingOf } from './standing';
 
 /** In seconds: after a read that failed. */
@@ -310,10 +310,17 @@ export abstract class BaseWars extends QorView {
     this.saved.clear();
   }
 
-  protected answerRefusal(response: WarRefusal = {}, message: string, enid?: string): void {
-    const { text, short, card, down, gone, stale } = this.mode.refusals[integer(response.er_code) ?? 0] ?? {};
+  protected answerRefusal(response: WarRefusal | undefined, message: string, enid?: string): void {
     this.response.putAway();
-    if (short && (figure(this.header[short]) ?? 0) > 0) chooseStamina(this, this.text('smaller_attack'));
+    if (!response) {
+      toast.failure(this.text('nobody_knows'));
+      this.readHeader();
+      return;
+    }
+    const { text, short, card, down, gone, stale } = this.mode.refusals[integer(response.er_code) ?? 0] ?? {};
+    const { min } = staminaRange(this);
+    const takesLess = enid && short && this.stamina > min && (figure(this.header[short]) ?? 0) >= min;
+    if (takesLess) chooseStamina(this, this.text('smaller_attack'));
     else if (card) openCard(card.kind, card.data?.(response, this.header));
     else toast.failure(text ? this.named(text) : message);
     if (gone && enid) {

@@ -5,11 +5,17 @@ import { picture } from '../../../ui/picture';
 import type { BaseWars } from './base_wars';
 import { withTexts } from './region';
 
+/** What an attack can spend. */
+export const staminaRange = ({ mode }: BaseWars): Range => ({
+  ...(framework.config<Pick<Range, 'min' | 'max'>>(mode.stamina) || { min: 1, max: 1 }),
+  step: 1,
+});
+
 /** Asks what the next attacks shall spend. Each step counts at once. The note says why it comes up by itself. */
 export function chooseStamina(war: BaseWars, note = ''): void {
-  const { key, stamina } = war.mode;
-  const { min, max } = framework.config<Range>(stamina) || { min: 1, max: 1 };
-  const page = { min, max, note, src: picture('power_attack') };
+  const { key } = war.mode;
+  const range = staminaRange(war);
+  const page = { ...range, note, src: picture('power_attack') };
   chooseAmount({
     id: `${key}_attack_chooser_container`,
     title: war.text('choose_attack'),
@@ -22,7 +28,7 @@ export function chooseStamina(war: BaseWars, note = ''): void {
     },
     label: war.text('attack_chosen'),
     value: war.stamina,
-    range: { min, max, step: 1 },
+    range,
     changed: (chosen) => {
       war.stamina = chosen;
       war.footer.showStamina();
