@@ -187,8 +187,14 @@ export abstract class BaseWars extends QorView {
     if (!fight || !this.isOpen()) return;
     logAnalyticsEvent(this.mode.analytics, { action: 'attack' });
     const { success, message, record } = fight;
+    if (!record) {
+      this.response.putAway();
+      toast.failure(this.text('nobody_knows'));
+      this.readHeader();
+      return;
+    }
     const view = success ? record.view : undefined;
-    const news = { ...(view && ownFigures(view)), ...record?.header };
+    const news = { ...(view && ownFigures(view)), ...record.header };
     const decided = Object.keys(news).length > 0 && this.take(news);
     if (!success) {
       this.answerRefusal(record, plainText(message) || this.text('unable_to_attack'), enid);
@@ -310,13 +316,8 @@ export abstract class BaseWars extends QorView {
     this.saved.clear();
   }
 
-  protected answerRefusal(response: WarRefusal | undefined, message: string, enid?: string): void {
+  protected answerRefusal(response: WarRefusal = {}, message: string, enid?: string): void {
     this.response.putAway();
-    if (!response) {
-      toast.failure(this.text('nobody_knows'));
-      this.readHeader();
-      return;
-    }
     const { text, short, card, down, gone, stale } = this.mode.refusals[integer(response.er_code) ?? 0] ?? {};
     const { min } = staminaRange(this);
     const takesLess = enid && short && this.stamina > min && (figure(this.header[short]) ?? 0) >= min;
