@@ -125,6 +125,61 @@ test('who may not enter a room reads nothing there that was said in the one befo
   expect(lines()).toBe(1);
 });
 
+test('what the game itself says has no age, however long it stands', () => {
+  vi.useFakeTimers();
+  chat.render('world');
+  chat.chatEvent('history', [[], 0]);
+  chat.render('faction');
+  chat.chatEvent('no_faction', []);
+  vi.advanceTimersByTime(20_000);
+  vi.useRealTimers();
+  expect(document.querySelector('.line-age')?.textContent).toBe('');
+});
+
+test('names have their colours whichever way the chat was opened, and none is sold twice', async () => {
+  const [LOAD, BUY] = ['do_load_mobile_chat/', 'do_purchase_chat_store_color/chat_color_purchase'];
+  const color = (id: number) => ({
+    id,
+    color: `shade_${id}`,
+    cost: 20,
+    purchase_type: 'chat_color_purchase',
+  });
+  const owns = (...chat_owned_colors: number[]) => {
+    bed.answers[LOAD] = { chat_owned_colors, mobile_shop_data: { 4: color(4), 5: color(5), 6: color(6) } };
+  };
+  const onSale = () =>
+    [...document.querySelectorAll<HTMLElement>('.color-buy')].map(({ dataset }) => dataset.id);
+  const buy = async () => {
+    document.querySelector<HTMLElement>('.color-buy')!.click();
+    await answersArrive();
+  };
+  bed.settings.chat_shop_purchase_types = ['chat_color_purchase'];
+  owns();
+  chat.render('faction');
+  chat.chatEvent('history', [[{ u_id: 5, name: 'Ada', msg: 'Hello', chat_color: 4 }], 0]);
+  await answersArrive();
+  expect(document.querySelector('.line-name')?.classList).toContain('chat_store_color_shade_4');
+
+  chat.show('shop', undefined);
+  await answersArrive();
+  expect(onSale()).toEqual(['4', '5', '6']);
+  // Its answer is lost, although it was bought.
+  bed.answers[`${BUY}/4`] = new Error('timeout');
+  owns(4);
+  await buy();
+  await reloadLayers();
+  await answersArrive();
+  expect(onSale()).toEqual(['5', '6']);
+  // Bought elsewhere before.
+  bed.answers[`${BUY}/5`] = { error_message: 'You own this color already.' };
+  owns(4, 5);
+  await buy();
+  expect(onSale()).toEqual(['6']);
+  bed.answers[`${BUY}/6`] = { updated_color_array: [4, 5, 6] };
+  await buy();
+  expect(onSale()).toEqual([]);
+});
+
 test('news of a group reach whoever has closed the chat', () => {
   chat.chatEvent('removed_from_group', ['Soup']);
   chat.chatEvent('server_response', [true, 0, 'You have left Soup.', 0]);

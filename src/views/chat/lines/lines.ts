@@ -55,7 +55,7 @@ function renewAges(seconds: number): void {
   const lines = byId('chat_viewport');
   if (!lines) QorTimer.deleteTimer(AGES);
   if (!lines || seconds % AGES_RENEWED > 0) return;
-  for (const age of lines.querySelectorAll<HTMLElement>('[data-at]')) {
+  for (const age of lines.querySelectorAll<HTMLElement>('[data-at]:not([data-at=""])')) {
     const text = formatTime(age.dataset.at!);
     if (age.textContent !== text) age.textContent = text;
   }
@@ -84,18 +84,32 @@ export function showNotice(chat: ChatView, notice: Partial<ChatNotice>): void {
   if (list) list.onscroll = null;
 }
 
+/** The style of a name in the colour that its player wears. */
+function colorClass({ chat_shop_details }: ChatView, id?: string | number): string | undefined {
+  const color = chat_shop_details[id ?? '']?.color;
+  return color ? `chat_store_color_${color}` : undefined;
+}
+
+/** For lines that stand there since before the colours were known. */
+export function colorNames(chat: ChatView): void {
+  for (const name of byId('chat_viewport')?.querySelectorAll<HTMLElement>('[data-color]') ?? []) {
+    const color = colorClass(chat, name.dataset.color);
+    if (color) name.classList.add(color);
+  }
+}
+
 /** All lines share their texts: a copy for each would take longer than the rest of the drawing. */
-function drawerOf({ engine, chat_shop_details }: ChatView): (message: ChatNotice) => string {
+function drawerOf(chat: ChatView): (message: ChatNotice) => string {
+  const { engine } = chat;
   const me = String(playerField('u_id'));
   const { game_lang } = QorLanguage.extend('chat');
   return (message) => {
     if (engine.isMuted(message.u_id)) return '';
-    const color = message.chat_color && chat_shop_details[message.chat_color]?.color;
     const variables = {
       ...engine.parseMessage(message),
       img: message.img || portrait(message.u_id, engine.getNetworkName() === 'facebook'),
       team_class: message.raid_team !== undefined && `raid_team_${message.raid_team}`,
-      color_class: color && `chat_store_color_${color}`,
+      color_class: colorClass(chat, message.chat_color),
       game_lang,
     };
     const own = me === String(message.u_id);

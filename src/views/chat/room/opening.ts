@@ -1,4 +1,3 @@
-import { framework } from '../../../plugins/framework';
 import { QUIETLY } from '../../../ui/action';
 import { html } from '../../../ui/markup';
 import type { ChatMode } from '../mode';
@@ -8,20 +7,7 @@ export const opening: ChatMode<undefined> = {
   title: 'header.chat',
   draw: () => html('chat_opening_template'),
   async drawn(page) {
-    const reply = await framework.ask('do_load_mobile_chat/', {
-      req_id: 'ChatView.launch',
-      ...QUIETLY,
-    });
-    if (!page.open) return;
-    if (reply.state !== 'answered') {
-      page.chat.render();
-      return;
-    }
-    const { room, group_id, chat_owned_colors, chat_color_equipped, mobile_shop_data } = reply.answer;
-    page.chat.render(room, room === 'groups' && group_id, {
-      owned_chat_colors: chat_owned_colors,
-      chat_color_equipped,
-      store_details: mobile_shop_data,
-    });
+    const { room, group_id } = (await page.chat.load({ req_id: 'FooterView.launchChat', ...QUIETLY })) ?? {};
+    if (page.open) page.chat.render(room, room === 'groups' && group_id);
   },
 };

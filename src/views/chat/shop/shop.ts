@@ -5,6 +5,7 @@ import { askOnce } from '../../../ui/action';
 import { html, plainText } from '../../../ui/markup';
 import { path } from '../../../ui/path';
 import { showRefusal, showResult } from '../../../ui/result_panel';
+import { rows } from '../../../ui/rows';
 import { ownCredits, showShortage } from '../../../ui/shortage';
 import type { ChatView } from '../chat_view';
 import { backTo, type ChatMode, type ChatPage } from '../mode';
@@ -17,19 +18,31 @@ export function openShop(chat: ChatView): void {
   else chat.show('shop', undefined);
 }
 
-/** Colours for the player's name. */
+/** Colours for the player's name. The server says each time which of them are still to be had. */
 export const shop: ChatMode<void> = {
   title: 'chat.shop_title',
   corner: backTo('groups_back_button', ({ chat }) => chat.render()),
-  draw({ chat }) {
-    const name = playerField('name');
-    const colors = colorRows(chat.chat_shop_details, chat.chat_colors_owned, chat.chat_color_equipped);
-    const shop_colors = colors.map((color) => ({ name, ...color }));
-    return html('shop_container_template', QorLanguage.extend('chat', { shop_colors }));
+  draw: () => html('shop_container_template', QorLanguage.extend('chat')),
+  drawn(page) {
+    page.chat.emit('shop');
+    load(page);
   },
-  drawn: ({ chat }) => chat.emit('shop'),
   taps: { 'click .color-buy': buy, 'click .color-equip': equip },
 };
+
+/** Nothing can be bought meanwhile. */
+async function load(page: ChatPage): Promise<void> {
+  const told = await page.chat.load({ req_id: 'ChatView.showShop', suppress_load_fn: true, waits: true });
+  if (told && page.open) fill(page);
+}
+
+function fill({ chat }: ChatPage): void {
+  const name = playerField('name');
+  const colors = colorRows(chat.chat_shop_details, chat.chat_colors_owned, chat.chat_color_equipped);
+  rows('chat_colors', colors, (color) =>
+    html('chat_color_template', QorLanguage.extend('chat', { name, ...color })),
+  );
+}
 
 async function equip(page: ChatPage, button: HTMLElement): Promise<void> {
   const { chat } = page;
@@ -58,11 +71,13 @@ async function buy(page: ChatPage, button: HTMLElement): Promise<void> {
   if (updated_color_array) {
     page.chat.chat_colors_owned = updated_color_array;
     showChange(page);
-  } else if (error_message) {
-    refuse(error_message, Number(cost));
-  } else if (chat_shop_closed) {
-    showResult({ title: QorLanguage.fetch('chat.shop_closed_title'), no_more_details: true });
+    return;
   }
+  // It may have been bought elsewhere.
+  load(page);
+  if (error_message) refuse(error_message, Number(cost));
+  else if (chat_shop_closed)
+    showResult({ title: QorLanguage.fetch('chat.shop_closed_title'), no_more_details: true });
 }
 
 function refuse(reason: string, cost: number): void {
@@ -72,7 +87,7 @@ function refuse(reason: string, cost: number): void {
 }
 
 /** The chat server learns of it too, or the others would go on seeing the old colour. */
-function showChange({ chat, open }: ChatPage): void {
-  chat.engine.updateHandshake();
-  if (open) chat.show('shop', undefined);
+function showChange(page: ChatPage): void {
+  page.chat.engine.updateHandshake();
+  if (page.open) fill(page);
 }
