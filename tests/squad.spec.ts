@@ -119,10 +119,11 @@ test('from the list a boost goes to one ally alone, and the list stays as far as
   const supporters = page.locator('.supporter');
   await page.getByRole('button', { name: 'Load More' }).click();
   await expect(supporters).toHaveCount(75);
+  // Who was asked for needn't be told.
+  sandbox.fault('load_support_squad', { target_id: undefined });
   const ally = page.locator('.supporter', { hasText: 'Ember' });
   await ally.getByRole('button', { name: 'energy boost' }).click();
   await expect(ally.getByRole('button', { name: 'energy boost' })).toBeDisabled();
-  await expect(supporters).toHaveCount(75);
   const sent = sandbox.requests.filter(({ path }) => path.startsWith('send_boosts'));
   expect(sent.map(({ form }) => form.target_ids)).toEqual([[String(player.allies[4]!.id)]]);
 
@@ -132,6 +133,7 @@ test('from the list a boost goes to one ally alone, and the list stays as far as
   await top.first().click();
   await expect(page.locator('#generic_sent_message_container')).toHaveText('Not during a war.');
   await expect(top).toHaveCount(before);
+  await expect(supporters).toHaveCount(75);
 });
 
 test('what a friend has earned by coming along is collected once', async ({ page, sandbox }) => {
@@ -140,6 +142,8 @@ test('what a friend has earned by coming along is collected once', async ({ page
   const crossbows = player.items.get('2')!;
   await startAt(page, 'squad_view');
   await page.getByRole('tab', { name: 'Referral' }).click();
+  // The answer may bring the reward alone.
+  sandbox.fault('collect_referral_reward', { referrals: undefined, rewards: undefined });
   await page.locator('.bb_collect_reward').first().dblclick();
   await expect(page.getByText('You have been rewarded the Crossbow')).toBeVisible();
   await page.getByRole('button', { name: 'Ok, got it!' }).click();

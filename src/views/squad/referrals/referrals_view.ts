@@ -1,7 +1,7 @@
 import { inviteFriends } from '../../../app/share';
 import type { PromisedReward, Referrals } from '../../../contract/squad';
 import type { List } from '../../../contract/values';
-import { listOf } from '../../../plugins/given';
+import { listOf, told } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { askOnce } from '../../../ui/action';
 import type { CardKind } from '../../../ui/card_kind';
@@ -30,7 +30,11 @@ export class ReferralsView extends SquadPage<'load_referrals/'> {
 
   protected readonly source = 'load_referrals/';
 
-  override render({ referrals, rewards = {} }: Referrals): void {
+  private known: Referrals = {};
+
+  override render(answer: Referrals): void {
+    this.known = answer;
+    const { referrals, rewards = {} } = answer;
     const page = {
       friends: listOf(referrals).map((friend) => ({
         ...friend,
@@ -56,8 +60,10 @@ export class ReferralsView extends SquadPage<'load_referrals/'> {
       data: { type: '', tier, referree },
     });
     if (collected.state !== 'answered' || !this.el.isConnected) return;
-    this.render(collected.answer);
-    const { collect_response, msg } = collected.answer;
+    const { referrals, collect_response, msg } = collected.answer;
+    this.render({ ...this.known, ...told(collected.answer) });
+    // It still says what was to be collected.
+    if (!referrals) this.refresh();
     if (collect_response) openCard('collect_referral_reward', collect_response);
     else toast.failure(plainText(msg) || wordsFor(false));
   }

@@ -118,7 +118,7 @@ export class SquadView extends SquadPage<'load_squad/'> {
     // A second tap may come before the row does.
     if (sent.success) button.toggleAttribute('disabled', true);
     const reply = await this.framework.ask(path('load_support_squad', 1, SORTED_BY, id), QUIETLY);
-    if (reply.state === 'answered' && this.el.isConnected) this.renew(reply.answer);
+    if (reply.state === 'answered' && this.el.isConnected) this.renew({ ...reply.answer, target_id: id });
   }
 
   private sendGift(button: HTMLElement): void {
