@@ -15,8 +15,8 @@ export const sentGifts = ({ gifts }: AnswerTo<'send_all_gifts'>) =>
 
 const text = (key: TextOf<'sent_gifts'>): string => QorLanguage.fetch(`sent_gifts.${key}`);
 
-/** Its row in a list. */
-export function sentGiftRow(sent: ReturnType<typeof sentGifts>[number]): Markup {
+/** Its row in a list, which has a title of its own for what was sent. */
+export function sentGiftRow(sent: ReturnType<typeof sentGifts>[number], title: string): Markup {
   const { alias, gift_name, failed } = sent;
   const words = plainText(sent.message);
   const note = failed
@@ -24,7 +24,7 @@ export function sentGiftRow(sent: ReturnType<typeof sentGifts>[number]): Markup 
     : gift_name
       ? `${text('sent_the')} ${gift_name} ${alias ? `${text('to')} ${alias}!` : text('to_friend')}`
       : `${words} ${alias ?? ''}`;
-  return html('sent_gift_template', { ...sent, note, title: text(failed ? 'failed' : 'sent') });
+  return html('sent_gift_template', { ...sent, note, title: failed ? text('failed') : title });
 }
 
 export const nothingSent = (): Markup => html('nothing_sent_template', { text: text('none') });

@@ -146,7 +146,9 @@ export class GameAlertView extends QorView {
     const gifts = sentGifts(reply.answer);
     const sent = gifts.filter(({ failed }) => !failed);
     byId('alert_all')?.replaceChildren();
-    rows('alert_list', sent.length > 0 ? sent : gifts, sentGiftRow, { empty: nothingSent() });
+    rows('alert_list', sent.length > 0 ? sent : gifts, (gift) => sentGiftRow(gift, text('gift_sent')), {
+      empty: nothingSent(),
+    });
   }
 
   viewProfile(_event: Event, { dataset }: HTMLElement): void {

@@ -104,7 +104,9 @@ export class GiftsReceivedView extends QorView {
     });
     if (reply.state !== 'answered') return;
     draw('gifts_action_content', forAll('gift-send-more', 'send_more', 'yellow-button'));
-    rows('gifts_content', sentGifts(reply.answer), sentGiftRow, { empty: nothingSent() });
+    rows('gifts_content', sentGifts(reply.answer), (gift) => sentGiftRow(gift, text('sent_gift')), {
+      empty: nothingSent(),
+    });
   }
 
   sendMore(): void {
