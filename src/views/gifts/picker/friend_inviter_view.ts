@@ -4,13 +4,13 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { type, typed } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
-import { scrollPageUp, showPage } from '../../../ui/page';
+import { scrollPageTo, scrollPageUp, showPage } from '../../../ui/page';
 import { findView } from '../../../ui/registered';
 
 /** Whom a gift shall go to: the gift, a search, and the list of allies. */
 export class FriendInviterView extends QorView {
   override events: Taps<FriendInviterView> = {
-    'input #search_friends_val': 'filterFriends',
+    'input #search_friends_val': 'search',
     'focus #search_friends_val': 'clearSearch',
   };
 
@@ -26,6 +26,12 @@ export class FriendInviterView extends QorView {
     showPage(this, QorLanguage.fetch('invite.share_gift'), html('friend_inviter_template', page));
     scrollPageUp();
     findView('friend_inviter_active_view', { gift: this.gift }).renderGifts();
+  }
+
+  /** Over a keyboard there is room for the field and the first one found, and for little else. */
+  search(_event: Event, field: HTMLElement): void {
+    this.filterFriends();
+    scrollPageTo(field, 6);
   }
 
   /** Also for a list that has come since. */
