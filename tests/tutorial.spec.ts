@@ -45,7 +45,8 @@ test('a newcomer chooses who to be, is led through the first outbreaks and fight
   await goOn.click();
   await expect(host).toContainText('Increase your Attack');
   await host.click();
-  await page.locator('#skill-att-min-ftue-action').click();
+  // A quick thumb spends what the step is about, and no more.
+  await page.locator('#skill-att-min-ftue-action').dblclick();
   await attack.click();
   await expect(page.locator('#battle_response_user_container')).toContainText('lost');
   // A new start has no result to show any more.
@@ -80,6 +81,7 @@ test('a newcomer chooses who to be, is led through the first outbreaks and fight
   await page.locator('#skill-hp-min-ftue-action').click();
 
   await expect(host).toContainText('fund yourself');
+  expect(sandbox.requests.filter(({ path }) => path.startsWith('do_allocate_stats'))).toHaveLength(2);
   await host.click();
   await page.locator('#bb_home_land').click();
   await expect(host).toContainText('purchasing a Weapons Depot');
@@ -140,7 +142,11 @@ test('a link that comes during the tutorial opens at its end', async ({ page, sa
 test('a step that could not be read is brought anew', async ({ page, sandbox }) => {
   await start(page, newcomer);
   await page.getByRole('button', { name: 'Firebrand' }).waitFor();
-  Object.assign(sandbox.world.accounts.find(newcomer.email)!, { character: '1', stage: 'skill_1' });
+  Object.assign(sandbox.world.accounts.find(newcomer.email)!, {
+    character: '1',
+    stage: 'skill_1',
+    skillPoints: 5,
+  });
   await page.reload();
   sandbox.fault('check_skill_balance', null);
   const host = page.locator('#host_char_contents > *');

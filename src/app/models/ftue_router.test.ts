@@ -79,6 +79,13 @@ test.each<[string, string[], string[], string[]]>([
   expect(seen).toEqual([loads, loadsAfterStart]);
 });
 
+test('who has spent all skill points is led on', () => {
+  bed.player.skl = 0;
+  route('skill_2');
+  expect(openCard).not.toHaveBeenCalled();
+  expect(bed.requests.map(({ path }) => path)).toEqual(['ftue_stage_update_trigger/skill_2']);
+});
+
 test('the intro ends with one control glowing on a dark page', async () => {
   route('quest_intro');
   await answersArrive();

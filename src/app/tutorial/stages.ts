@@ -2,8 +2,10 @@ import type { TutorialStage } from '../../contract/player';
 import type { TextOf } from '../../plugins/qor_language';
 import { dismissCard, openCard } from '../../ui/cards';
 import { byId, removeById } from '../../ui/dom';
+import { integer } from '../../ui/numbers';
 import { findView, standingView } from '../../ui/registered';
 import { displayCharacterSelector } from '../controller/launch';
+import { playerField } from '../loaded_player';
 import type { FTUERouter, PostRenderInstruction } from '../models/ftue_router';
 import { logFunnelStage } from './funnel';
 import { applyBlackOverlay, ftuePostStage, GLOW, type HighlightOptions } from './highlight';
@@ -34,13 +36,15 @@ const glowInFights = (guide: FTUERouter): void =>
 /** New skill points are spent on the home screen. A card opened before that stands would go with the old page. */
 const spendSkillPoints =
   (lines: TextOf<'user_ftue'>[], funnel?: string): Stage =>
-  (_guide, launched) => {
+  (guide, launched) => {
     const offer = () =>
       speak(
         lines,
         () => {
           if (funnel) logFunnelStage(funnel);
-          openCard('skills');
+          // With all points spent, nothing on the card could be tapped.
+          if (integer(playerField('skl')) === 0) guide.updateFTUEStage();
+          else openCard('skills');
         },
         SKILL_POINTS,
       );
