@@ -23,7 +23,7 @@ export interface Floater {
 }
 
 /**
- * Tells what was gained or lost just now, over the cells that it changed. Wars and minigames have figures of their own,
+ * Tells what was gained or lost just now, in the cells that it changed. Wars and minigames have figures of their own,
  * and tell it there.
  */
 export function showFloaters(floaters: Floater[]): void {
@@ -34,12 +34,12 @@ export function showFloaters(floaters: Floater[]): void {
   }
 }
 
-/** Says for a moment, over a figure in any header, how it has changed. */
+/** Says for a moment, at a figure in any header, how it has changed. */
 export function floatChange(figure: Target, key: string, change: number, words?: string): void {
   removeById(`bb_header_mod_${key}`);
   const template = change > 0 ? 'header_val_pos_template' : 'header_val_neg_template';
-  const val = words ?? formatNumber(Math.abs(change));
-  drawLast(figure, html(template, { key, val, fade: !shouldDisableAnimations() }));
+  const val = words ?? String(formatNumber(Math.abs(change)));
+  drawLast(figure, html(template, { key, val, length: val.length + 1, fade: !shouldDisableAnimations() }));
   const floater = find(figure)?.lastElementChild;
   setTimeout(() => floater?.remove(), LIFETIME);
 }
