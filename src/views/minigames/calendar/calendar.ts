@@ -48,8 +48,8 @@ export class Calendar implements Board {
 
   private async ask(): Promise<Doors | undefined> {
     const answer = await this.table.ask('get_calendar_doors', { req_id: 'MinigamePlayView.render' });
-    // The game's own record may not tell how long the calendar hangs.
-    if (answer?.game_timer) this.table.update({ game_timer: answer.game_timer });
+    // The game's own record may not tell how long the calendar hangs, nor how many doors are left.
+    if (answer) this.table.update({ game_timer: answer.game_timer, targets_left: answer.targets_left });
     return answer;
   }
 

@@ -1,3 +1,4 @@
+import { framework } from '../../../plugins/framework';
 import type { CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
 import { text, texts } from './texts';
@@ -16,6 +17,9 @@ export const minigame_highroller_error: CardKind<Refusal> = {
   draw({ data: { err = '', msg } }) {
     const chips = NEEDS_CHIPS.includes(err);
     const over = err === 'out_of_time';
+    if (err && !chips && !over) {
+      framework.err('MinigameHighRollerErrorModal :: render :: unhandled error case', { err, msg });
+    }
     return html('generic_modal_template', {
       title: chips ? text('out_of_chips') : over ? text('time_expired') : text('refused'),
       description: msg,

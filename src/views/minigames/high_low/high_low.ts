@@ -128,7 +128,7 @@ export class HighLow implements Board {
       total_targets: total,
       targets_left: wins === undefined ? undefined : Number(total) - Number(wins),
       num_shots: data.chips,
-      ...(complete?.response_message && { active: false }),
+      ...(complete?.response_message && { active: false, targets_left: 0 }),
     });
     this.offerNext();
     // The next free chip is on its way now.
