@@ -113,13 +113,14 @@ test('what was bought is armed at once, and Back leads to the list; strength is 
   const player = veteranOf(sandbox);
   player.loadouts[0]!.fill('');
   await startAt(page, 'inventory_view');
-  const crossbow = page.locator('#inventory_list_entry_2');
-  await crossbow.getByRole('button', { name: 'Buy' }).click();
+  await page.getByLabel('What to show').selectOption('Vehicles');
+  const jeep = page.locator('#inventory_list_entry_5');
+  await jeep.getByRole('button', { name: 'Buy' }).click();
   await page.locator('#bb_item_purchase_response_arm').click();
   const total = `${strengthOf(player).attack}`;
   await expect(page.locator('#arming_strength')).toContainText(`Total Attack:${total}`);
   await page.getByRole('button', { name: 'Back', exact: true }).click();
-  await crossbow.locator('.item-info').click();
+  await jeep.locator('.item-info').click();
   await expect(page.locator('#item_info_strength')).toContainText(total);
 });
 

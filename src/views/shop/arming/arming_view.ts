@@ -119,14 +119,14 @@ export class ArmingView extends QorView {
   }
 
   private drawPage(page: Shown): void {
-    const in_ftue = isInTutorial();
+    const taught = isInTutorial() && this.framework.config<ArmTab>('ftue_purchase_type');
     const frame = {
       tabs: TABS.map((name) => ({
         name,
         label: text(name),
         selected: name === page.tab,
-        closed: in_ftue && name !== 'vehicle',
-        glows: in_ftue && name === 'vehicle' && page.tab !== 'vehicle',
+        closed: taught && name !== taught,
+        glows: name === taught && page.tab !== taught,
       })),
       loadouts: LOADOUTS.map((letter, index) => ({ letter, index, used: index === page.loadout })),
       whole: page.tab === 'loadout',

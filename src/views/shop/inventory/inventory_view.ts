@@ -45,7 +45,9 @@ export class InventoryView extends ItemPage {
   };
 
   private stats?: InventoryStats;
-  private type = '';
+  /** Whoever comes back finds it as they left it. */
+  private type = 'weapon';
+  /** While the list of upgrades is on the page. */
   private running?: ItemUpgrades;
 
   override render(answer: Inventory): void {
@@ -54,7 +56,8 @@ export class InventoryView extends ItemPage {
     const page = html('inventory_template', QorLanguage.extend('inventory_page', { types }));
     this.showInShop(page, undefined, QorLanguage.fetch('header.inventory'));
     this.take(answer);
-    this.showType(isInTutorial() ? 'vehicle' : 'weapon');
+    const taught = isInTutorial() && this.framework.config<string>('ftue_purchase_type');
+    this.showType(taught || this.type);
     upgradeClocks('offer_items', { done: () => this.refresh() });
   }
 
@@ -65,7 +68,7 @@ export class InventoryView extends ItemPage {
   protected override traded(id: Count, answer: ItemTrade): void {
     super.traded(id, answer);
     this.updateStats(answer.stats);
-    this.pointOutVehicle();
+    this.pointOutPurchase();
   }
 
   private take({ inventory, stats }: Inventory): void {
@@ -88,10 +91,11 @@ export class InventoryView extends ItemPage {
 
   private showType(type: string): void {
     this.type = type;
+    this.running = undefined;
     this.showChoice();
     this.drawItems();
     scrollPageUp();
-    this.pointOutVehicle();
+    this.pointOutPurchase();
   }
 
   private drawItems(): void {
@@ -101,13 +105,13 @@ export class InventoryView extends ItemPage {
   }
 
   /** The tutorial's first purchase. */
-  private pointOutVehicle(): void {
-    pointOut(this.el.querySelector('.shop-type-vehicle:not(.locked) .item-info'));
+  private pointOutPurchase(): void {
+    pointOut(this.el.querySelector('.goods:not(.locked) .item-info'));
   }
 
   private showChoice(): void {
     const list = byId('upgrade_equipment_dropdown_select') as HTMLSelectElement | null;
-    if (list) list.value = this.type;
+    if (list) list.value = this.running ? UPGRADES : this.type;
   }
 
   private changeType(list: HTMLSelectElement): void {
@@ -116,11 +120,10 @@ export class InventoryView extends ItemPage {
   }
 
   private async showUpgrades(list: HTMLElement | null, options?: AskOptions): Promise<void> {
-    const before = this.type;
+    const { type, running } = this;
     const reply = await askOnce(list, 'inventory_upgrades/', options);
-    if (this.type !== before || !this.el.isConnected) return;
+    if (this.type !== type || this.running !== running || !this.el.isConnected) return;
     if (reply.state === 'answered' && trueLike(reply.answer.txn) && Array.isArray(reply.answer.types)) {
-      this.type = UPGRADES;
       this.drawUpgrades(reply.answer);
     }
     this.showChoice();
@@ -142,15 +145,15 @@ export class InventoryView extends ItemPage {
     const kept = item && this.findItem(item.id);
     if (!kept) return;
     this.keep(withUpgrade(kept, item));
-    if (this.type === UPGRADES) this.drawUpgrades(withoutItem(this.running!, kept.type, item.id));
+    if (this.running) this.drawUpgrades(withoutItem(this.running, kept.type, item.id));
   }
 
   /** An upgrade or an offer has ended: the server knows what came of it. */
   private async refresh(): Promise<void> {
-    if (this.type === UPGRADES) await this.showUpgrades(null, QUIETLY);
+    if (this.running) await this.showUpgrades(null, QUIETLY);
     const reply = await this.framework.ask('load_inventory_new/1', QUIETLY);
     if (reply.state !== 'answered' || !this.el.isConnected) return;
     this.take(reply.answer);
-    if (this.type !== UPGRADES) this.drawItems();
+    if (!this.running) this.drawItems();
   }
 }

@@ -26,9 +26,16 @@ test.each([
   ['for credits', { cost: credits }, { buys: false, amounts: false }],
   ['for credits, and can be sold', { cost: credits, sell: true }, { buys: false, amounts: true }],
   ['that nobody sells', { cost: undefined }, { buys: false, amounts: false }],
+  ['of a later level', { locked: true }, { buys: false, amounts: false }],
 ])('an item %s is bought from its row or its card: %j', (_name, more, { buys, amounts }) => {
   const row = itemRow(item(more));
   expect([row.buys, row.has_amounts]).toEqual([buys, amounts]);
+});
+
+test('who holds a thing of a later level can use it', () => {
+  const rowOf = (own: string) => itemRow(item({ locked: true, up: true, own }));
+  expect(rowOf('1')).toMatchObject({ usable: true, upgrade: true });
+  expect(rowOf('0')).toMatchObject({ usable: false, upgrade: false });
 });
 
 test('a row keeps the amount chosen last, and shows the bare values', () => {

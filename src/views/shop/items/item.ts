@@ -11,18 +11,24 @@ const owns = ({ own }: Item): boolean => Number(own) > 0;
 
 export const isPremium = ({ cost }: Item): boolean => cost?.icon === 'credit';
 
+/** What costs credits is bought from its card. */
+const isBoughtInList = (item: Item): boolean => Boolean(item.cost) && !isPremium(item) && !item.locked;
+
 /** Several at once are bought and sold in the list only. */
 export const comesInAmounts = (item: Item): boolean =>
-  !item.sale_type && (Boolean(item.sell) || (Boolean(item.cost) && !isPremium(item)));
+  !item.sale_type && (Boolean(item.sell) || isBoughtInList(item));
 
 /** A row of the inventory. `amount` is what the player chose last. */
 export function itemRow(item: Item, amount = 1) {
   const running = item.upgrade && progressOf(item.upgrade);
-  const can_upgrade = !item.locked && item.up && !item.up_max;
+  // Whoever has got hold of a thing can use it, before they may buy one.
+  const usable = !item.locked || owns(item);
+  const can_upgrade = usable && item.up && !item.up_max;
   return {
     ...item,
     att_val: firstWord(item.att),
     def_val: firstWord(item.def),
+    usable,
     has_item: owns(item),
     counted: item.own !== undefined,
     premium: isPremium(item),
@@ -31,7 +37,7 @@ export function itemRow(item: Item, amount = 1) {
     view: can_upgrade && running,
     has_amounts: comesInAmounts(item),
     amounts: AMOUNTS.map((value) => ({ value, chosen: value === amount })),
-    buys: Boolean(item.cost) && !isPremium(item),
+    buys: isBoughtInList(item),
   };
 }
 
