@@ -135,6 +135,7 @@ test('all that the store sells is handed over once, and is gone from the shop', 
     await expect(page.locator(receipt)).toContainText('Thank you for the purchase');
     await page.getByRole('button', { name: 'Continue' }).click();
   };
+  sandbox.fault('get_carousel_data', { starter: { txn: true, type: 'booster' } });
   await openPhone(page, sandbox.url, 'android');
   await toHome(page);
   await toShop(page);
@@ -162,14 +163,14 @@ test('all that the store sells is handed over once, and is gone from the shop', 
 
   await page.locator('#nav_home').click();
   await page
-    .locator('.home_starter_banner')
+    .locator('.home_booster_banner')
     .first()
     .evaluate((banner) => (banner as HTMLElement).click());
   await atTheStore(page, 'pay');
   await page.locator('#bb_purchase_starter_pack').click();
   await page.getByRole('button', { name: 'Ok, got it' }).click();
   expect(player.items.get('4')).toBe(vests + 3);
-  await expect(page.locator('.home_starter_banner')).toHaveCount(0);
+  await expect(page.locator('.home_booster_banner')).toHaveCount(0);
 });
 
 test('what is ordered and paid for later is ordered once; open packs show it when it comes', async ({

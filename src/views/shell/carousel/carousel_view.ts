@@ -45,8 +45,13 @@ export class CarouselView extends QorView {
     if (event === 'user_authenticated') this.forget();
     if (event === 'starter_pack_purchased') {
       this.event_banners = this.event_banners.filter(
-        (each) => !each.class_id.includes('home_starter_banner'),
+        ({ class_id }) => !/home_(starter|booster)_banner/.test(class_id),
       );
+      this.render();
+    }
+    // It may have been that pack.
+    if (event === 'purchase_credited') {
+      this.updated = undefined;
       this.render();
     }
   }
