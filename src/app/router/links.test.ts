@@ -52,7 +52,6 @@ test.each<[string, string[]]>([
   ['dailyquest', ['view_daily_quest_list/']],
   ['offers/store/0/9', ['get_crate_list/']],
   ['offers/store/0/8', ['load_offers_new/']],
-  ['offers/store/piggy', ['load_offers_new/']],
   ['offers', ['load_offers_new/']],
   ['gift/received', ['load_new_alerts/']],
   ['gift', ['gifts_view.render']],
@@ -65,6 +64,17 @@ test.each<[string, string[]]>([
   Router.redirectFromStub(link);
   await answersArrive();
   expect(outcome()).toEqual(expected);
+});
+
+test.each([
+  ['android', 'shop_view.showPiggyBank'],
+  ['web', 'shop_view.showOffers'],
+])('on %s, the link to the piggy bank ends in %s', async (target, shown) => {
+  bed.target = target;
+  bed.answers['load_offers_new/'] = {};
+  Router.redirectFromStub('offers/store/piggy');
+  await answersArrive();
+  expect(outcome()).toContain(shown);
 });
 
 test.each<[string, string, object | undefined]>([

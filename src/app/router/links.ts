@@ -61,10 +61,10 @@ const routes = new Map(
 
     'offers/store': ({ values: [section, item] }) => {
       const crates = integer(section) === 0 && integer(item) === 9;
-      if (crates) openScreen('shop_crate_view');
-      else if (section !== 'piggy') openScreen('linked_offers', { ignore_lock: true });
       // Browsers sell no credits to take out of it.
-      else if (framework.currentTarget() !== 'web') openScreen('linked_piggy_bank', { ignore_lock: true });
+      const bank = section === 'piggy' && framework.currentTarget() !== 'web';
+      if (crates) openScreen('shop_crate_view');
+      else openScreen(bank ? 'linked_piggy_bank' : 'linked_offers', { ignore_lock: true });
     },
     offers: () => openScreen('linked_offers', { ignore_lock: true }),
     'gift/received': () => openScreen('game_alerts_view'),
