@@ -143,7 +143,11 @@ test('without a faction, a back step to its page leads home', () => {
 
 test('a back step tells apart what screens of one name were about', () => {
   const membersOf = (id: string): Visit => page('faction_members', { about: { id } });
-  for (const visit of [membersOf('1'), membersOf('1'), membersOf('2'), fights]) visit();
+  for (const visit of [membersOf('1'), membersOf('1'), membersOf('2')]) visit();
+  profile();
+  expect(bed.context.current_subject?.id).toBe('2');
+  closeLayer('profile_modal_view');
+  fights();
   const seen = [1, 2, 3].map(() => {
     bed.context.revertContext();
     return [bed.context.current_context, bed.context.current_subject?.id];

@@ -44,8 +44,9 @@ export class ContextModel {
     return this.page.context;
   }
 
+  /** Also while something lies over the screen, and it's asked for anew. */
   get current_subject(): Subject | undefined {
-    return this.current.about;
+    return (this.current.layer ? this.page : this.current).about;
   }
 
   /** A back step's screen hasn't come yet: until then, the page shows the one left. */
