@@ -236,6 +236,18 @@ test('players meet in the chat, and only their own faction in its room', async (
 
   expect((await enter(fay.user.encoded_handshake, 'faction')).history).toEqual([]);
   expect((await enter('made up', 'world')).outcome).toBe('refused');
+
+  const [, bricks] = sandbox.world.players;
+  const third = await enter(bricks!.handshake, 'faction');
+  const [told, heard] = [third.heard('failed_faction'), third.heard('chat')];
+  await answer(`do_faction_member_remove/88/${bricks!.id}`, await veteran());
+  await told;
+  first.socket.emit('chat', 'Is he gone?', 'faction');
+  third.socket.emit('chat', 'Not yet');
+  third.socket.emit('join_room', 'world');
+  await third.heard('history');
+  first.socket.emit('chat', 'Hello Bricks');
+  expect(await heard).toMatchObject([{ msg: 'Hello Bricks' }]);
 });
 
 test('a message that nobody can handle harms nobody but its sender, and a new password ends the talk', async () => {

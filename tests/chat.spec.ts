@@ -1,5 +1,6 @@
 import type { Browser, Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox';
+import { leaveFaction } from '../sandbox/world/factions';
 import { expect, test } from './game';
 import { enroll, openBeside, openPhone, toHome } from './roads';
 
@@ -56,6 +57,15 @@ test('two players talk, and a connection that drops in between loses and doubles
   await ada.locator('#filter_header').click();
   await ada.getByRole('option', { name: 'World' }).click();
   await expect(ada.locator('#messageInput')).toHaveValue('Only for the world');
+
+  // Whoever is put out of a faction is in its room no more, and hears why.
+  const [wardens] = sandbox.world.factions;
+  await bricks.locator('#filter_header').click();
+  await bricks.getByRole('option', { name: 'Faction' }).click();
+  await expect(line(bricks, 'outbreaks left on our quest')).toBeVisible();
+  leaveFaction(sandbox.world, wardens!, sandbox.world.players[1]!);
+  await expect(bricks.locator('#bb_join_faction')).toBeVisible();
+  await expect(bricks.locator('#messageInput')).toBeDisabled();
 
   // Links of the game itself lead to the web, and the chat makes way.
   await ada.locator('#filter_header').click();

@@ -1,6 +1,6 @@
 import { sentence } from '../sentence';
 import { giveCase } from '../world/cases';
-import { type Faction, joinFaction, MOST_MEMBERS } from '../world/factions';
+import { type Faction, joinFaction, leaveFaction, MOST_MEMBERS } from '../world/factions';
 import type { Player } from '../world/player';
 import { ago } from '../world/time';
 import { answering } from './answering';
@@ -107,7 +107,7 @@ export const factionActions = answering<PlayerAsk>()({
       return { txn: false, msg: 'They have left already.' };
     }
     if (!faction.mayRemove(player, removed)) return { txn: false, msg: "You can't remove them." };
-    faction.part(removed);
+    leaveFaction(world, faction, removed);
     return { txn: true };
   },
 
@@ -157,8 +157,7 @@ export const factionActions = answering<PlayerAsk>()({
     if (faction.leader === player && faction.members.size > 1) {
       return { txn: false, response: 'Hand the Faction over before you leave it.' };
     }
-    faction.part(player);
-    if (faction.members.size === 0) world.factions.splice(world.factions.indexOf(faction), 1);
+    leaveFaction(world, faction, player);
     return { txn: true, response: sentence`You have left ${faction.name}.` };
   },
 

@@ -8,7 +8,7 @@ import type { World } from '../world/world';
 import { comeToHelp, keepCompany } from './company';
 import { groupEvents } from './group_events';
 import { roomEvents, written } from './room_events';
-import { Rooms } from './rooms';
+import { factionRoom, Rooms } from './rooms';
 
 export interface Chat {
   /** The server of all lines: others open endpoints of their own there. */
@@ -48,6 +48,10 @@ export function openChat(server: HttpServer, world: World, company = false): Cha
     const path = `minigame/help_friend/${game.id}/${player.id}/${world.now()}`;
     rooms.say('job', player, written({ name: 'Challenge Help', path }));
     if (company) comeToHelp(world, player, game);
+  };
+
+  world.onParting = (player, faction) => {
+    for (const socket of rooms.evict(player, factionRoom(faction))) socket.emit('failed_faction');
   };
 
   lines.on('connection', (socket) => {

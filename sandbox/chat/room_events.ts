@@ -58,9 +58,6 @@ export function roomEvents(guest: Guest, rooms: Rooms, world: World): Events {
         rooms.say(address, player, linked(words, world));
     },
     chat_handshake() {
-      // Whoever has left a faction hears no more of its talk.
-      const lost = guest.address.startsWith('faction:') && addressOf('faction', player) !== guest.address;
-      if (lost) enter('faction');
       socket.emit('handshake_callback', Boolean(player.faction));
     },
     mute_user: mute('add'),

@@ -1,8 +1,10 @@
 import type { Namespace } from 'socket.io';
 import type { ChatMessage, ChatNews, ChatOrders } from '../../src/contract/chat_server';
+import type { Faction } from '../world/factions';
 import type { Player } from '../world/player';
 import { faceOf } from '../world/record';
 import type { World } from '../world/world';
+import type { ChatSocket } from '.';
 
 const LONGEST = 500;
 const REMEMBERED = 50;
@@ -58,9 +60,14 @@ export class Rooms {
     this.io.to(this.mailboxOf(player)).emit(event, ...values);
   }
 
-  /** Takes a player out of a room that they may not be in any more. */
-  evict(player: Player, address: string): void {
-    this.io.in(this.mailboxOf(player)).socketsLeave(address);
+  /** Takes a player out of a room that they may not be in any more. Gives their connections that were there. */
+  evict(player: Player, address: string): ChatSocket[] {
+    const mailbox = this.mailboxOf(player);
+    const there = [...this.io.sockets.values()].filter(
+      ({ rooms }) => rooms.has(mailbox) && rooms.has(address),
+    );
+    for (const socket of there) socket.leave(address);
+    return there;
   }
 
   private keep(address: string, message: ChatMessage): void {
@@ -81,9 +88,11 @@ export class Rooms {
   }
 }
 
+export const factionRoom = ({ id }: Faction): string => `faction:${id}`;
+
 /** The room that a name means for a player, if they may be there. */
 export function addressOf(name: unknown, { faction, inLounge }: Player): string | undefined {
   if (name === 'world' || name === 'job') return name;
-  if (name === 'faction') return faction && `faction:${faction.id}`;
+  if (name === 'faction') return faction && factionRoom(faction);
   return name === 'lounge' && inLounge ? name : undefined;
 }

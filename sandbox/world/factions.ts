@@ -144,6 +144,13 @@ export function joinFaction(world: World, faction: Faction, player: Player): voi
   faction.tell({ by: player, words: 'joined the faction.', at: world.now(), scope: 'member' });
 }
 
+/** They leave it, or are put out. Its talk goes on without them. */
+export function leaveFaction(world: World, faction: Faction, player: Player): void {
+  faction.part(player);
+  if (faction.members.size === 0) world.factions.splice(world.factions.indexOf(faction), 1);
+  world.onParting?.(player, faction);
+}
+
 /** What goes on by itself: whoever asks is taken in, unless somebody plays the leader, and members help with the quest. */
 export function liveInFactions(world: World): void {
   for (const faction of world.factions) {

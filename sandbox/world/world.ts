@@ -62,6 +62,8 @@ export class World {
   happenings: Happening[] = [];
   /** Hears who asks their friends for a turn in a minigame. */
   onCall?: (player: Player, game: Game) => void;
+  /** Hears who is in a faction no more. */
+  onParting?: (player: Player, faction: Faction) => void;
   /** What was sent to the players' addresses, oldest first. */
   readonly mails: Mail[] = [];
   /** Whether support takes tickets, or mere messages. */

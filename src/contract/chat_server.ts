@@ -70,7 +70,10 @@ export interface ChatNews {
       is_officer: boolean,
     ]
   ): void;
-  /** The player stays in the room before: there is no faction, the lounge asks first, or it takes nobody any more. */
+  /**
+   * The player stays in the room before: there is no faction, the lounge asks first, or it takes nobody any more. Whoever
+   * is in the room of a faction when they leave it or are put out hears the first at once.
+   */
   failed_faction(): void;
   display_lounge_opt(level: number, needed: number): void;
   lounge_closed(): void;
