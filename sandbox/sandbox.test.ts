@@ -303,6 +303,32 @@ test('what a player is called stands in sentences as plain text', async () => {
   expect(response.msg).toBe('You punch Tom &lt;b&gt;&amp; Co right on the nose.');
 });
 
+test('whoever something is done to finds it in their history', async () => {
+  const { world } = sandbox;
+  const [rook, anna] = [await veteran(), await signIn('anna@example.test')];
+  const { id } = world.accounts.find('player@morvaine.test')!;
+  const other = world.accounts.find('anna@example.test')!;
+  world.factions[0]!.welcome(other);
+  for (const action of [`invite_user/${id}`, `do_ambush_target/${id}/1`]) await answer(action, anna);
+  for (const action of [
+    'do_attack_target_new',
+    'do_punch_target',
+    'do_faction_member_remove/88',
+    'do_accept_invite',
+  ]) {
+    await answer(`${action}/${other.id}`, rook);
+  }
+  const { activity, notifications } = await answer('load_news_new', anna);
+  expect(activity.map(({ title }: { title: string }) => title)).toEqual([
+    'Your squad has grown',
+    'You are out',
+    'On the nose',
+    'Caught in the act',
+    expect.stringMatching(/beaten|fended/),
+  ]);
+  expect(notifications.history_count).toBe(5);
+});
+
 test('a safe account pays once, however often its mail is answered', async () => {
   const { world } = sandbox;
   const guest = { access_token: 'guest:ida', auth_network: 'anon' };

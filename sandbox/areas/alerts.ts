@@ -1,18 +1,16 @@
 import { sentence } from '../sentence';
 import { keepBoost } from '../world/boosts';
 import { type Happening, settle, waitingFor } from '../world/happenings';
-import type { Player } from '../world/player';
 import { faceOf, grouped } from '../world/record';
-import { befriend, isFull } from '../world/squad';
+import { accept, isFull } from '../world/squad';
 import { agoText } from '../world/time';
 import { answering } from './answering';
 import type { PlayerAsk } from './area';
 
 /** Both are allies from now on, if the squad has room. */
-function join(player: Player, invite: Happening<'invite'>): boolean {
+function join({ world, player }: PlayerAsk, invite: Happening<'invite'>): boolean {
   if (isFull(player)) return false;
-  settle(invite);
-  befriend(player, invite.by);
+  accept(world, player, invite);
   return true;
 }
 
@@ -78,7 +76,7 @@ export const alertActions = answering<PlayerAsk>()({
   do_accept_invite(ask) {
     const invite = inviteFrom(ask);
     if (!invite) return answered(ask, GONE);
-    if (!join(ask.player, invite)) return answered(ask, { txn: false, msg: FULL });
+    if (!join(ask, invite)) return answered(ask, { txn: false, msg: FULL });
     return answered(ask, {
       txn: true,
       acc: true,
@@ -95,7 +93,7 @@ export const alertActions = answering<PlayerAsk>()({
 
   do_accept_invite_all(ask) {
     const { world, player } = ask;
-    const joined = waitingFor(world, player, 'invite').filter((invite) => join(player, invite)).length;
+    const joined = waitingFor(world, player, 'invite').filter((invite) => join(ask, invite)).length;
     if (!joined) return answered(ask, { txn: false, msg: FULL });
     return answered(ask, { txn: true, msg: `Your squad has grown by ${joined}.` });
   },

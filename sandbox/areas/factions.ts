@@ -1,10 +1,11 @@
 import { sentence } from '../sentence';
 import { giveCase } from '../world/cases';
 import { type Faction, joinFaction, leaveFaction, MOST_MEMBERS } from '../world/factions';
+import { happen, lately } from '../world/happenings';
 import type { Player } from '../world/player';
-import { ago } from '../world/time';
+import { ago, HOUR } from '../world/time';
 import { answering } from './answering';
-import type { PlayerAsk } from './area';
+import { type PlayerAsk, refuse } from './area';
 import { findFaction, flagOf, listed, member, pending, profile } from './faction_records';
 
 const PAGE = 12;
@@ -108,6 +109,7 @@ export const factionActions = answering<PlayerAsk>()({
     }
     if (!faction.mayRemove(player, removed)) return { txn: false, msg: "You can't remove them." };
     leaveFaction(world, faction, removed);
+    happen(world, 'membership', player, removed, { faction, member: false });
     return { txn: true };
   },
 
@@ -142,14 +144,23 @@ export const factionActions = answering<PlayerAsk>()({
       return { faction_response: { txn: false, msg: 'Your Faction is full.' } };
     }
     faction.requests = faction.requests.filter((one) => one !== request);
-    if (accepted === '1') joinFaction(world, faction, request.by);
+    if (accepted === '1') {
+      joinFaction(world, faction, request.by);
+      happen(world, 'membership', player, request.by, { faction, member: true });
+    }
     const outcome = accepted === '1' ? 'is one of you now' : 'has been sent away';
     return { faction_response: { txn: true, msg: sentence`${request.by.name} ${outcome}.` } };
   },
 
-  faction_recruit: () => ({
-    response: { txn: true, msg: 'Your allies have heard that you look for members.' },
-  }),
+  faction_recruit({ world, player }) {
+    const { faction } = player;
+    if (!faction) return refuse({ msg: "You aren't in a Faction any more." });
+    if (lately(world, player, HOUR, ({ kind }) => kind === 'members_wanted')) {
+      return refuse({ msg: 'Your allies know already.' });
+    }
+    happen(world, 'members_wanted', player, undefined, { faction });
+    return { response: { txn: true, msg: 'Your allies have heard that you look for members.' } };
+  },
 
   leave_faction({ world, player }) {
     const { faction } = player;

@@ -13,7 +13,6 @@ import { type PlayerAsk, refuse } from './area';
 import { collectBounty } from './bounties';
 import { stepMission } from './missions';
 import { healPrice } from './refills';
-import { springTraps } from './rivals';
 
 const GAMER_POINTS = { won: 300, lost: 150, most: 5_000 };
 /** How many levels apart two players can still fight. */
@@ -122,6 +121,9 @@ function tell({ name }: Player, { won, attack, defense }: Fight): string {
   return attack < defense ? `${name} was stronger.` : `${name} was weaker, but lucky.`;
 }
 
+const ambushed = ({ trapped }: Fight): string =>
+  trapped ? ` An ambush was waiting: you lose ${trapped} more health.` : '';
+
 const medic = (player: Player) => ({
   formatted_cost: grouped(healPrice(player, false)),
   medic_enabled: player.medic,
@@ -161,7 +163,6 @@ function attack(ask: PlayerAsk, target: Player, kind: Attack['atk_type'], extra 
 
   const lesson = lessonWon(player);
   const done = fight(world, player, target, extra, lesson);
-  const trapped = springTraps(ask, target);
   const gp = earnPoints(player, done);
   player.helpFaction();
   stepMission(player, 2, ask.picture);
@@ -170,7 +171,7 @@ function attack(ask: PlayerAsk, target: Player, kind: Attack['atk_type'], extra 
   return {
     response: {
       txn: done.won ? 'true' : 'false',
-      msg: [tell(target, done), trapped].join(' ').trim(),
+      msg: tell(target, done) + ambushed(done),
       // Who still stands can be attacked again.
       ...(isDead(target)
         ? { def_dead: true }
@@ -196,9 +197,14 @@ const NOBODY = refuse({ msg: 'Nobody of that name is left.' });
 /** The stamina that is spent beyond the first point. */
 const extraIn = ({ args: [, extra] }: PlayerAsk): number => Math.max(0, Math.floor(Number(extra)) || 0);
 
+/** Allies don't fight each other. */
+const standBy = ({ name }: Player) => refuse({ msg: sentence`You stand by ${name}.` });
+
 export const attackNamed = (kind: Attack['atk_type']) => (ask: PlayerAsk) => {
-  const target = ask.world.player(ask.args[0]);
-  return target && target !== ask.player ? attack(ask, target, kind, extraIn(ask)) : NOBODY;
+  const { world, player, args } = ask;
+  const target = world.player(args[0]);
+  if (!target || target === player) return NOBODY;
+  return player.allies.includes(target) ? standBy(target) : attack(ask, target, kind, extraIn(ask));
 };
 
 export const fightActions = answering<PlayerAsk>()({
@@ -229,14 +235,14 @@ export const fightActions = answering<PlayerAsk>()({
     if (!friend || !target || new Set([player, friend, target]).size < 3 || isDead(target)) {
       return refuse({ msg: 'That fight is over.' });
     }
-    if (player.allies.includes(target)) return refuse({ msg: sentence`You stand by ${target.name}.` });
+    if (player.allies.includes(target)) return standBy(target);
     if (isWeak(player)) return refuse({ msg: 'You are too weak to fight.' });
     if (!player.stamina.spend(1)) return refuse({ msg: 'You are out of stamina.' });
-    const { won } = fight(world, player, target);
-    const msg = won
+    const done = fight(world, player, target);
+    const msg = done.won
       ? sentence`You have helped ${friend.name}, and beaten ${target.name}.`
       : sentence`${target.name} has beaten you as well.`;
-    return { response: { txn: true, msg } };
+    return { response: { txn: true, msg: msg + ambushed(done) } };
   },
 
   /** An ally who can still fight goes for them as well. */

@@ -5,6 +5,7 @@ import { caseCount } from '../world/cases';
 import { currentDay, hasCollected, midnightAfter } from '../world/daily_rewards';
 import { eventState } from '../world/events';
 import { isOpen, unlockLevel } from '../world/features';
+import { rivalsOf } from '../world/fights';
 import { countOf, incomeOf, strengthOf, upkeepOf } from '../world/goods';
 import { jackpot } from '../world/lottery';
 import { missionsOf } from '../world/missions';
@@ -36,7 +37,7 @@ function stats(player: Player) {
     friend_generals: player.allies.length,
     total_attack: attack,
     total_defense: defense,
-    rival_count: player.rivals.size,
+    rival_count: rivalsOf(player).length,
     battle_wins: player.fights.wins,
     battle_kills: player.fights.kills,
     inv_weapons: countOf(player, 'weapon'),

@@ -22,6 +22,7 @@ const EVENTS = [
   'battle_update',
   'boss',
   'general_update',
+  'factions',
 ];
 
 const profileLink = ({ id, name }: Player): string =>
@@ -30,7 +31,17 @@ const profileLink = ({ id, name }: Player): string =>
 const jobName = (player: Player, id: string): string =>
   placeWith(player, id)?.jobs.find((job) => job.id === id)?.name ?? 'an outbreak';
 
-type Kept = 'attack' | 'bounty' | 'boost' | 'gift' | 'help' | 'turns_help';
+type Kept =
+  | 'attack'
+  | 'trapped'
+  | 'punch'
+  | 'bounty'
+  | 'joined'
+  | 'boost'
+  | 'gift'
+  | 'help'
+  | 'turns_help'
+  | 'membership';
 type Story<K extends Kept> = (news: Happening<K>, player: Player) => HistoryEntry;
 
 const avenge = ({ by }: Happening) => ({ act: { type: 'attack-user' }, tu_id: by.id });
@@ -45,11 +56,28 @@ const stories: { [K in Kept]: Story<K> } = {
       : `${profileLink(news.by)} attacked you, and lost.`,
     ...avenge(news),
   }),
+  trapped: (news) => ({
+    type: 'counterattack',
+    title: 'Caught in the act',
+    msg: `${profileLink(news.by)} ran into your ${news.traps.join(' and your ')}, and lost ${news.lost} health.`,
+    ...avenge(news),
+  }),
+  punch: (news) => ({
+    type: 'punch',
+    title: 'On the nose',
+    msg: `${profileLink(news.by)} punched you.`,
+    ...avenge(news),
+  }),
   bounty: (news) => ({
     type: 'bounty',
     title: 'You are wanted',
     msg: `${profileLink(news.by)} put $${grouped(news.amount)} on your head.`,
     ...avenge(news),
+  }),
+  joined: ({ by }) => ({
+    type: 'invite',
+    title: 'Your squad has grown',
+    msg: `${profileLink(by)} fights at your side now.`,
   }),
   boost: ({ by, boost }) => ({
     type: boost === 1 ? 'energy_boosts_send' : 'stamina_boosts_send',
@@ -70,6 +98,11 @@ const stories: { [K in Kept]: Story<K> } = {
     type: 'minigame_help',
     title: 'A hand for you',
     msg: `${profileLink(by)} helped you in ${game.name}.`,
+  }),
+  membership: ({ by, faction, member }) => ({
+    type: 'faction',
+    title: member ? 'You are in' : 'You are out',
+    msg: profileLink(by) + sentence` ${member ? 'took you into' : 'put you out of'} ${faction.name}.`,
   }),
 };
 
@@ -136,6 +169,13 @@ const calls: Called = {
     id: `boost_${by.id}`,
     msg: 'shares some adrenaline with you.',
     act: { link: true, disabled: until <= world.now() || takers.includes(player) },
+  }),
+  members_wanted: ({ faction }) => ({
+    event: 'factions',
+    msg: 'looks for members:',
+    display_faction: true,
+    connected_faction_id: faction.id,
+    connected_faction_name: faction.name,
   }),
 };
 

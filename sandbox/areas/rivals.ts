@@ -1,4 +1,6 @@
 import { sentence } from '../sentence';
+import { rivalsOf } from '../world/fights';
+import { happen } from '../world/happenings';
 import type { Player, Rivalry } from '../world/player';
 import { grouped } from '../world/record';
 import { agoText, DAY } from '../world/time';
@@ -12,17 +14,6 @@ const MOST_TRAPS = 10;
 const AMBUSH_PRICE = 400;
 const TRAP_PRICE = 1_500;
 const PUNCH_PRICE = 50;
-const AMBUSH_HURT = 0.08;
-
-/** What somebody had set for the attacker goes off, and tells so. */
-export function springTraps({ player }: PlayerAsk, target: Player): string {
-  const set = target.ambushes.get(player);
-  if (!set || (set.count === 0 && !set.trap)) return '';
-  const share = (set.count > 0 ? AMBUSH_HURT : 0) + (set.trap ? AMBUSH_HURT : 0);
-  const lost = player.health.lose(Math.ceil(player.health.max * share));
-  target.ambushes.set(player, { ...set, count: Math.max(0, set.count - 1), trap: false });
-  return `An ambush was waiting: you lose ${lost} more health.`;
-}
 
 function metrics(player: Player) {
   const set = [...player.ambushes.values()];
@@ -57,7 +48,7 @@ const ambushes = (player: Player) => ({
 });
 
 function topRivals({ world, player }: PlayerAsk, page: number) {
-  const all = [...player.rivals].sort(([, a], [, b]) => b.at - a.at);
+  const all = rivalsOf(player).sort(([, a], [, b]) => b.at - a.at);
   const row = ([other, { wins, losses, at, folded }]: [Player, Rivalry]) => ({
     ...fighter(world, other),
     rival: true as const,
@@ -78,7 +69,10 @@ const surprise =
   (
     price: number,
     words: string,
-    set: (before: { count: number; trap: boolean }) => { count: number; trap: boolean } | false,
+    set: (
+      before: { count: number; trap: boolean },
+      all: ReturnType<typeof metrics>,
+    ) => { count: number; trap: boolean } | false,
   ) =>
   ({ world, player, args: [id, commit] }: PlayerAsk) => {
     const target = world.player(id);
@@ -94,7 +88,7 @@ const surprise =
         },
       };
     }
-    const next = set(player.ambushes.get(target) ?? { count: 0, trap: false });
+    const next = set(player.ambushes.get(target) ?? { count: 0, trap: false }, metrics(player));
     if (!next) return refuse({ mobile_error: sentence`You can't set more for ${target.name}.` });
     if (player.cash < price) return refuse({ mobile_error: "You can't afford that." });
     player.cash -= price;
@@ -103,13 +97,14 @@ const surprise =
   };
 
 /** On the nose, for a little cash and stamina. */
-function punch({ player }: PlayerAsk, target: Player | undefined) {
+function punch({ world, player }: PlayerAsk, target: Player | undefined) {
   if (!target || target === player) return NOBODY;
   if (!player.stamina.spend(1)) {
     return refuse({ err_code: 'punch_stamina_error' as const, msg: 'You are out of stamina.' });
   }
   player.cash = Math.max(0, player.cash - PUNCH_PRICE);
   target.health.lose(1);
+  happen(world, 'punch', player, target, {});
   return { response: { txn: true as const, msg: sentence`You punch ${target.name} right on the nose.` } };
 }
 
@@ -129,12 +124,13 @@ export const rivalActions = answering<PlayerAsk>()({
   do_ambush_target: surprise(
     AMBUSH_PRICE,
     'An ambush',
-    ({ count, trap }) => count < 5 && { count: count + 1, trap },
+    ({ count, trap }, { total_counters }) =>
+      count < 5 && total_counters < MOST_AMBUSHES && { count: count + 1, trap },
   ),
   do_bounty_trap_target: surprise(
     TRAP_PRICE,
     'A booby trap',
-    ({ count, trap }) => !trap && { count, trap: true },
+    ({ count, trap }, { total_traps }) => !trap && total_traps < MOST_TRAPS && { count, trap: true },
   ),
 
   remove_counter_trap({ world, player, args: [id, kind] }) {

@@ -1,4 +1,4 @@
-import { type BoostType, type Happening, happen } from './happenings';
+import { type BoostType, type Happening, happen, lately } from './happenings';
 import type { Player } from './player';
 import { DAY, HOUR } from './time';
 import type { World } from './world';
@@ -27,9 +27,6 @@ export const restOf = (player: Player, gauge: Boosted): number =>
   Math.max(0, player.boostedAt[gauge] + REST - player.now());
 
 export const adrenalineOf = (player: Player): number => Math.max(0, player.adrenalineUntil - player.now());
-
-const lately = (world: World, by: Player, seconds: number, like: (one: Happening) => boolean): boolean =>
-  world.happenings.some((one) => one.by === by && one.at > world.now() - seconds && like(one));
 
 /** One of each kind waits for an ally at a time. */
 export const canBoost = (world: World, player: Player, ally: Player, type: BoostType): boolean =>

@@ -3,7 +3,7 @@ import { attackWins } from './duel';
 import { shareEarnings } from './earnings';
 import { strengthOf } from './goods';
 import { happen } from './happenings';
-import type { Player } from './player';
+import type { Player, Rivalry } from './player';
 import type { World } from './world';
 
 /** Below this share of their health nobody can fight. */
@@ -14,6 +14,8 @@ const MOST_LOOT_PER_LEVEL = 40;
 const BOOST_PER_POINT = 5;
 /** In percent. */
 const ADRENALINE = 5;
+/** The share of their health that an ambush or a trap costs whoever runs into it. */
+const AMBUSH_HURT = 0.08;
 
 export interface Bounty {
   target: Player;
@@ -47,6 +49,8 @@ export interface Fight {
   /** What each side lost. */
   hurt: number;
   damage: number;
+  /** What the attacker lost on top of it to what the other one had set for them. */
+  trapped: number;
   attack: number;
   defense: number;
 }
@@ -85,8 +89,23 @@ export function fight(world: World, attacker: Player, target: Player, extra = 0,
     attacker.fights.wins += 1;
     if (isDead(target)) attacker.fights.kills += 1;
   }
-  return { won, cash, experience, hurt, damage, attack, defense };
+  return { won, cash, experience, hurt, damage, trapped: spring(world, attacker, target), attack, defense };
 }
+
+/** What somebody has set for whoever attacks them goes off. Gives the health that it takes. */
+function spring(world: World, attacker: Player, target: Player): number {
+  const set = target.ambushes.get(attacker);
+  const sprung = [...(set?.count ? ['ambush'] : []), ...(set?.trap ? ['booby trap'] : [])];
+  if (!set || sprung.length === 0 || isDead(attacker)) return 0;
+  const lost = attacker.health.lose(Math.ceil(attacker.health.max * AMBUSH_HURT * sprung.length));
+  target.ambushes.set(attacker, { ...set, count: Math.max(0, set.count - 1), trap: false });
+  happen(world, 'trapped', attacker, target, { traps: sprung, lost });
+  return lost;
+}
+
+/** Whom somebody keeps fighting. Allies are none any more. */
+export const rivalsOf = ({ rivals, allies }: Player): [Player, Rivalry][] =>
+  [...rivals].filter(([rival]) => !allies.includes(rival));
 
 function remember(player: Player, other: Player, won: boolean, at: number): void {
   const before = player.rivals.get(other) ?? { wins: 0, losses: 0, at, folded: false };

@@ -1,3 +1,4 @@
+import type { Faction } from './factions';
 import type { Game } from './minigames';
 import type { Player } from './player';
 import type { World } from './world';
@@ -23,6 +24,15 @@ export interface Deeds {
   help: { job: string };
   /** They call their allies to a boss, which the feed tells by itself. */
   boss_wanted: object;
+  punch: object;
+  /** They ran into what the player had set for them. */
+  trapped: { traps: string[]; lost: number };
+  /** They have taken the player's invitation. */
+  joined: object;
+  /** They look for members. */
+  members_wanted: { faction: Faction };
+  /** They have taken the player into a faction, or put them out of it. */
+  membership: { faction: Faction; member: boolean };
   /** They ask for a key, a chip or a shot. */
   turns_wanted: { game: Game; helpers: Player[] };
   turns_help: { game: Game };
@@ -55,6 +65,11 @@ const counters: Record<DeedKind, string[]> = {
   help_wanted: ['feed_count'],
   help: ['history_count'],
   boss_wanted: ['feed_count'],
+  punch: ['history_count'],
+  trapped: ['history_count'],
+  joined: ['history_count'],
+  members_wanted: ['feed_count'],
+  membership: ['history_count'],
   turns_wanted: ['feed_count'],
   turns_help: ['history_count'],
 };
@@ -89,6 +104,13 @@ export const doneTo = <K extends DeedKind>(world: World, player: Player, ...kind
   world.happenings.filter(
     ({ to, kind }) => to === player && (kinds as DeedKind[]).includes(kind),
   ) as Happening<K>[];
+
+export const lately = (
+  world: World,
+  by: Player,
+  seconds: number,
+  like: (one: Happening) => boolean,
+): boolean => world.happenings.some((one) => one.by === by && one.at > world.now() - seconds && like(one));
 
 /** What still waits for this player's answer. */
 export const waitingFor = <K extends DeedKind>(world: World, player: Player, kind: K): Happening<K>[] =>

@@ -1,6 +1,6 @@
 import { sentence } from '../sentence';
 import type { Strength } from './goods';
-import { happen, settle, waitingFor } from './happenings';
+import { type Happening, happen, settle, waitingFor } from './happenings';
 import { type Hireling, hirelingStrength } from './hirelings';
 import type { Player } from './player';
 import type { World } from './world';
@@ -58,6 +58,13 @@ export function befriend(player: Player, other: Player): void {
   if (!other.allies.includes(player)) other.allies = [...other.allies, player];
 }
 
+/** Whoever has asked hears of it. */
+export function accept(world: World, player: Player, invitation: Happening<'invite'>): void {
+  settle(invitation);
+  befriend(player, invitation.by);
+  happen(world, 'joined', player, invitation.by, {});
+}
+
 export function part(player: Player, other: Player): void {
   for (const [one, left] of [
     [player, other],
@@ -80,8 +87,8 @@ export function invite(world: World, player: Player, other: Player | undefined):
   if (hasInvited(world, player, other))
     return sentence`${other.name} hasn't answered your last invitation yet.`;
   const theirs = waitingFor(world, player, 'invite').find(({ by }) => by === other);
-  if (theirs) settle(theirs);
-  if (theirs || other.isNew) befriend(player, other);
+  if (theirs) accept(world, player, theirs);
+  else if (other.isNew) befriend(player, other);
   else happen(world, 'invite', player, other, {});
   return undefined;
 }

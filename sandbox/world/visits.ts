@@ -2,7 +2,7 @@ import { canBoost } from './boosts';
 import { oneOf } from './dice';
 import { shareEarnings } from './earnings';
 import { isOpen } from './features';
-import { fight } from './fights';
+import { fight, rivalsOf } from './fights';
 import { canGift, giftFor, give } from './gifts';
 import { happen } from './happenings';
 import { placeOf } from './places';
@@ -21,12 +21,15 @@ const favours: ((world: World, ally: Player, player: Player) => void)[] = [
 /** Nobody acts for those who play themselves. */
 const isFree = ({ isCast }: Player): boolean => isCast;
 
-const rivalsOf = ({ rivals }: Player): Player[] => [...rivals.keys()].filter(isFree);
+const attackersOf = (player: Player): Player[] =>
+  rivalsOf(player)
+    .map(([rival]) => rival)
+    .filter(isFree);
 
 /** The world goes on: an ally does the player a favour or asks for one, or somebody attacks or writes. */
 export function bringNews(world: World, player: Player): void {
   const ally = oneOf(player.allies.filter(isFree), world.random);
-  const rival = oneOf(rivalsOf(player), world.random);
+  const rival = oneOf(attackersOf(player), world.random);
   // Whoever only looks on isn't beaten to death.
   const isFit = !player.stage && player.health.value > player.health.max / 2;
   const news = [
@@ -44,7 +47,7 @@ const FENDED_OFF = 7;
 
 /** Some rivals have come by while the player was away. Their wounds have healed by now. */
 export function comeBy(world: World, player: Player) {
-  const visitors = rivalsOf(player).slice(0, MOST_VISITORS);
+  const visitors = attackersOf(player).slice(0, MOST_VISITORS);
   const wins = visitors.filter((rival) => !fight(world, rival, player).won).length;
   const experience = wins * FENDED_OFF;
   player.health.fill();
