@@ -5,9 +5,10 @@ import { CONTENT } from './localise';
 import { own } from './own';
 import { json, type Reply } from './reply';
 import type { Sparing } from './sparing';
+import { renewQuests } from './world/factions';
 import { payIncome } from './world/goods';
 import { settleRaids } from './world/raids';
-import { playerRecord } from './world/record';
+import { playerRecord, toldOnce } from './world/record';
 import { finishUpgrades } from './world/upgrades';
 import type { World } from './world/world';
 
@@ -52,6 +53,7 @@ export class GameServer {
     finishUpgrades(player, player.seenAt);
     this.world.seasons.settle();
     settleRaids(this.world);
+    renewQuests(this.world);
     const whole = actions[action]!({ ...ask, player });
     if (!whole) return null;
     const answer: { user?: { u_id?: number } } = this.sparing?.answer(action, whole) ?? whole;
@@ -62,7 +64,7 @@ export class GameServer {
     const user = {
       ...playerRecord(player, ask),
       ...this.world.support.record(player),
-      ...player.once,
+      ...toldOnce(player, ask.picture),
       ...shown,
     };
     player.once = {};

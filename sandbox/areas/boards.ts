@@ -20,7 +20,7 @@ const wins = ({ rivals }: Player): number => sum([...rivals.values()].map((one) 
 /** What can be sorted by: the field of a row, and what stands there. */
 const scores: Record<Sorting, [field: keyof Scores, score: (player: Player) => number]> = {
   level: ['lvl', ({ level }) => level],
-  gamer_points: ['g_pts', ({ gamerPoints }) => sum(Object.values(gamerPoints))],
+  gamer_points: ['g_pts', ({ gamerPoints }) => sum(Object.values(gamerPoints.total))],
   num_achievements: ['a_qty', achieved],
   bank_balance: ['cash', ({ bank }) => bank],
   battle_kills: ['b_kills', ({ fights }) => fights.kills],
@@ -31,9 +31,9 @@ const scores: Record<Sorting, [field: keyof Scores, score: (player: Player) => n
   hitlist_max_cash: ['hl_max', ({ level }) => level * 1_000],
   hitlist_max_placed: ['hl_max_placed', ({ level }) => level * 400],
   quests_completed: ['q_qty', ({ jobs }) => sum(jobs.values())],
-  quests_helped: ['q_helped', ({ gamerPoints }) => Math.floor(gamerPoints.help / 50)],
-  boss_kills: ['bs_kills', ({ gamerPoints }) => Math.floor(gamerPoints.boss / 100)],
-  boss_help: ['bs_help', ({ gamerPoints }) => Math.floor(gamerPoints.boss / 200)],
+  quests_helped: ['q_helped', ({ gamerPoints }) => Math.floor(gamerPoints.total.help / 200)],
+  boss_kills: ['bs_kills', ({ gamerPoints }) => Math.floor(gamerPoints.total.boss / 100)],
+  boss_help: ['bs_help', ({ gamerPoints }) => Math.floor(gamerPoints.total.boss / 200)],
   challenge_wins: ['mg_wins', ({ challenges }) => challenges.won],
   challenge_help: ['mg_help', ({ challenges }) => challenges.helped],
 };

@@ -34,7 +34,6 @@ import { missingKeys, raidEvent, raidGains } from './raid_records';
 
 /** How many blows bring something. */
 const FINDS = 0.2;
-const GAMER_POINTS = { each: 100, most: 5_000 };
 /** In credits. */
 const EXTENSION = 4;
 /** In seconds, after its time was up. */
@@ -251,8 +250,8 @@ function act(ask: PlayerAsk, power: boolean) {
   const { damage, hurt, partyLoss } = hit(world, battle, player, stamina, special);
   const raid = battle.kind.type === 'raid';
   if (raid) countRaid(world, player, 'attack');
-  const gps = Math.min(GAMER_POINTS.each, GAMER_POINTS.most - player.gamerPoints.boss);
-  player.gamerPoints.boss += gps;
+  const gps = player.gamerPoints.earn('boss_attacked');
+  if (isNew && battle.owner !== player) player.gamerPoints.earn('friend_helped');
   const xp = stamina * 2;
   const cash = stamina * battle.kind.level * 12;
   player.cash += cash;

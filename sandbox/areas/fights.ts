@@ -1,6 +1,7 @@
 import type { ArmedItems, Attack } from '../../src/contract/fights';
 import { text } from '../form';
 import { sentence } from '../sentence';
+import { FAME, MARK_GIVES, nextMark } from '../world/achievements';
 import { oneOf } from '../world/dice';
 import { boostOf, type Fight, fight, isDead, isWeak } from '../world/fights';
 import { armedItems, armedStrength, countOf, pictureOf } from '../world/goods';
@@ -14,7 +15,6 @@ import { collectBounty } from './bounties';
 import { stepMission } from './missions';
 import { healPrice } from './refills';
 
-const GAMER_POINTS = { won: 300, lost: 150, most: 5_000 };
 /** How many levels apart two players can still fight. */
 const RANGE = 20;
 const LISTED = 20;
@@ -74,19 +74,21 @@ function sides({ player, picture }: PlayerAsk, target: Player) {
     },
     items: { user: armed(player, picture), target: armed(target, picture) },
     achievements: {
-      wins: achievement('Fighter', 'fights won', player.fights.wins),
-      kills: achievement('Undertaker', 'opponents killed', player.fights.kills),
+      wins: achievement(player, 'wins'),
+      kills: achievement(player, 'kills'),
     },
   };
 }
 
-function achievement(name_text: string, deeds: string, count: number) {
-  const next = [10, 50, 100, 250, 500, 1000].find((mark) => mark > count) ?? 5000;
+function achievement({ fights }: Player, deed: keyof typeof FAME) {
+  const { title, deeds } = FAME[deed];
+  const count = fights[deed];
+  const next = nextMark(count);
   return {
-    name_text,
-    info_text: `${count} of ${next} ${deeds}`,
-    skill_points: 2,
-    rounded_percent_completed: Math.floor((count * 100) / next),
+    name_text: title,
+    info_text: next ? `${count} of ${next} ${deeds}` : `${grouped(count)} ${deeds}`,
+    skill_points: next && MARK_GIVES,
+    rounded_percent_completed: next ? Math.floor((count * 100) / next) : 100,
   };
 }
 
@@ -129,12 +131,6 @@ const medic = (player: Player) => ({
   medic_enabled: player.medic,
 });
 
-function earnPoints({ gamerPoints }: Player, { won }: Fight): number {
-  const earned = Math.min(won ? GAMER_POINTS.won : GAMER_POINTS.lost, GAMER_POINTS.most - gamerPoints.battle);
-  gamerPoints.battle += earned;
-  return earned;
-}
-
 /** The road of every attack, whoever was found for it and in whichever list. */
 function attack(ask: PlayerAsk, target: Player, kind: Attack['atk_type'], extra = 0) {
   const { world, player } = ask;
@@ -163,8 +159,8 @@ function attack(ask: PlayerAsk, target: Player, kind: Attack['atk_type'], extra 
 
   const lesson = lessonWon(player);
   const done = fight(world, player, target, extra, lesson);
-  const gp = earnPoints(player, done);
-  player.helpFaction();
+  const gp = player.gamerPoints.earn(done.won ? 'fight_won' : 'fight_lost');
+  if (done.won) player.helpFaction('Fights');
   stepMission(player, 2, ask.picture);
   if (lesson !== undefined) leaveStage(player, player.stage);
   const bounty = done.won && isDead(target) && collectBounty(world, player, target);

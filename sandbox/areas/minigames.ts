@@ -24,7 +24,6 @@ import { answering } from './answering';
 import { type PlayerAsk, refuse } from './area';
 import { stepMission } from './missions';
 
-const HELP_GIVES = 20;
 const MISSION = 4;
 const WAGERS = [1, 2, 4];
 const HANDS_TO_MASTER = 25;
@@ -138,9 +137,16 @@ const cardGame = (play: Play) => ({
   achievement: achievement(play.turns),
 });
 
+const OLD_HAND = {
+  a_id: 'old_hand',
+  cat: 'minigame',
+  msg: `Old Hand: ${HANDS_TO_MASTER} hands played`,
+  src: 'minigame_4_2.png',
+};
+
 const achievement = ({ hands }: Turns) => ({
-  image: 'minigame_4_2.png',
-  text: 'Old Hand: play 25 hands',
+  image: OLD_HAND.src,
+  text: `Old Hand: play ${HANDS_TO_MASTER} hands`,
   completed: Math.min(hands, HANDS_TO_MASTER),
   count: HANDS_TO_MASTER,
 });
@@ -292,6 +298,7 @@ function playHand(play: Play) {
   if (!hand) return refuseCard('no_hand', 'That hand has been played.');
   turns.hand = undefined;
   turns.hands += 1;
+  if (turns.hands === HANDS_TO_MASTER) player.celebrate(OLD_HAND);
   const card = drawCard(world, hand.dealer);
   const higher = card.rank - hand.dealer.rank;
   const draw = higher === 0;
@@ -423,7 +430,7 @@ function help({ world, player }: PlayerAsk, gameId?: string, friendId?: string) 
   if (!friend || !game) return { txn: false, msg: 'Nobody needs help here.' };
   const refused = helpOut(world, player, friend, game);
   if (refused) return { txn: false, msg: refused };
-  player.gamerPoints.help += HELP_GIVES;
+  player.gamerPoints.earn('friend_helped');
   return { txn: true, msg: sentence`You have helped ${friend.name} in ${game.name}.` };
 }
 

@@ -233,12 +233,12 @@ const bossesOfAllies = ({ world, player }: PlayerAsk): Event[] =>
       act: { link: true },
     }));
 
-const arrivals = ({ world, player }: PlayerAsk): Event[] =>
+const newLevels = ({ player }: PlayerAsk): Event[] =>
   player.allies
-    .filter(({ isCast }) => isCast)
-    .map((ally, index) => ({
+    .filter(({ level }) => level > 1)
+    .map((ally) => ({
       by: ally,
-      ts: world.now() - DAY - index * 7_260,
+      ts: ally.levelSince,
       event: 'general_update',
       type: 'view-profile',
       msg: `reached level ${ally.level}.`,
@@ -247,7 +247,7 @@ const arrivals = ({ world, player }: PlayerAsk): Event[] =>
 function feed(ask: PlayerAsk) {
   const { player, picture, args } = ask;
   const wanted = args[1] && args[1] !== 'all' ? args[1] : undefined;
-  const entries = [callsTo, wishesTo, fightsOfAllies, bossesOfAllies, arrivals]
+  const entries = [callsTo, wishesTo, fightsOfAllies, bossesOfAllies, newLevels]
     .flatMap((events) => events(ask))
     .filter(({ event }) => !wanted || (groups[String(event)] ?? event) === wanted)
     .sort((one, other) => Number(other.ts) - Number(one.ts))

@@ -1,6 +1,7 @@
 import type { Remedy } from '../../src/contract/quests';
 import { text } from '../form';
 import { sentence } from '../sentence';
+import { countDeeds } from '../world/achievements';
 import { addTo } from '../world/counts';
 import { oneOf } from '../world/dice';
 import { shareEarnings } from '../world/earnings';
@@ -11,6 +12,7 @@ import {
   type Job,
   lairs,
   mastery,
+  newestPlace,
   placeOf,
   places,
   placeWith,
@@ -30,8 +32,6 @@ import { stepMission } from './missions';
 import { landList } from './property';
 import { keyRecords } from './raid_records';
 
-const GAMER_POINTS = 50;
-const MOST_GAMER_POINTS = 5000;
 const DROPS = 0.3;
 const ASSISTS = 0.12;
 
@@ -147,13 +147,13 @@ function assist({ world, player, picture }: PlayerAsk) {
 }
 
 /** The run that masters a job is an achievement. */
-function praise(player: Player, job: Job, picture: Picture): void {
+function praise(player: Player, job: Job): void {
   player.skillPoints += 1;
   player.celebrate({
     a_id: job.id,
     cat: 'quest',
     msg: `You have mastered "${job.name}".`,
-    src: picture('rank_ribbon_1.png'),
+    src: 'rank_ribbon_1.png',
     skl_pts: 1,
   });
 }
@@ -215,14 +215,15 @@ export const questActions = answering<PlayerAsk>()({
     player.cash += job.cash;
     shareEarnings(world, player, job.cash);
     addTo(player.jobs, job.id);
-    player.fights.kills += job.kills;
-    player.gamerPoints.quest = Math.min(MOST_GAMER_POINTS, player.gamerPoints.quest + GAMER_POINTS);
-    player.helpFaction();
+    countDeeds(player, 'kills', job.kills);
+    const counts = starsBefore < STARS && newestPlace(player).jobs.includes(job);
+    const gps = counts ? player.gamerPoints.earn('outbreak_done') : 0;
+    player.helpFaction('Outbreaks');
     const achieved = starsBefore < STARS && mastery(player, job).stars === STARS;
     // A newcomer's third outbreak brings the first level.
     const guided = player.stage === 'quest_3';
     player.learn(guided ? experienceFor(player.level) - player.experience : job.experience);
-    if (achieved) praise(player, job, picture);
+    if (achieved) praise(player, job);
     stepMission(player, 1, picture);
     if (player.stage?.startsWith('quest_')) leaveStage(player, player.stage);
 
@@ -234,7 +235,7 @@ export const questActions = answering<PlayerAsk>()({
         cash: `+$${grouped(job.cash)}`,
         xp: `+${job.experience} XP`,
         ...(job.kills && { kills: job.kills }),
-        gps: GAMER_POINTS,
+        gps,
         ...found,
         ...assist(ask),
         ...(mastery(player, job).stars < STARS && !player.stage && { help_button: true }),
@@ -294,7 +295,7 @@ export const questActions = answering<PlayerAsk>()({
     };
   },
 
-  do_quest_help({ world, player, args: [id, quest = ''] }) {
+  do_quest_help({ world, player, args: [id, quest = ''], picture }) {
     const friend = world.player(id);
     const job = friend && placeWith(friend, quest)?.jobs.find((one) => one.id === quest);
     if (!job || friend === player) {
@@ -312,7 +313,9 @@ export const questActions = answering<PlayerAsk>()({
     friend.cash += job.cash;
     player.cash += job.cash;
     player.learn(job.experience);
+    player.gamerPoints.earn('friend_helped');
     happen(world, 'help', player, friend, { job: quest });
+    stepMission(player, 6, picture);
     return {
       response: {
         txn: true,

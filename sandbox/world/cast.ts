@@ -53,9 +53,10 @@ const NEWCOMERS = {
 
 /** The people who were there before anyone signed in. */
 export function addCast(world: World): void {
-  for (const name of NAMES) {
+  for (const [index, name] of NAMES.entries()) {
     const rival = world.add(name, world.now() - Math.floor(world.random() * 400) * DAY);
     rival.level = 3 + Math.floor(world.random() * 45);
+    rival.levelSince = world.now() - DAY - index * 7_260;
     rival.portrait = `portraits/${rival.id}.png`;
     rival.character = String(1 + Math.floor(world.random() * 6));
     rival.attack += rival.level * 2;
@@ -96,6 +97,7 @@ export function addVeteran(world: World): Player {
   const player = world.add('Rook Calloway', world.now() - 214 * DAY);
   Object.assign(player, {
     level: 28,
+    levelSince: world.now() - 2 * DAY,
     experience: 262,
     skillPoints: 4,
     attack: 64,
@@ -109,7 +111,6 @@ export function addVeteran(world: World): Player {
     allies: world.players.slice(0, 9),
     fights: { wins: 412, kills: 96 },
     daily: { collected: 3, until: 0, preference: 'none' },
-    gamerPoints: { boss: 1_400, battle: 2_700, quest: 3_100, help: 600 },
     notifications: {
       updates_count: 1,
       faction_count: 5,
@@ -119,6 +120,9 @@ export function addVeteran(world: World): Player {
     surveyDue: true,
     isNew: false,
   });
+  for (const points of [player.gamerPoints.today, player.gamerPoints.total]) {
+    Object.assign(points, { boss: 1_400, battle: 2_700, quest: 3_100, help: 600 });
+  }
   Object.assign(player.raids, { tokens: 46, leftovers: 12, medals: 2, introduced: true });
   Object.assign(player.raids.keys, [1, 2, 0, 1]);
   meetPeople(world, player);

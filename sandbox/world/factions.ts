@@ -1,10 +1,12 @@
 import type { BoardEntry } from '../../src/contract/factions';
 import { addTo } from './counts';
 import type { Player } from './player';
+import { DAY } from './time';
 import type { World } from './world';
 
 export const MOST_MEMBERS = 50;
 const REMEMBERED = 40;
+const EVENT_LASTS = 7 * DAY;
 
 /** What the members do together while an event lasts. */
 export interface FactionQuest {
@@ -12,7 +14,7 @@ export interface FactionQuest {
   title: string;
   desc: string;
   tag: string;
-  unit: string;
+  unit: 'Fights' | 'Outbreaks';
   done: number;
   goal: number;
   /** A later quest opens once all before it are done. */
@@ -120,9 +122,9 @@ export class Faction {
   }
 
   /** One more step of the running quest. True when it counted. */
-  help(player: Player): boolean {
+  help(player: Player, unit = this.quest?.unit): boolean {
     const { quest } = this;
-    if (!quest || quest.done >= quest.goal) return false;
+    if (!quest || quest.done >= quest.goal || quest.unit !== unit) return false;
     quest.done += 1;
     addTo(quest.helpers, player);
     if (quest.done < quest.goal) return true;
@@ -130,6 +132,20 @@ export class Faction {
     const next = this.quests.find(({ locked }) => locked);
     if (next) next.locked = false;
     return true;
+  }
+}
+
+/** With each event the quests begin anew. */
+export function renewQuests({ factions, now }: World): void {
+  for (const faction of factions) {
+    if (faction.quests.length === 0 || now() < faction.eventEnds) continue;
+    while (faction.eventEnds <= now()) faction.eventEnds += EVENT_LASTS;
+    faction.quests = faction.quests.map((quest, index) => ({
+      ...quest,
+      done: 0,
+      helpers: new Map(),
+      locked: index > 0,
+    }));
   }
 }
 

@@ -1,3 +1,4 @@
+import { countDeeds } from './achievements';
 import { adrenalineOf } from './boosts';
 import { attackWins } from './duel';
 import { shareEarnings } from './earnings';
@@ -86,8 +87,8 @@ export function fight(world: World, attacker: Player, target: Player, extra = 0,
   shareEarnings(world, winner, cash);
   happen(world, 'attack', attacker, target, { won, cash, damage });
   if (won) {
-    attacker.fights.wins += 1;
-    if (isDead(target)) attacker.fights.kills += 1;
+    countDeeds(attacker, 'wins');
+    if (isDead(target)) countDeeds(attacker, 'kills');
   }
   return { won, cash, experience, hurt, damage, trapped: spring(world, attacker, target), attack, defense };
 }

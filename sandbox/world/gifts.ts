@@ -41,6 +41,7 @@ export const giftFor = (player: Player, ally: Player): Item =>
 
 export function acceptGift(player: Player, gift: Happening<'gift'>): Item {
   settle(gift);
+  player.gamerPoints.earn('friend_helped');
   addTo(player.items, gift.item);
   return findItem(gift.item)!;
 }

@@ -220,6 +220,7 @@ export function turnsOf(world: World, player: Player, game: Game): Turns {
   const next = before
     ? new Turns(game, player, before.units, endOfEvent(world, game))
     : new Turns(game, player, FIRST_UNITS[game.type], endOfEvent(world, game), FIRST_WAIT[game.type]);
+  next.hands = before?.hands ?? 0;
   player.minigames.set(game.id, next);
   return next;
 }

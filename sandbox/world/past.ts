@@ -7,7 +7,12 @@ export function giveAPast(player: Player): void {
   Object.assign(player, {
     bank: about(2_100),
     fights: { wins: about(11), kills: about(3) },
-    gamerPoints: { boss: about(40), battle: about(90), quest: about(80), help: about(25) },
+  });
+  Object.assign(player.gamerPoints.total, {
+    boss: about(40),
+    battle: about(90),
+    quest: about(80),
+    help: about(25),
   });
   player.jobs.set('101', about(6));
 }

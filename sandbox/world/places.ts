@@ -84,6 +84,10 @@ export const viewOf = ({ name }: { name: string }): string =>
 
 export const placeOf = (player: Player): Place => places.find(({ id }) => id === player.place)!;
 
+/** The last one that has opened to a player. */
+export const newestPlace = (player: Player): Place =>
+  places.filter(({ level }) => level <= player.level).at(-1)!;
+
 /** Where a job is done. Nobody reaches one whose place is still closed. */
 export const placeWith = (player: Player, job: string | undefined): Place | undefined =>
   places.find(({ level, jobs }) => level <= player.level && jobs.some(({ id }) => id === job));

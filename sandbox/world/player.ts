@@ -1,10 +1,11 @@
 import { randomUUID } from 'node:crypto';
-import type { Achievement, Reached } from '../../src/contract/player';
+import type { Achievement, Unlock } from '../../src/contract/player';
 import type { Boost, Boosted } from './boosts';
 import type { OpenedCase } from './cases';
 import type { OpenedCrate } from './crates';
 import type { DailyRewards } from './daily_rewards';
 import type { Faction, FactionQuest } from './factions';
+import { GamerPoints } from './gamer_points';
 import { Gauge } from './gauge';
 import type { Hireling } from './hirelings';
 import type { Lottery } from './lottery';
@@ -25,6 +26,9 @@ const NEWS_EVERY = 90;
 /** How much experience leads from a level to the next. */
 export const experienceFor = (level: number): number => 20 + level * 10;
 
+/** An achievement when it has an `a_id`, else a new level. Its `src` is a picture's name. */
+type Celebrated = Achievement & { skl_pts?: number; ofr_pts?: number };
+
 export interface Rivalry {
   wins: number;
   losses: number;
@@ -36,6 +40,8 @@ export interface Rivalry {
 /** One character and all that is theirs. */
 export class Player {
   level = 1;
+  /** When they reached it. */
+  levelSince: number;
   experience = 0;
   skillPoints = 0;
   attack = 10;
@@ -113,7 +119,7 @@ export class Player {
   /** Campaigns whose rewards were collected. */
   readonly campaigns = new Set<string>();
   raids = new RaidRecord();
-  gamerPoints = { boss: 0, battle: 0, quest: 0, help: 0 };
+  readonly gamerPoints: GamerPoints;
 
   /** Features by key: 1 once the player has seen that they are open. */
   seenFeatures: Record<string, number> = {};
@@ -160,7 +166,7 @@ export class Player {
   warning = '';
 
   /** Fields of the record that the next answer carries, and no later one. */
-  once: Record<string, unknown> = {};
+  once: { alert?: Celebrated[]; unlocks?: Unlock[]; [field: string]: unknown } = {};
 
   constructor(
     readonly id: number,
@@ -174,6 +180,8 @@ export class Player {
     this.energy = new Gauge(now, 20, 60);
     this.stamina = new Gauge(now, 10, 90);
     this.health = new Gauge(now, 100, 30);
+    this.gamerPoints = new GamerPoints(now);
+    this.levelSince = joined;
   }
 
   /** Experience may raise the level, which fills everything up. */
@@ -184,19 +192,25 @@ export class Player {
       this.experience -= experienceFor(this.level);
       this.level += 1;
     }
-    if (this.level === before) return;
-    const points = (this.level - before) * POINTS_PER_LEVEL;
+    const levels = this.level - before;
+    if (levels === 0) return;
+    const [points, credits] = [levels * POINTS_PER_LEVEL, levels * CREDITS_PER_LEVEL];
+    this.levelSince = this.now();
     this.skillPoints += points;
-    this.credits += CREDITS_PER_LEVEL;
-    for (const kind of Object.keys(this.parts) as PartKind[]) this.parts[kind] += 1;
+    this.credits += credits;
+    for (const kind of Object.keys(this.parts) as PartKind[]) this.parts[kind] += levels;
     for (const gauge of [this.energy, this.stamina, this.health]) gauge.fill();
-    Object.assign(this.once, { lvl_up: true, unlocks: opened(before, this.level) });
-    this.celebrate({ skl_pts: points, ofr_pts: CREDITS_PER_LEVEL });
+    const { alert = [], unlocks = [] } = this.once;
+    Object.assign(this.once, { lvl_up: true, unlocks: [...unlocks, ...opened(before, this.level)] });
+    // One card tells of all levels since the last answer.
+    const told = alert.find(({ a_id }) => a_id === undefined);
+    if (told) Object.assign(told, { skl_pts: told.skl_pts! + points, ofr_pts: told.ofr_pts! + credits });
+    else this.celebrate({ skl_pts: points, ofr_pts: credits });
   }
 
-  /** The next answer brings a card for it: for an achievement when it has an `a_id`, else for a new level. */
-  celebrate(event: Reached | Achievement): void {
-    this.once.alert = [...((this.once.alert as object[] | undefined) ?? []), event];
+  /** The next answer brings a card for it. */
+  celebrate(event: Celebrated): void {
+    this.once.alert = [...(this.once.alert ?? []), event];
   }
 
   /** True now and then. */
@@ -215,8 +229,8 @@ export class Player {
     return this.hirelings.length;
   }
 
-  helpFaction(): void {
-    if (this.faction?.help(this)) this.once.fq_prog_inc = 1;
+  helpFaction(unit: FactionQuest['unit']): void {
+    if (this.faction?.help(this, unit)) this.once.fq_prog_inc = 1;
   }
 
   spendCredits(points: number, offer_type: string): void {

@@ -82,10 +82,10 @@ export function playerRecord(
     def: player.defense,
     ach: achieved(player),
     ach_max: possible(player),
-    gp_boss: player.gamerPoints.boss,
-    gp_battle: player.gamerPoints.battle,
-    gp_quest: player.gamerPoints.quest,
-    gp_help: player.gamerPoints.help,
+    gp_boss: player.gamerPoints.today.boss,
+    gp_battle: player.gamerPoints.today.battle,
+    gp_quest: player.gamerPoints.today.quest,
+    gp_help: player.gamerPoints.today.help,
     loc_name: placeOf(player).name,
 
     ...attribute('en', player.energy),
@@ -115,6 +115,14 @@ export function playerRecord(
     ...(player.stage !== undefined && { ftue_key: player.stage }),
   };
 }
+
+/** What this answer tells, and no later one. */
+export const toldOnce = ({ once }: Player, picture: Picture) => ({
+  ...once,
+  ...(once.alert && {
+    alert: once.alert.map((event) => ({ ...event, src: event.src && picture(event.src) })),
+  }),
+});
 
 const attribute = <Name extends 'en' | 'st' | 'hp'>(name: Name, { value, max, wait, step }: Gauge) =>
   ({

@@ -62,6 +62,7 @@ export function befriend(player: Player, other: Player): void {
 export function accept(world: World, player: Player, invitation: Happening<'invite'>): void {
   settle(invitation);
   befriend(player, invitation.by);
+  player.gamerPoints.earn('friend_helped');
   happen(world, 'joined', player, invitation.by, {});
 }
 
