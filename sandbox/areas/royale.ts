@@ -1,9 +1,9 @@
 import { own } from '../own';
 import type { Fighter } from '../royale/fighter';
 import { CASES } from '../world/cases';
-import { items, pictureOf } from '../world/goods';
+import { pictureOf } from '../world/goods';
 import { grouped } from '../world/record';
-import { experienceByRank, JOIN_COST, type Result, STAKES } from '../world/royale';
+import { experienceByRank, FEATS, JOIN_COST, prizeFor, type Result, STAKES } from '../world/royale';
 import { clock } from '../world/time';
 import type { World } from '../world/world';
 import { answering } from './answering';
@@ -18,15 +18,6 @@ const byRank = <T>(all: T[]): Record<string, T> =>
 
 const payouts = (stake: number): Record<string, string> => byRank(experienceByRank(stake).map(grouped));
 
-const ACHIEVEMENTS = [
-  { name: 'First Drop', goal: 1, of: 'matches', pays: 500 },
-  { name: 'Regular', goal: 10, of: 'matches', pays: 4_000 },
-  { name: 'Hunter', goal: 10, of: 'kills', pays: 1_500 },
-  { name: 'Scourge', goal: 100, of: 'kills', pays: 12_000 },
-  { name: 'Sweet Tooth', goal: 5, of: 'pinatas', pays: 1_000 },
-  { name: 'Last One Standing', goal: 1, of: 'wins', pays: 8_000 },
-] as const;
-
 const GOALS = {
   matches: 'Play matches',
   kills: 'Defeat other players',
@@ -36,15 +27,15 @@ const GOALS = {
 
 function achievements({ world, player, picture }: PlayerAsk) {
   const career = world.royale.careerOf(player);
-  return ACHIEVEMENTS.map(({ name, goal, of, pays }, index) => ({
+  return FEATS.map(({ name, goal, of, cash, experience }, index) => ({
     name,
     image: picture(`royale_${of}.png`),
     description: `${GOALS[of]}: ${Math.min(goal, career[of])} / ${goal}`,
     value: index,
     complete: career[of] >= goal,
     progress: Math.min(100, Math.floor((100 * career[of]) / goal)),
-    cash: pays,
-    exp: pays / 50,
+    cash,
+    exp: experience,
   }));
 }
 
@@ -171,7 +162,7 @@ export const royaleActions = answering<PlayerAsk>()({
       return lobbyRecord(ask);
     }
     if (!STAKES.includes(stake)) return turnAway('Choose how much stamina you stake.');
-    if (!player.stamina.spend(stake)) return turnAway(`You have no ${stake} stamina to stake.`);
+    if (!player.stamina.spend(stake)) return turnAway(`You don't have ${stake} stamina to stake.`);
     world.royale.join(player, stake);
     return lobbyRecord(ask);
   },
@@ -190,14 +181,13 @@ export const royaleActions = answering<PlayerAsk>()({
 
   get_battle_royale_lobby_rewards: ({ picture }) => ({
     rewards: byRank([
-      ...[75, 45, 30].map((quantity, index) => ({
-        ranked_items: {
-          result: true,
-          name: items[6 - index]!.name,
-          image: picture(pictureOf(items[6 - index]!)),
-        },
-        ranked_fp: { result: true, quantity },
-      })),
+      ...[75, 45, 30].map((quantity, index) => {
+        const item = prizeFor(index + 1)!;
+        return {
+          ranked_items: { result: true, name: item.name, image: picture(pictureOf(item)) },
+          ranked_fp: { result: true, quantity },
+        };
+      }),
       ...Array.from({ length: 7 }, () => ({})),
     ]),
   }),

@@ -5,6 +5,7 @@ import { giveCase } from './cases';
 import { addTo } from './counts';
 import { type Item, rarities } from './goods';
 import type { Player } from './player';
+import { grouped } from './record';
 import type { World } from './world';
 
 /** In seconds, from the first who joins. */
@@ -17,6 +18,20 @@ const POOL = 150;
 /** What the first three get of it. */
 const SHARES = [0.5, 0.3, 0.2];
 const PLACES = 10;
+
+/** The thing that comes with such a place. */
+export const prizeFor = (rank: number): Item | undefined =>
+  rank <= SHARES.length ? rarities[rank % rarities.length] : undefined;
+
+/** What a career brings, each once. */
+export const FEATS = [
+  { name: 'First Drop', goal: 1, of: 'matches', cash: 500, experience: 10 },
+  { name: 'Regular', goal: 10, of: 'matches', cash: 4_000, experience: 80 },
+  { name: 'Hunter', goal: 10, of: 'kills', cash: 1_500, experience: 30 },
+  { name: 'Scourge', goal: 100, of: 'kills', cash: 12_000, experience: 240 },
+  { name: 'Sweet Tooth', goal: 5, of: 'pinatas', cash: 1_000, experience: 20 },
+  { name: 'Last One Standing', goal: 1, of: 'wins', cash: 8_000, experience: 160 },
+] as const;
 
 /** How much stamina can be staked. */
 export const STAKES = [1, 2, 3, 5, 8, 10, 15, 20, 25];
@@ -181,7 +196,7 @@ export class Royale implements Witness {
       pinatas,
       credits: entry.kind === 'fp' ? Math.round(entry.pool * share) : 0,
       experience: entry.kind === 'fp' ? 0 : experienceByRank(entry.stakes.get(player) ?? 1)[rank - 1]!,
-      item: share > 0 ? rarities[rank % rarities.length] : undefined,
+      item: prizeFor(rank),
       cases: cases + Number(rank === 1),
       seen: false,
     };
@@ -191,14 +206,31 @@ export class Royale implements Witness {
     if (result.cases) giveCase(player, 'relief', result.cases);
     player.learn(result.experience);
     const career = this.careerOf(player);
+    const before = { ...career };
     career.matches += 1;
     career.kills += kills;
     career.pinatas += pinatas;
     career.wins += Number(rank === 1);
+    for (const feat of FEATS) {
+      if (before[feat.of] < feat.goal && career[feat.of] >= feat.goal) reward(player, feat);
+    }
   }
 
   private open(kind: Lobby['kind']): Lobby {
     this.opened += 1;
     return { id: `royale${this.opened}`, kind, joined: new Map() };
   }
+}
+
+function reward(player: Player, { name, of, cash, experience }: (typeof FEATS)[number]): void {
+  player.cash += cash;
+  player.learn(experience);
+  player.celebrate({
+    a_id: name,
+    cat: 'royale',
+    msg: name,
+    src: `royale_${of}.png`,
+    cash: `$${grouped(cash)}`,
+    xp: `${experience} XP`,
+  });
 }
