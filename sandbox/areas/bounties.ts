@@ -1,5 +1,6 @@
 import { text } from '../form';
 import { sentence } from '../sentence';
+import { eventState } from '../world/events';
 import { placeBounty } from '../world/fights';
 import type { Player } from '../world/player';
 import { grouped } from '../world/record';
@@ -11,13 +12,23 @@ import { attackNamed, fighter } from './fights';
 const PRICE = 5_000;
 const STAMINA = 1;
 
+/** In experience, for each bounty that is placed or collected while the blitz runs. */
+const BLITZ_BONUS = 10;
+
+function blitzBonus(world: World, player: Player): number | undefined {
+  if (!eventState(world, 'blitz').active) return undefined;
+  player.learn(BLITZ_BONUS);
+  return BLITZ_BONUS;
+}
+
 /** Whoever kills somebody takes what others have put on that head. */
-export function collectBounty(world: World, hunter: Player, target: Player): number {
+export function collectBounty(world: World, hunter: Player, target: Player) {
   const earned = world.bounties.filter((bounty) => bounty.target === target);
+  if (earned.length === 0) return undefined;
   const sum = earned.reduce((total, { amount }) => total + amount, 0);
   world.bounties = world.bounties.filter((bounty) => !earned.includes(bounty));
   hunter.cash += sum;
-  return sum;
+  return { hitlist_cash: grouped(sum), hitlist_xp_bonus: blitzBonus(world, hunter) };
 }
 
 export const bountyActions = answering<PlayerAsk>()({
@@ -61,6 +72,9 @@ export const bountyActions = answering<PlayerAsk>()({
     }
     player.cash -= PRICE;
     placeBounty(world, player, target, PRICE);
-    return { response: { ...card, txn: true, msg: sentence`${target.name} is on the hitlist.` } };
+    const bonus_xp = blitzBonus(world, player);
+    return {
+      response: { ...card, txn: true, msg: sentence`${target.name} is on the hitlist.`, bonus_xp },
+    };
   },
 });

@@ -163,7 +163,7 @@ function attack(ask: PlayerAsk, target: Player, kind: Attack['atk_type'], extra 
   if (done.won) player.helpFaction('Fights');
   stepMission(player, 2, ask.picture);
   if (lesson !== undefined) leaveStage(player, player.stage);
-  const bounty = done.won && isDead(target) && collectBounty(world, player, target);
+  const bounty = done.won && isDead(target) ? collectBounty(world, player, target) : undefined;
   return {
     response: {
       txn: done.won ? 'true' : 'false',
@@ -180,7 +180,7 @@ function attack(ask: PlayerAsk, target: Player, kind: Attack['atk_type'], extra 
       hp: done.hurt,
       dam: done.damage,
       ...(gp > 0 && { gp }),
-      ...(bounty && { hitlist_cash: grouped(bounty) }),
+      ...bounty,
       details: details(player, target, done, extra),
     },
     atk_type: kind,

@@ -71,7 +71,7 @@ const forbid = <Why extends object>(why: Why) => ({ txn_result: 0 as const, ...w
 
 function canBuy(player: Player, item: Item, price: Price | undefined, count = 1) {
   const { upkeep = 0, level = 1 } = item;
-  if (!price) return forbid({ msg: 'Nobody sells that any more.' });
+  if (!price) return forbid({ msg: `Nobody sells ${count > 1 ? 'so many' : 'that'} any more.` });
   const { amount, credits } = price;
   const short = amount * count - (credits ? player.credits : player.cash);
   if (level > player.level) return forbid({ msg: `It unlocks at level ${level}.` });
@@ -109,7 +109,7 @@ export const inventoryActions = answering<PlayerAsk>()({
     const count = countIn(args);
     const keepsake = buyKeepsake(ask, count);
     if (keepsake) return { ...keepsake, stats: stats(player) };
-    const price = priceOf(world, item);
+    const price = priceOf(world, item, count);
     const { txn_result, ...why } = canBuy(player, item, price, count);
     // Who lacks credits is told so in words only.
     if (!price || !txn_result) return refuse(price?.credits ? { msg: why.msg, purchase_type: 'offer' } : why);

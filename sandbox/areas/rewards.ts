@@ -3,7 +3,7 @@ import { text } from '../form';
 import { own } from '../own';
 import { giveCase } from '../world/cases';
 import { addTo } from '../world/counts';
-import { incomeOf, itemBy, pictureOf } from '../world/goods';
+import { itemBy, pictureOf, profitOf } from '../world/goods';
 import type { Player } from '../world/player';
 import { counted, type Picture } from '../world/record';
 import { DAY, HOUR } from '../world/time';
@@ -87,7 +87,7 @@ export function greetings({ world, player, picture }: PlayerAsk) {
     ...(away > SHORT_ABSENCE && {
       offline_achievements: {
         offline_time: counted(Math.floor(away / HOUR), 'hour'),
-        cash_earned: Math.floor(away / HOUR) * incomeOf(player),
+        cash_earned: Math.floor(away / HOUR) * profitOf(player),
         ...comeBy(world, player),
       },
     }),

@@ -2,7 +2,7 @@ import { text } from '../form';
 import { addTo } from '../world/counts';
 import { eventState } from '../world/events';
 import { itemBy, pictureOf } from '../world/goods';
-import { earnLoyalty } from '../world/loyalty';
+import { earnLoyalty, loyaltyFor } from '../world/loyalty';
 import { offered, offerFields } from '../world/offers';
 import type { Player } from '../world/player';
 import { dollars, findProduct, isBargain, type Product, packsOf, sold } from '../world/products';
@@ -45,7 +45,7 @@ function vaultOf({ player, platform }: PlayerAsk) {
       tier: vaultTier(player),
       amount: vault,
       cost: dollars(product),
-      loyalty_points: 40,
+      loyalty_points: loyaltyFor(player, product.price),
     },
   };
 }
@@ -86,7 +86,7 @@ const countIn = (product: Product): number =>
   Object.values(contentsOf(product)).reduce((sum, qty) => sum + qty, 0);
 
 /** A sale with packs of things, now and then. */
-function promoOf({ world, platform, picture }: PlayerAsk) {
+function promoOf({ world, player, platform, picture }: PlayerAsk) {
   const packs = sold(platform, 'itempack');
   const sale = eventState(world, 'packSale');
   if (packs.length === 0 || !sale.active) return undefined;
@@ -104,7 +104,7 @@ function promoOf({ world, platform, picture }: PlayerAsk) {
         cost: dollars(product),
         reg_cost: '$19.99',
         total_items_qty: countIn(product),
-        loyalty_points: 90,
+        loyalty_points: loyaltyFor(player, product.price),
         payout_array: {
           fp: { value: product.credits },
           items: things(product).map((item) => ({
@@ -134,13 +134,13 @@ export const saleBanner = (ask: PlayerAsk) =>
       ]
     : [];
 
-const packs = ({ platform }: PlayerAsk) =>
+const packs = ({ player, platform }: PlayerAsk) =>
   packsOf(platform).map((product, index, all) => ({
     id: product.id,
     title: `${grouped(product.credits)} RC`,
     value: grouped(product.credits),
     cost: dollars(product),
-    loyalty_points: Math.round(product.price * 10),
+    loyalty_points: loyaltyFor(player, product.price),
     flag: index === all.length - 1 ? 'best_deal' : '',
     most_popular: index === 2,
   }));
@@ -158,7 +158,7 @@ function deliver(world: World, player: Player, product: Product): number {
   for (const { id, qty } of things(product)) addTo(player.items, id, qty);
   const points = credits + (kind in saved ? saved[kind as keyof typeof saved] : 0);
   player.earnCredits(points);
-  earnLoyalty(player, Math.round(product.price * 10));
+  earnLoyalty(player, product.price);
   return points;
 }
 

@@ -113,11 +113,14 @@ export const incomeOf = (player: Player): number =>
 export const upkeepOf = (player: Player): number =>
   player.hired * 40 + total(items, player.items, ({ upkeep = 0 }) => upkeep);
 
-/** Properties pay by the full hour, less what the hired squad and the vehicles cost. */
+/** What is left of an hour's income once the hired squad and the vehicles are paid. */
+export const profitOf = (player: Player): number => Math.max(0, incomeOf(player) - upkeepOf(player));
+
+/** By the full hour. */
 export function payIncome(player: Player, now: number): void {
   const hours = Math.floor((now - player.paidUntil) / HOUR);
   player.paidUntil += hours * HOUR;
-  player.cash += hours * Math.max(0, incomeOf(player) - upkeepOf(player));
+  player.cash += hours * profitOf(player);
 }
 
 export interface Strength {

@@ -31,7 +31,12 @@ export interface Loyalty {
 export const tierOf = ({ loyalty }: Player): number =>
   LOYALTY_TIERS.filter(({ from }) => loyalty.earned >= from).length - 1;
 
-export function earnLoyalty(player: Player, points: number): void {
+/** What a purchase for so many dollars brings in the player's tier. */
+export const loyaltyFor = (player: Player, dollars: number): number =>
+  Math.round(dollars * 10 * (1 + LOYALTY_TIERS[tierOf(player)]!.bonus / 100));
+
+export function earnLoyalty(player: Player, dollars: number): void {
+  const points = loyaltyFor(player, dollars);
   player.loyalty.points += points;
   player.loyalty.earned += points;
 }

@@ -47,11 +47,11 @@ export interface Price {
   credits: boolean;
 }
 
-/** What one costs now. Undefined when nobody sells it. */
-export function priceOf(world: World, { id, cost, credits }: Item): Price | undefined {
+/** What one costs now. Undefined when nobody sells it, or not so many. */
+export function priceOf(world: World, { id, cost, credits }: Item, count = 1): Price | undefined {
   const offer = OFFERS.find(({ item }) => item === id);
   if (offer) {
-    const open = runs(world, offer) && (!offer.stock || leftOf(world, offer) > 0);
+    const open = runs(world, offer) && (!offer.stock || leftOf(world, offer) >= count);
     return open ? { amount: offer.price, credits: true } : undefined;
   }
   if (credits) return { amount: credits, credits: true };
