@@ -2,15 +2,30 @@ import type { PhoneFiles } from '../../src/phone';
 
 const ROOT = `${location.origin}/local-filesystem/`;
 
+let left = false;
+addEventListener('pagehide', () => {
+  left = true;
+});
+
+/** An old browser tells a page that leaves that its requests failed. No phone's disk would: nobody is there to hear it. */
+async function ask(path: string, options?: RequestInit): Promise<Response> {
+  try {
+    return await fetch(path, { cache: 'no-store', ...options });
+  } catch (error) {
+    if (left) return new Promise(() => {});
+    throw error;
+  }
+}
+
 async function send(method: string, path: string, options: RequestInit = {}): Promise<Response> {
-  const response = await fetch(path, { method, cache: 'no-store', ...options });
+  const response = await ask(path, { method, ...options });
   if (!response.ok) throw new Error(`${method} ${path}: ${response.status}`);
   return response;
 }
 
 /** Asks for what may be missing. A browser would write every 404 into its console. */
 async function look(path: string): Promise<Response | undefined> {
-  const response = await fetch(`${path}?maybe`, { cache: 'no-store' });
+  const response = await ask(`${path}?maybe`);
   return response.status === 200 ? response : undefined;
 }
 
