@@ -24,7 +24,7 @@ test('a page whose script got lost on the way starts anew', async ({ page, sandb
 });
 
 test('a phone too old for the game says what to do, and runs none of it', async ({ page }) => {
-  await page.addInitScript(() => Object.assign(Object, { hasOwn: undefined }));
+  await page.addInitScript(() => Object.assign(CSS, { supports: () => false }));
   await page.goto('/');
   await expect(page.getByText('update Android System WebView')).toBeVisible();
   expect(await page.evaluate(() => 'FrameworkInit' in globalThis)).toBe(false);
