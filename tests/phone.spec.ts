@@ -67,6 +67,12 @@ test('a message and a link that are tapped give their paths to the app', async (
   await page.evaluate(() => phoneDesk.pause());
   await push();
   expect(await read()).toEqual(['boss', 'view', '5']);
-  await page.evaluate(() => phoneDesk.openLink('morvaineapp://profile/user/2/'));
+  const open = () => page.evaluate(() => phoneDesk.openLink('morvaineapp://profile/user/2/'));
+  await open();
+  expect(await read()).toEqual(['profile', 'user', '2']);
+  // At every return the attribution service brings it, too.
+  await page.evaluate(() => phoneDesk.resume());
+  expect(await read()).toBe(false);
+  await open();
   expect(await read()).toEqual(['profile', 'user', '2']);
 });

@@ -14,6 +14,8 @@ export class PhoneDesk {
   readonly messageHandlers = { running: [] as Handler[], paused: [] as Handler[] };
   private readonly answers = new Map<Subject, string>();
   paused = false;
+  /** The attribution service repeats it at every return. */
+  openedBy = '';
   /** Brings the cash for what was ordered and put off. */
   payDebts = async (): Promise<void> => {};
 
@@ -57,6 +59,7 @@ export class PhoneDesk {
 
   /** Ends the app without a word to it, and starts it anew. */
   kill(): void {
+    sessionStorage.clear();
     location.reload();
   }
 
@@ -78,6 +81,7 @@ export class PhoneDesk {
   /** A link that was tapped in another app. */
   openLink(url: string): void {
     if (!this.paused) this.pause();
+    this.openedBy = url;
     handleOpenURL(url);
     this.resume();
   }

@@ -74,7 +74,7 @@ export function measuring(desk: PhoneDesk, id: string): Partial<Phone> {
     attribution: {
       delayInitToCheckForSearchAds() {},
       setIdentity() {},
-      init: async () => ({}),
+      init: async () => (desk.openedBy ? { '+non_branch_link': desk.openedBy } : {}),
       userCompletedAction: async (action, data) =>
         desk.note(`Action ${action} ${data ? JSON.stringify(data) : ''}`),
     },

@@ -1,5 +1,7 @@
+// @vitest-environment jsdom
 import { expect, test } from 'vitest';
 import { parseDeepLink } from './deeplink';
+import { createFramework } from './facade';
 
 const domains: (string | false)[] = ['play.test', false, 'links.test'];
 const none = { path: false, params: false } as const;
@@ -33,4 +35,22 @@ test('a link has no way to the prototype', () => {
   const data = JSON.parse('{"__proto__": {"admin": true}}');
   const { params } = parseDeepLink('game://a?__proto__=x', data, domains);
   expect((params as { admin?: boolean }).admin).toBeUndefined();
+});
+
+test('what was followed is known by any address, also to a page that started anew, until it is tapped again', () => {
+  const links = ['https://play.test/raid/7?t_1=ref', 'game://raid/7/', 'game://raid'];
+  const start = () => {
+    const framework = createFramework();
+    framework.extendConfigValues({ branch_settings: { universal_link_domain: 'play.test' } });
+    return framework;
+  };
+  const known = () => links.map(start().hasFollowed);
+  const tap = () => localStorage.setItem('open_url', links[0]!);
+
+  tap();
+  expect(known()).toEqual([false, false, false]);
+  start().checkDeepLink();
+  expect(known()).toEqual([true, true, false]);
+  tap();
+  expect(known()).toEqual([false, false, false]);
 });

@@ -14,9 +14,19 @@ export class DeepLink implements DeepLinkService {
     const link = this.framework.getString('open_url');
     const data = this.framework.getObject('open_url_data');
     this.framework.log(`DeepLink :: Open Url result [${link}]`);
-    if (link) this.parse(link, data);
+    if (link) {
+      this.parse(link, data);
+      // Known for as long as the app runs, also to a page that starts anew.
+      sessionStorage.setItem(this.noteOf(link), 'true');
+    }
     this.framework.deleteItem('open_url');
     this.framework.deleteItem('open_url_data');
+  }
+
+  hasFollowed(link: string): boolean {
+    const note = this.noteOf(link);
+    const waits = note === this.noteOf(this.framework.getString('open_url') || '');
+    return !waits && sessionStorage.getItem(note) !== null;
   }
 
   getDeepLinkArray(): string[] | false {
@@ -34,15 +44,23 @@ export class DeepLink implements DeepLinkService {
 
   private parse(link: string, data: unknown): void {
     this.framework.log(`DeepLink :: Parsing Deep Link [${link}]`);
-    const domains = ['universal_link_domain', 'custom_link_domain', 'branch_link_domain'].map((key) =>
-      this.framework.config<string>(`branch.${key}`),
-    );
-    const { path, params } = parseDeepLink(link, data, domains);
+    const { path, params } = this.read(link, data);
     this.redirect = path;
     this.redirect_vars = params;
     this.framework.log(
       `DeepLink :: Parsed Deep Link [${JSON.stringify(path)}] with params [${JSON.stringify(params)}]`,
     );
+  }
+
+  private noteOf(link: string): string {
+    return `followed_link ${this.read(link).path}`;
+  }
+
+  private read(link: string, data?: unknown): ReturnType<typeof parseDeepLink> {
+    const domains = ['universal_link_domain', 'custom_link_domain', 'branch_link_domain'].map((key) =>
+      this.framework.config<string>(`branch.${key}`),
+    );
+    return parseDeepLink(link, data, domains);
   }
 }
 

@@ -106,7 +106,7 @@ export function createFramework(): Framework {
       'endSession'),
     ...offer(files, 'qReadFile', 'qReadDirectory', 'getApplicationRootPath'),
     ...offer(new DeepLink(framework),
-      'checkDeepLink', 'getDeepLinkArray', 'getDeepLinkParams', 'clearDeepLink'),
+      'checkDeepLink', 'hasFollowed', 'getDeepLinkArray', 'getDeepLinkParams', 'clearDeepLink'),
   };
   return Object.assign(framework, operations);
 }

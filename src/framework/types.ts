@@ -297,6 +297,8 @@ export interface FileService {
 
 export interface DeepLinkService {
   checkDeepLink(): void;
+  /** Whether the app has led there since it was opened, by whatever address. False while such a link waits anew. */
+  hasFollowed(link: string): boolean;
   getDeepLinkArray(): string[] | false;
   // biome-ignore lint/suspicious/noExplicitAny: a link brings what it likes
   getDeepLinkParams(): Record<string, any> | false;

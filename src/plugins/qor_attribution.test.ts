@@ -32,20 +32,33 @@ test.each([
   await vi.waitFor(() => expect(module.getAdvertisingId()).toBe(id));
 });
 
-test('a link reaches the app before it hears that the session has started', async () => {
+test('a link reaches the app before it hears that the session has started, and only once', async () => {
   const bed = testBed();
+  bed.framework.hasFollowed = () => open.mock.calls.length > 0;
   bed.notify.mockImplementation(() => expect(open).toHaveBeenCalled());
   const answer = { '+non_branch_link': 'app://a', '~referring_link': 'app://b' };
-  attribution.init.mockResolvedValueOnce(answer).mockRejectedValueOnce('offline');
+  attribution.init.mockResolvedValueOnce(answer).mockResolvedValueOnce(answer);
   const module = new QorAttribution();
   module.init(bed.framework);
   await vi.waitFor(() => expect(bed.notify).toHaveBeenCalledWith('branch_boot_initialized', 'app'));
   expect(open).toHaveBeenCalledWith('app://a', answer);
 
-  // A service that can't be reached holds back no link of the phone's own.
   module.handleEvent('app_activating');
   await vi.waitFor(() => expect(bed.notify).toHaveBeenLastCalledWith('branch_resume_initialized', 'app'));
   expect(open).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  ['refused', () => Promise.reject('offline'), 0],
+  ['left without an answer', () => new Promise<never>(() => {}), 3000],
+])('a service that is %s holds back no link of the phone itself', async (_how, init, wait) => {
+  vi.useFakeTimers();
+  attribution.init.mockImplementationOnce(init);
+  const bed = testBed();
+  new QorAttribution().init(bed.framework);
+  await vi.advanceTimersByTimeAsync(wait);
+  expect(bed.notify).toHaveBeenCalledExactlyOnceWith('branch_boot_initialized', 'app');
+  vi.useRealTimers();
 });
 
 test('reports only events that the service knows', () => {

@@ -56,11 +56,15 @@ export class QorAttribution {
     if (!attribution) return;
     attribution.delayInitToCheckForSearchAds(true);
     attribution.setIdentity(device?.uuid ?? '');
+    const tell = () => this.framework.notify(started, 'app');
+    // Where a network blocks the service, it tries for half a minute. The phone itself may have brought a link.
+    const patience = setTimeout(tell, 3000);
     const answer = await attribution.init().catch(() => undefined);
+    clearTimeout(patience);
     this.framework.log(`QorAttribution :: Session ${JSON.stringify(answer)}`);
     const link = answer?.['+non_branch_link'] || answer?.['~referring_link'];
-    if (link) handleOpenURL(String(link), answer);
-    // Also where a network blocks the service: the phone itself may have brought a link.
-    this.framework.notify(started, 'app');
+    // At every return it repeats what the phone has brought.
+    if (link && !this.framework.hasFollowed(String(link))) handleOpenURL(String(link), answer);
+    tell();
   }
 }
