@@ -12,4 +12,11 @@ class SceneDelegate: CDVSceneDelegate {
             self.scene(scene, continue: activity)
         }
     }
+
+    /// A link to a web page goes on as the game's own do: to the page, and to every plug-in that reads links.
+    override func scene(_ scene: UIScene, continue userActivity: NSUserActivity) {
+        super.scene(scene, continue: userActivity)
+        guard let link = userActivity.webpageURL else { return }
+        NotificationCenter.default.post(name: .CDVPluginHandleOpenURL, object: link, userInfo: [:])
+    }
 }

@@ -1,8 +1,9 @@
 import { existsSync } from 'node:fs';
-import { cp, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { cp, readdir, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { root } from '../build';
 import { givenFolder } from './files';
+import { mend } from './mends';
 import { type PhoneName, type PlugIn, plugIns } from './plugins';
 import { type Platform, type PlugInInfo, PluginInfo } from './shell';
 
@@ -60,12 +61,7 @@ async function mended(name: string, { folder, mends }: PlugIn, copy: string): Pr
   if (!mends) return source;
   await rm(copy, { recursive: true, force: true });
   await cp(source, copy, { recursive: true });
-  for (const [file, text, by] of mends) {
-    const before = await readFile(join(copy, file), 'utf8');
-    const after = before.replaceAll(typeof text === 'string' ? text : new RegExp(text, 'g'), by);
-    if (after === before) throw new Error(`${name} has changed: nothing to mend in ${file} at ${text}`);
-    await writeFile(join(copy, file), after);
-  }
+  await mend(copy, mends);
   return copy;
 }
 

@@ -9,6 +9,7 @@ import { configXml } from './config_xml';
 import { gatherFiles } from './files';
 import { type GatheredPlugIn, gatherPlugIns } from './gather_plugins';
 import { nameGradle } from './gradle';
+import { activityMends, mend } from './mends';
 import { drawPictures, picturesFolder } from './pictures';
 import type { PhoneName } from './plugins';
 import { ConfigParser, type Platform, type ShellProject, shellOf, shellVersion, silence } from './shell';
@@ -112,7 +113,8 @@ const open = (platform: Platform, project: string): ShellProject =>
 
 async function create(platform: Platform, project: string, config: string, plugIns: GatheredPlugIn[]) {
   await shellOf(platform).createPlatform(project, new ConfigParser(config), {}, silence);
-  await (platform === 'ios' ? dropStrayFiles(project) : nameGradle(project));
+  if (platform === 'ios') await dropStrayFiles(project);
+  else await Promise.all([nameGradle(project), mend(project, activityMends())]);
   const shell = open(platform, project);
   // Otherwise it runs CocoaPods after each plug-in.
   shell.addPodSpecs = () => {};
