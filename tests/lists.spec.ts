@@ -30,7 +30,9 @@ test('a list draws only what is near, scrolls to any row, and lets the tutorial 
       for (let frame = 0; frame < 9; frame++) await new Promise(requestAnimationFrame);
     };
     await frames();
-    const drawn = rows.filter((each) => each.checkVisibility({ contentVisibilityAuto: true })).length;
+    // Rows that aren't drawn are all as high as the last. Old browsers tell it in no other way.
+    const heights = rows.map((each) => each.parentElement!.offsetHeight);
+    const drawn = heights.filter((height) => height !== heights.at(-1)).length;
     ui.scrollPageTo(rows[150]!);
     await frames();
     const top = document.getElementById('page_wrapper')!.getBoundingClientRect().top;
