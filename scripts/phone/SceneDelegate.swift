@@ -13,7 +13,7 @@ class SceneDelegate: CDVSceneDelegate {
         }
     }
 
-    /// A link to a web page goes on as the game's own do: to the page, and to every plug-in that reads links.
+    /// A link to a web page reaches the page as the game's own do, also where a network blocks the attribution service.
     override func scene(_ scene: UIScene, continue userActivity: NSUserActivity) {
         super.scene(scene, continue: userActivity)
         guard let link = userActivity.webpageURL else { return }

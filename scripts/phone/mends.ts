@@ -97,4 +97,22 @@ export const branchMends: Mend[] = [
   ['src/android/io/branch/BranchSDK.java', '%BRANCH_PLUGIN_VERSION%', branch.version],
   // Nor do compilers take a pointer for a number.
   ['src/ios/BranchSDK.m', 'base64EncodedStringWithOptions:nil', 'base64EncodedStringWithOptions:0'],
+  // Branch wants to have links to web pages in this way, and once.
+  [
+    'src/ios/BranchSDK.m',
+    /- \(void\)handleOpenURLNotification:.*\n{\n.*\n/,
+    `- (void)handleUserActivityNotification:(NSNotification*)notification
+{
+  [[Branch getInstance] continueUserActivity:[notification object]];
+}
+
+$&    if ([url.scheme hasPrefix:@"http"]) return;
+`,
+  ],
+  [
+    'src/ios/BranchSDK.m',
+    '- (void)pluginInitialize\n{\n',
+    `$&  [[NSNotificationCenter defaultCenter] addObserver:self selector:@selector(handleUserActivityNotification:) name:CDVPluginContinueUserActivityNotification object:nil];
+`,
+  ],
 ];
