@@ -3,9 +3,9 @@ import { API, type Checker, type Symbol as Member, SymbolFlags, type Type, TypeF
 
 /**
  * Whether a field that may be left out is, by its way: `load_home_new.faction.requests`. Some servers say "none" by a
- * `false` in its place.
+ * `false` or a `null` in its place.
  */
-export type Leaves = (way: string, field: unknown) => boolean | 'false';
+export type Leaves = (way: string, field: unknown) => boolean | 'false' | 'null';
 
 /** What the contract says of a field, whichever of its records an answer is. */
 interface Field {
@@ -44,7 +44,7 @@ export class Sparing {
       const { optional, types: inner } = this.field(types, name);
       const at = `${way}.${name}`;
       const left = optional && (this.leaves === true || this.leaves(at, each));
-      if (left === 'false') return [[name, false]];
+      if (typeof left === 'string') return [[name, JSON.parse(left)]];
       return left ? [] : [[name, this.spare(each, inner, at)]];
     });
     return Object.fromEntries(kept);

@@ -4,15 +4,20 @@ import { type ScreenName, screens } from '../src/app/screens';
 import { test as base, expect } from './game';
 import { newcomer, start, startAtHome, veteranOf } from './roads';
 
-/** How the server says "none": it leaves out all that it may, or has a `false` where a list could stand. */
-let none: 'missing' | 'false';
+/** How the server says "none" in place of what it may leave out. */
+const WAYS: Record<string, (field: unknown) => ReturnType<Leaves>> = {
+  'left out': () => true,
+  null: () => 'null',
+  'lists false, figures null': (field) =>
+    Array.isArray(field) ? 'false' : typeof field !== 'object' && 'null',
+};
+let none: string;
 
 const test = base.extend({
   // biome-ignore lint/correctness/noEmptyPattern: the runner reads the names a fixture asks for
   sandbox: async ({}, use) => {
-    none = 'missing';
-    const sparing: Leaves = (_way, field) => none === 'missing' || (Array.isArray(field) && 'false');
-    const sandbox = await startSandbox({ port: 0, sparing });
+    none = 'left out';
+    const sandbox = await startSandbox({ port: 0, sparing: (_way, field) => WAYS[none]!(field) });
     await use(sandbox);
     await sandbox.close();
   },
@@ -26,7 +31,7 @@ test('every screen stands on the least that the game server may answer', async (
   // Nothing is locked any more.
   veteranOf(sandbox).level = 40;
   await startAtHome(page);
-  for (none of ['missing', 'false'] as const) {
+  for (none of Object.keys(WAYS)) {
     for (const [name, { load, open }] of Object.entries(screens)) {
       if (!(load || open) || LED_TO.includes(name)) continue;
       const opened = await page.evaluate(async (screen) => {
@@ -36,7 +41,7 @@ test('every screen stands on the least that the game server may answer', async (
       }, name as ScreenName);
       expect.soft(opened, `${name}, ${none}`).toBe(true);
       const text = await page.locator('#mobile_wrapper').innerText();
-      expect.soft(text, `${name}, ${none}`).not.toMatch(/undefined|NaN|null|false/);
+      expect.soft(text, `${name}, ${none}`).not.toMatch(/undefined|\bNaN|null|false/i);
     }
   }
 });

@@ -200,7 +200,7 @@ export class Auth implements SignInService {
 function normalise(answer: unknown): SignInAnswer {
   const response: SignInAnswer = { ...(answer as object) };
   for (const [camel, snake] of snakeCase) {
-    if (!(camel in response) || snake in response) continue;
+    if (response[camel] == null || response[snake] != null) continue;
     response[snake] = response[camel];
     delete response[camel];
   }

@@ -16,6 +16,8 @@ export interface HttpAnswer {
   ok: true;
   status: number;
   body: unknown;
+  /** The body was JSON, and has been read. */
+  json: boolean;
 }
 
 export interface HttpFailure {
@@ -60,7 +62,7 @@ function isJson({ data_type }: HttpRequest, response: Response): boolean {
 
 function decode(text: string, status: number, json: boolean): HttpResult {
   try {
-    return { ok: true, status, body: json ? JSON.parse(text) : text };
+    return { ok: true, status, body: json ? JSON.parse(text) : text, json };
   } catch {
     return { ok: false, status, statusText: 'parsererror', length: text.length };
   }

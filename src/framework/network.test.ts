@@ -186,8 +186,14 @@ test('text answers are read as JSON unless the caller wants the text', async () 
   expect(await read('null')).toEqual({ state: 'failed', reason: 'empty' });
   expect(await read('null', { suppress_error_msg: true })).toMatchObject({ state: 'failed' });
   expect(await read('null', { may_be_empty: true })).toEqual({ state: 'answered', answer: {} });
+  const bare = { may_be_empty: true, data_type: 'json' };
+  expect(await read('"sent"', bare)).toEqual({ state: 'answered', answer: 'sent' });
   expect(await read('[]')).toEqual({ state: 'answered', answer: {} });
-  expect(success).toHaveBeenCalledTimes(4);
+  expect(await read('{"a":null,"b":[{"c":null}]}')).toStrictEqual({
+    state: 'answered',
+    answer: { a: undefined, b: [{ c: undefined }] },
+  });
+  expect(success).toHaveBeenCalledTimes(6);
   expect(vi.mocked(framework.notify).mock.calls).toEqual([
     ['answer_lost', 'system', 'load/'],
     ['json_parse_error', 'system'],

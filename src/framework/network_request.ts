@@ -52,16 +52,32 @@ export const EMPTY = 'empty';
  */
 export function readReply(result: HttpResult, { options, asked }: NetworkRequest): Reply<unknown> {
   if (!result.ok) return { state: 'failed', reason: result.statusText };
-  const { body } = result;
+  const { body, json } = result;
   if (options.dont_parse === true) return { state: 'answered', answer: body };
   try {
-    const answer = typeof body === 'string' ? parseAnswer(body) : body;
+    // Where any answer will do, a bare text is one.
+    const isRead = typeof body !== 'string' || (json && options.may_be_empty === true);
+    const answer = isRead ? body : parseAnswer(body);
     if (!asked) return { state: 'answered', answer };
+    leaveOutNulls(answer);
     if (options.may_be_empty === true) return { state: 'answered', answer: answer ?? {} };
     if (!answer) return { state: 'failed', reason: EMPTY };
     return { state: 'answered', answer: Array.isArray(answer) && answer.length === 0 ? {} : answer };
   } catch (reason) {
     return { state: 'failed', reason };
+  }
+}
+
+/**
+ * Some servers write `null` for what they leave out. Its name stays, for what says something by being there:
+ * `'cont' in response`.
+ */
+function leaveOutNulls(answer: unknown): void {
+  if (typeof answer !== 'object' || answer === null) return;
+  const fields = answer as Record<string, unknown>;
+  for (const name of Object.keys(fields)) {
+    if (fields[name] === null) fields[name] = undefined;
+    else leaveOutNulls(fields[name]);
   }
 }
 

@@ -70,7 +70,7 @@ export function readOutcome(answer: unknown, where: string, rule: SuccessRule): 
   const flag = names.pop()!;
   const named = names.reduce((found, name) => (isRecord(found) ? found[name] : undefined), answer);
   const places = isRecord(answer) ? [named, answer.response, answer] : [];
-  const record = places.find((place) => isRecord(place) && flag in place) ?? named;
+  const record = places.find((place) => isRecord(place) && place[flag] !== undefined) ?? named;
   if (!isRecord(record)) return { success: false, message: '' };
   return { success: rule(record[flag]), message: String(record.msg ?? record.message ?? ''), record };
 }

@@ -24,7 +24,8 @@ export async function checkVersion(): Promise<void> {
     },
   });
   const offer = reply.state === 'answered' && reply.answer;
-  if (!offer || !('can_close' in offer) || offer.version === undefined || offer.desc === undefined) return;
+  if (!offer || offer.can_close === undefined || offer.version === undefined || offer.desc === undefined)
+    return;
   // The fourth number counts content updates, which need no store.
   const client = buildVersionInfo(version.split('.').slice(0, 3).join('.'));
   parseMobileVersionInfo(String(offer.version), client, offer.can_close, offer.desc, offer.update_bullets);

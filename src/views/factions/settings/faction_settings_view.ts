@@ -45,7 +45,7 @@ export class FactionSettingsView extends FactionPageView {
   override render(faction: Faction, answer: Settings): void {
     this.requests = listOf(answer.data?.requests);
     const count = this.requests.length;
-    const buttons = texts({ count, active: count > 0, is_admin: 'is_admin' in answer });
+    const buttons = texts({ count, active: count > 0, is_admin: answer.is_admin !== undefined });
     const page = html('faction_settings_template', {
       head: html('faction_head_template', faction),
       buttons: html('faction_request_buttons_template', buttons),

@@ -71,7 +71,7 @@ export class FightListView extends BattleListItemView {
 
   randomFightResponse(answer: AnswerTo<'random_fight'>): void {
     const found = answer.error !== 'empty' && some(answer.response);
-    if (found && 'txn' in found) showFight(answer);
+    if (found && found.txn !== undefined) showFight(answer);
     else if (byId('battle_list')) this.showNobody();
     else openScreen('fight_list_view');
   }

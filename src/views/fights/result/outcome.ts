@@ -102,7 +102,7 @@ export function breakdown(
   if (!details) return undefined;
   // Some flags count by being there, whatever they say.
   const sign = (equal: keyof FightDetails, won: keyof FightDetails) =>
-    equal in details ? 'equal' : details[won] ? 'won' : 'lost';
+    details[equal] !== undefined ? 'equal' : details[won] ? 'won' : 'lost';
   const count = (side: 'user' | 'target') => Object.keys(items?.[side] ?? {}).length;
   const difference = Number.parseFloat(String(details.total_strength_diff));
   return {

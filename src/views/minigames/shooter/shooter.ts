@@ -79,9 +79,9 @@ export class Shooter implements Board {
     const fallen = response && isHit(response) ? this.target() : undefined;
     table.update(minigame);
     this.raise(fallen);
-    if (response?.txn === null) table.tell();
-    else if (response) table.tell(shotResult(response, table.game.ammo_label_upper));
-    else if (generic_response) {
+    if (response) {
+      table.tell(response.txn == null ? undefined : shotResult(response, table.game.ammo_label_upper));
+    } else if (generic_response) {
       table.tell({ color: generic_response.txn ? 'green' : 'red', msg: generic_response.msg });
     }
   }

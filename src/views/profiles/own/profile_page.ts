@@ -45,8 +45,8 @@ export function profilePage(player: Partial<UserFields>, answer: OwnProfile, tex
     })),
     stats: stat && { range: profile.hon_hit_range, rows: striped(listOf(stat)) },
     contracts: contracts && { filled: slots.filter(({ timer }) => timer).length, count: slots.length },
-    sister_app: 'sister_app' in answer,
-    day_played_badge: 'day_played_badge' in answer,
-    sister_can_collect: 'sister_can_collect' in answer,
+    sister_app: answer.sister_app !== undefined,
+    day_played_badge: answer.day_played_badge !== undefined,
+    sister_can_collect: answer.sister_can_collect !== undefined,
   };
 }

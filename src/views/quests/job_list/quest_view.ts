@@ -106,8 +106,8 @@ export class QuestView extends QorView {
   }
 
   /** Those who came by the bar of locations know. */
-  private announceTravel({ travel, location, loc_data }: JobList): void {
-    if (travel !== undefined && !this.framework.isFlagSet('direct_travel')) {
+  private announceTravel({ location, loc_data, ...answer }: JobList): void {
+    if ('travel' in answer && !this.framework.isFlagSet('direct_travel')) {
       const { loc_name: name, loc_img: img } = { ...currentLocation(loc_data), ...location };
       openCard('travel', { name, img });
     }

@@ -56,7 +56,7 @@ export class HeaderModel {
       if (figure !== undefined) figures[name] = figure;
     }
     const texts = Object.fromEntries(
-      this.string_props.filter((name) => name in data).map((name) => [name, String(data[name])]),
+      this.string_props.filter((name) => data[name] !== undefined).map((name) => [name, String(data[name])]),
     );
     // The record changes in other fields too. Its clocks are then as old as the last answer, and ours are right.
     if (sameValue(this.taken, { figures, texts })) return;

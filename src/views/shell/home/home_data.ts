@@ -85,7 +85,7 @@ const inventory = (stats: NonNullable<Home['stats']>, texts: Words<'home'>) =>
 
 /** One key opens a window in every calendar that runs; the row waits for the last of them. */
 function calendarState(calendars: Record<string, Calendar>) {
-  const pending = Object.values(calendars).filter(({ time_left }) => time_left !== null);
+  const pending = Object.values(calendars).filter(({ time_left }) => time_left != null);
   const key_timer_value = Math.max(0, ...pending.map(({ next_shot }) => integer(next_shot) ?? 0));
   return {
     has_pending_calendars: pending.length > 0,

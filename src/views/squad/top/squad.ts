@@ -21,12 +21,13 @@ export const keyOf = ({ u_id, pa_id }: SquadMember | TopMember): string =>
 
 /** An answer renews what it brings, the list by the page that was asked for. All else stays as it was. */
 export function renewed(squad: Squad, answer: WholeSquad | AnswerTo<'load_support_squad'>, asked = 1): Squad {
-  const { alliance, p_curr = asked, p_max = Math.max(asked, squad.pages), ...brought } = answer;
-  const next: Squad = { ...squad, ...told(brought), top_alliance: squad.top_alliance };
+  const { alliance, p_curr = asked, p_max = Math.max(asked, squad.pages), ...others } = answer;
+  const brought = told(others);
+  const next: Squad = { ...squad, ...brought, top_alliance: squad.top_alliance };
   const members = listOf(alliance);
   const fresh = new Map(members.map((member) => [keyOf(member), member]));
   next.listed = squad.listed.map((page) => page.map((member) => fresh.get(keyOf(member)) ?? member));
-  if (alliance && !('target_id' in answer)) {
+  if (alliance && !('target_id' in brought)) {
     next.listed[Number(p_curr) - 1] = members;
     next.pages = Number(p_max);
     next.listed.splice(next.pages);

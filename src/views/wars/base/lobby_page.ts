@@ -30,7 +30,8 @@ export function lobbyPage({ current_data: war, flags, ...lobby }: Omit<WarLobby,
     runs: trueLike(is_active),
     enrolled: trueLike(is_enrolled),
     faction_enrolled: trueLike(war?.is_faction_enrolled),
-    can_join: 'can_join' in lobby ? trueLike(lobby.can_join) : is_active === false && is_enrolled === false,
+    can_join:
+      lobby.can_join === undefined ? is_active === false && is_enrolled === false : trueLike(lobby.can_join),
     collect: trueLike(flags?.collect_pending) && (some(lobby.collect_data) ?? {}),
     last: trueLike(flags?.has_last_war) && lobby.last_war_data,
   };
