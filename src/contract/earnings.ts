@@ -20,7 +20,7 @@ export interface Package {
 
 /** For somebody who was away for long: they take one of the packages, by its name. */
 export interface Choice {
-  response: { msg?: MarkupText; items?: Maybe<Record<string, Package>> };
+  response: { msg?: MarkupText; items?: List<Package> };
 }
 
 /** What happened while the player was away. Without experience, nothing was won. */

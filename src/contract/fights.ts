@@ -176,7 +176,7 @@ export interface Fought {
   /** What he has to say. CASHICON and HEALTHICON stand for pictures. */
   personal_medic?: { msg: MarkupText };
   elite_squad?: Maybe<{ attack?: Maybe<EliteMember>; defense?: Maybe<EliteMember> }>;
-  details?: FightDetails;
+  details?: Maybe<FightDetails>;
 }
 
 /** The attack couldn't take place. */

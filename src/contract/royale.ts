@@ -37,7 +37,7 @@ export interface Lobby {
   /** Exactly one of these amounts, as are the stake of who has joined. */
   default_stamina_buy_in?: string;
   stamina_join_cost?: string;
-  descriptions?: PlainText[];
+  descriptions?: List<PlainText>;
   achievement_data?: List<Achievement>;
 }
 

@@ -1,4 +1,4 @@
-import type { Count, Flag, List, MarkupText, Maybe, Moment, PlainText, Result, Txn } from './values';
+import type { Count, Flag, List, MarkupText, Moment, PlainText, Result, Txn } from './values';
 
 /** A player in few words. */
 export interface Ally {
@@ -236,7 +236,7 @@ export interface Invites {
   max?: Count;
   generals?: List<HiredOffer>;
   /** The text when the squad can take nobody. */
-  targets?: Maybe<Suggestion[]> | 'general_limit';
+  targets?: List<Suggestion> | 'general_limit';
 }
 
 interface AllyActions {

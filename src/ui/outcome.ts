@@ -6,6 +6,7 @@ import { type AnyRecord, isRecord } from '../plugins/record';
 /** Whether the flag of an answer means success. The server has several ways to say so. */
 export type SuccessRule = (flag: unknown) => boolean;
 
+/** Only for the few flags where a 1 is a no. Whoever reads that a deed failed pays again. */
 export const exactlyTrue: SuccessRule = (flag) => flag === true;
 /** Neither missing nor empty, false or 0, nor one of the two as a text. */
 export const trueLike: SuccessRule = (flag) => Boolean(flag) && flag !== 'false' && flag !== '0';
@@ -62,7 +63,7 @@ export const wordsFor = (success: boolean): string =>
 export const serverError = (): string => QorLanguage.fetch('header.hs_server_error');
 
 /**
- * Reads how an action went: `readOutcome(answer, 'response.txn', exactlyTrue)`. A refusal may have its flag and its words
+ * Reads how an action went: `readOutcome(answer, 'response.txn', trueLike)`. A refusal may have its flag and its words
  * elsewhere than a success: bare, or in a `response`.
  */
 export function readOutcome(answer: unknown, where: string, rule: SuccessRule): Outcome {

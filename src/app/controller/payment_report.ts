@@ -1,9 +1,11 @@
 import type { AnswerTo } from '../../contract';
 import type { Common } from '../../contract/common';
 import type { Verdict } from '../../contract/shop';
+import type { Flag } from '../../contract/values';
 import type { StoreProduct } from '../../phone';
 import { framework } from '../../plugins/framework';
 import { isRecord } from '../../plugins/record';
+import { trueLike } from '../../ui/outcome';
 import { logSale } from './purchase_events';
 
 interface Payment {
@@ -62,8 +64,9 @@ async function send(payment: Payment, quiet: boolean): Promise<Report | undefine
 /** Crates may come with the flag that they have where they're bought for credits. */
 function read({ response, ...answer }: AnswerTo<'validate_payment'>): Report {
   if (!isRecord(response)) return answer;
-  const { txn, txn_result } = response as { txn?: boolean; txn_result?: boolean };
-  return { ...answer, response: { ...response, txn: txn ?? txn_result } as Verdict };
+  const { txn, txn_result } = response as { txn?: boolean; txn_result?: Flag };
+  const bought = txn_result === undefined ? undefined : trueLike(txn_result);
+  return { ...answer, response: { ...response, txn: txn ?? bought } as Verdict };
 }
 
 /** Until the server has dealt with a transaction, it stays stored and is reported again. */

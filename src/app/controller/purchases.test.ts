@@ -122,7 +122,7 @@ test.each([
 test.each<[answer: unknown, kept: boolean, sold: boolean]>([
   [{ response: { txn: true } }, false, true],
   [{ response: { txn: true, test: 1 } }, false, false],
-  [{ response: { txn_result: true, payout: [] } }, false, true],
+  [{ response: { txn_result: 1, payout: [] } }, false, true],
   [{ response: { txn: false, msg: 'Unknown receipt' } }, false, false],
   [{ response: { txn: false, failed_fulfillment: true } }, true, false],
   [{ response: { txn: null } }, true, false],

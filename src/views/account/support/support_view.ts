@@ -38,7 +38,7 @@ export class SupportView extends HelpDeskView {
       tabs: CATEGORIES.map((name) => ({
         category: name,
         name: QorLanguage.fetch(`support.${name}`),
-        selected: category?.[name] === true,
+        selected: trueLike(category?.[name]),
       })),
       articles: articleList(articles),
       ticket_form: helpshift_enabled && this.ticketForm(answer),

@@ -4,7 +4,7 @@ import { act } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
 import { byId, hide, typed } from '../../../ui/dom';
 import { draw, drawLast, html, type Markup } from '../../../ui/markup';
-import { exactlyTrue } from '../../../ui/outcome';
+import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 
 interface AccountUpgrade {
@@ -42,14 +42,14 @@ export const account_link_modal: CardKind<AccountUpgrade | undefined> = {
 
 async function submit(card: Card, control: HTMLElement, confirmed: 0 | 1): Promise<void> {
   const done = await act(control, path('submit_link_account_email', confirmed), {
-    success: ['link_state.txn', exactlyTrue],
+    success: ['link_state.txn', trueLike],
     req_id: 'InlineCardView.submitLinkAccountEmail',
     data: { email: typed('tessaro_id_submit_email') },
   });
   if (!done || !card.open) return;
   const { txn, show_continue, msg }: Partial<AccountLink> = done.record ?? {};
   for (const answer of card.element.querySelectorAll('.tessaro-id-response-wrap')) answer.remove();
-  if (show_continue === true) {
+  if (trueLike(show_continue)) {
     byId('tessaro_id_submit_email')?.setAttribute('readonly', '');
     draw('generic_modal_footer', button('confirm'));
   } else {

@@ -13,7 +13,7 @@ import { openCard } from '../../../ui/cards';
 import { byId, setText, toggle, type, typed } from '../../../ui/dom';
 import { draw, html, type Markup } from '../../../ui/markup';
 import { sum } from '../../../ui/numbers';
-import { exactlyTrue } from '../../../ui/outcome';
+import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { rewardTiles } from '../../../ui/rewards';
 import { rows } from '../../../ui/rows';
@@ -163,7 +163,7 @@ export class BossBattleActivityView extends BossOverlay {
   }
 
   private renderRewardsData(answer: BossRewards): void {
-    if (answer.txn !== true) {
+    if (!trueLike(answer.txn)) {
       draw('boss_activity_content', html('boss_no_rewards_template', texts({})));
       return;
     }
@@ -201,7 +201,7 @@ export class BossBattleActivityView extends BossOverlay {
     if (!msg || button?.ariaBusy === 'true') return;
     logAnalyticsEvent('boss', { action: 'post_message' });
     const posted = await act(button, 'post_boss_msg_board', {
-      success: ['txn', exactlyTrue],
+      success: ['txn', trueLike],
       req_id: 'BossBattleActivityView.postToBossBoard',
       method: 'POST',
       data: { msg, boss_id: boss.id, boss_user_id: boss.u_id },

@@ -72,7 +72,7 @@ interface RewardPart {
 
 /** What a fallen boss can bring, part by part. */
 export const rewardParts = (answer: BossRewards): RewardPart[] =>
-  parts(answer.is_raid === true)
+  parts(trueLike(answer.is_raid))
     .filter(({ title }) => answer[title])
     .map(({ title, desc, items, fp, feats, rarity }) => ({
       title: answer[title]!,

@@ -17,7 +17,7 @@ import { openCard } from '../../../ui/cards';
 import { clocks } from '../../../ui/clocks';
 import { byId, setText } from '../../../ui/dom';
 import { draw, html, plainText } from '../../../ui/markup';
-import { exactlyTrue, type Outcome, serverError, trueLike } from '../../../ui/outcome';
+import { type Outcome, serverError, trueLike } from '../../../ui/outcome';
 import { scrollPageUp, showPage } from '../../../ui/page';
 import { path } from '../../../ui/path';
 import { findView, standingView } from '../../../ui/registered';
@@ -172,7 +172,7 @@ export class BossBattleDetailsView extends QorView {
     const { boss } = this;
     const extended = await act(button, path('do_extend_boss', ...battleSegments(boss)), {
       req_id: 'BossBattleDetailsView.extendBossBattle',
-      success: ['response.txn', exactlyTrue],
+      success: ['response.txn', trueLike],
     });
     if (!extended || boss !== this.boss) return;
     Object.assign(boss, extended.answer.boss);

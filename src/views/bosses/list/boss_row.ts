@@ -1,6 +1,7 @@
 import { formatCountdownTime } from '../../../app/controller/format';
 import type { Boss, BossRequirement } from '../../../contract/bosses';
 import type { RaidPass } from '../../../contract/raids';
+import { some } from '../../../plugins/given';
 import { QorLanguage, type TextOf, type Words } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
 import { nounFor } from '../../../ui/numbers';
@@ -91,7 +92,8 @@ export function bossRow(boss: Boss, texts: Words<'boss'>, pass?: RaidPass) {
 export function gated(boss: Boss): Boss {
   const gates = standingView('gated_features_view');
   const { locked, lvl_req } = gates ? gates.isFeatureLocked('boss') : { locked: false, lvl_req: 0 };
-  return heldBack(boss, locked && Number(lvl_req));
+  // Nobody's raid may have an empty list for its party.
+  return heldBack({ ...boss, raid_object: some(boss.raid_object) }, locked && Number(lvl_req));
 }
 
 /** The place in its list of the boss that a button belongs to. */

@@ -6,7 +6,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { act, type Done } from '../../../ui/action';
 import { byId } from '../../../ui/dom';
 import { plainText } from '../../../ui/markup';
-import { exactlyTrue } from '../../../ui/outcome';
+import { trueLike } from '../../../ui/outcome';
 import { toast } from '../../../ui/toast';
 import { reportUnreadable } from '../../../ui/unreadable';
 import { confirmSent } from '../composer/composer';
@@ -40,7 +40,7 @@ export function deliver<Path extends Sending>({ path, arrived, returned, ...requ
     if (!isCurrent()) return;
     const quietly = { ignore_lock: true, suppress_load_fn: true };
     const sent = await act(null, path as Sending, {
-      success: ['txn', exactlyTrue],
+      success: ['txn', trueLike],
       ...quietly,
       ...request,
     });

@@ -1,5 +1,6 @@
 import type { Campaign, CampaignReward } from '../../../contract/earnings';
 import { plainText } from '../../../ui/markup';
+import { trueLike } from '../../../ui/outcome';
 import { itemPicture, type Reward } from '../../../ui/rewards';
 
 /** What can't be collected shows itself, but not what it is. `collected`: it is theirs now. */
@@ -21,6 +22,6 @@ export function obstacle(
   { can_collect, subtitle }: Pick<Campaign, 'can_collect' | 'subtitle'>,
   otherwise: string,
 ): string | undefined {
-  if (can_collect?.result === true) return undefined;
+  if (trueLike(can_collect?.result)) return undefined;
   return can_collect ? can_collect.message || otherwise : (subtitle ?? '');
 }

@@ -7,7 +7,7 @@ import type { Card, CardKind } from '../../../ui/card_kind';
 import { openCard } from '../../../ui/cards';
 import { handover } from '../../../ui/handover';
 import { html, plainText } from '../../../ui/markup';
-import { exactlyTrue } from '../../../ui/outcome';
+import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { showRefusal } from '../../../ui/result_panel';
 import { rewardTiles } from '../../../ui/rewards';
@@ -45,7 +45,7 @@ async function collect(card: Card<Campaign>, button: HTMLElement): Promise<void>
   const collected = await act(
     button,
     path('collect_campaign_reward', campaign, ...(bundle ? [bundle] : [])),
-    { success: ['result', exactlyTrue], req_id: 'InlineCardView.collectCampaignReward', waits: true },
+    { success: ['result', trueLike], req_id: 'InlineCardView.collectCampaignReward', waits: true },
   );
   if (!collected) return;
   card.close();

@@ -13,7 +13,7 @@ import { word } from './word';
 /** For somebody who was away for long: one package out of several. */
 export const view_reward: CardKind<Choice> = {
   draw({ data: { response } }) {
-    const choices = Object.entries(some(response.items) ?? {}).map(([id, choice]) => ({
+    const choices = Object.entries(response.items || {}).map(([id, choice]) => ({
       id,
       things: rewardTiles(packageRewards(choice)),
     }));

@@ -6,7 +6,7 @@ import { act } from '../../../ui/action';
 import { byId, setText, type, formFields as typedFields } from '../../../ui/dom';
 import { closeLayer, closeOnBack, openLayer, stopClosingOnBack } from '../../../ui/layers';
 import { draw, html, type Markup, plainText } from '../../../ui/markup';
-import { equalsOne, notDenied } from '../../../ui/outcome';
+import { equalsOne, notDenied, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { answerRefusal } from '../../../ui/shortage';
@@ -90,7 +90,7 @@ export class FactionCreateView extends QorView {
         ...this.variables(ownFlags(answer), answer),
         seats,
         has_wars: this.allows('war'),
-        has_civil_war: answer.civil_war_feature_enabled === true && this.allows('civil_war'),
+        has_civil_war: trueLike(answer.civil_war_feature_enabled) && this.allows('civil_war'),
       }),
     );
   }

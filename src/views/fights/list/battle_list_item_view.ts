@@ -6,7 +6,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
 import { act, askOnce } from '../../../ui/action';
 import { html, type Markup } from '../../../ui/markup';
-import { exactlyTrue } from '../../../ui/outcome';
+import { trueLike } from '../../../ui/outcome';
 import { openPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
 import { redrawRow, rows } from '../../../ui/rows';
@@ -85,7 +85,7 @@ export abstract class BattleListItemView extends QorView {
   async punchPlayer(_event: Event, button: HTMLElement): Promise<void> {
     const punch = await act(button, path('do_punch_target', button.dataset.id!), {
       req_id: 'BattleListItemView.punchPlayer',
-      success: ['response.txn', exactlyTrue],
+      success: ['response.txn', trueLike],
     });
     if (!punch) return;
     const target = { u_id: button.dataset.id };

@@ -7,7 +7,7 @@ import { act } from '../../../ui/action';
 import { byId } from '../../../ui/dom';
 import { clean, draw, html } from '../../../ui/markup';
 import { figure } from '../../../ui/numbers';
-import { exactlyTrue, serverError } from '../../../ui/outcome';
+import { serverError, trueLike } from '../../../ui/outcome';
 import { BottomPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
 import type { PanelTarget } from './profile_response_panel_view';
@@ -70,7 +70,7 @@ export class ProfileDefensePanelView extends BottomPanel {
   ): Promise<boolean> {
     const done = await act(button, path(action, this.target!.u_id, commit), {
       req_id: `ProfileDefensePanelView.${name}`,
-      success: ['response.txn', exactlyTrue],
+      success: ['response.txn', trueLike],
     });
     if (!done) return false;
     if (!done.record) {

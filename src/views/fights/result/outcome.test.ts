@@ -103,6 +103,7 @@ test('the breakdown keeps what it cannot read, and equal counts by being there',
     boosts_equal: false,
     user_generals_win: 1,
   });
+  expect(tell([])).toBeUndefined();
   expect(difference).toBe('much');
   expect(rows.map(({ sign }) => sign)).toEqual(['equal', 'won', 'lost', 'lost']);
   expect(rows[3]!.left.value).toBe(1);

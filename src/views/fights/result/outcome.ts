@@ -1,6 +1,7 @@
 import type { AttackAnswer } from '../../../app/fights';
 import type { FightDetails } from '../../../contract/fights';
 import type { Count, Flag } from '../../../contract/values';
+import { some } from '../../../plugins/given';
 import type { Words } from '../../../plugins/qor_language';
 
 /** What the server's answer to an attack means for the screen. */
@@ -96,9 +97,10 @@ interface Side {
 
 /** What the fight was decided by, row by row: the player on the left, the opponent on the right. */
 export function breakdown(
-  { response: { details }, items }: AttackAnswer,
+  { response, items }: AttackAnswer,
   texts: Words<'fight_response'>,
 ): { difference: string; stronger: boolean; rows: Comparison[] } | undefined {
+  const details = some(response.details);
   if (!details) return undefined;
   // Some flags count by being there, whatever they say.
   const sign = (equal: keyof FightDetails, won: keyof FightDetails) =>

@@ -12,7 +12,7 @@ const belongs: Record<AllyFilter, (ally: Supporter) => unknown> = {
 const number = (value: unknown): number => integer(value) ?? 0;
 
 const orders: Record<string, (a: Supporter, b: Supporter) => number> = {
-  name: (a, b) => a.name.toLowerCase().localeCompare(b.name.toLowerCase()),
+  name: (a, b) => String(a.name).toLowerCase().localeCompare(String(b.name).toLowerCase()),
   lvl: (a, b) => number(b.lvl) - number(a.lvl),
   recent_activity: (a, b) => number(b.recent_activity) - number(a.recent_activity),
 };

@@ -1,6 +1,7 @@
 import { formatTime } from '../../../app/controller/format';
 import type { ReceivedGift } from '../../../contract/gifts';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
+import { trueLike } from '../../../ui/outcome';
 
 /** What came of the player's taps on a row, until the gifts are loaded again. */
 export interface GiftReply {
@@ -16,7 +17,7 @@ const LOOKS = { accepted: 'gained', sent: 'gained', ignored: 'quiet', unsent: 'l
 
 export function giftRow(gift: ReceivedGift, reply?: GiftReply) {
   const state = reply?.state ?? (gift.accepted ? 'accepted' : 'pending');
-  const can_gift = reply ? reply.can_gift === true : gift.can_gift === true;
+  const can_gift = trueLike((reply ?? gift).can_gift);
   const thanks = can_gift ? ` ${text('return_favor')}` : '';
   const [title, note] = {
     pending: [text('pending'), `${gift.name} ${text('has_sent_the')} ${gift.item_name}`],

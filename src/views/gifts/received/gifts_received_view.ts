@@ -53,7 +53,7 @@ export class GiftsReceivedView extends QorView {
     const { record, message } = taken;
     this.reply(button, {
       state: 'accepted',
-      can_gift: record.can_gift === true,
+      can_gift: trueLike(record.can_gift),
       message: plainText(message),
     });
   }
@@ -77,7 +77,7 @@ export class GiftsReceivedView extends QorView {
     if (sent.success) toast.success(text('gift_sent'));
     else toast.failure(message || text('unable_to_send_gift'));
     if (sent.success) this.reply(button, { state: 'sent', message });
-    else if (sent.answer.can_gift !== true) this.reply(button, { state: 'unsent', message });
+    else if (!trueLike(sent.answer.can_gift)) this.reply(button, { state: 'unsent', message });
   }
 
   async acceptAll(_event: Event, button: HTMLElement): Promise<void> {

@@ -3,7 +3,7 @@ import { framework } from '../../../plugins/framework';
 import { act } from '../../../ui/action';
 import type { CardKind } from '../../../ui/card_kind';
 import { clean, draw, html } from '../../../ui/markup';
-import { exactlyTrue } from '../../../ui/outcome';
+import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { markTab } from '../../../ui/tabs';
 
@@ -34,14 +34,14 @@ export const og_modal: CardKind<Returning> = {
     async 'click .ot-og-collect-button'(_card, button) {
       const collected = await act(button, 'collect_ot_reward/', {
         req_id: 'ProfileView.collectOGReward',
-        success: ['txn', exactlyTrue],
+        success: ['txn', trueLike],
       });
       if (collected?.message) draw(button.parentElement, clean(collected.message));
     },
     async 'click .bb_ot_invite_friend'(_card, button) {
       const invited = await act(button, path('add_ot_friend', button.dataset.uid!), {
         req_id: 'ProfileView.inviteOGPlayer',
-        success: ['txn', exactlyTrue],
+        success: ['txn', trueLike],
       });
       if (invited?.success) button.replaceWith('Invited!');
       else if (invited) framework.log('ProfileView :: The invitation was refused');

@@ -11,7 +11,7 @@ import { act, askOnce } from '../../../ui/action';
 import { dismissCard, openCard } from '../../../ui/cards';
 import { closeLayer, openLayer } from '../../../ui/layers';
 import { html } from '../../../ui/markup';
-import { exactlyTrue, notRefused, serverError } from '../../../ui/outcome';
+import { notRefused, serverError, trueLike } from '../../../ui/outcome';
 import { openPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
@@ -85,7 +85,7 @@ export class ProfileModalView extends QorView {
   async punchPlayer(_event: Event, button: HTMLElement): Promise<void> {
     const punch = await act(button, path('do_punch_target', this.id), {
       req_id: 'ProfileModalView.punchPlayer',
-      success: ['response.txn', exactlyTrue],
+      success: ['response.txn', trueLike],
     });
     if (!punch) return;
     if (!punch.success && punch.record?.err_code === 'punch_stamina_error') {
@@ -110,7 +110,7 @@ export class ProfileModalView extends QorView {
     logAnalyticsEvent('profile', { action: 'send_invite' });
     const invited = await act(button, path('invite_user', this.id), {
       req_id: 'ProfileModalView.invitePlayer',
-      success: ['txn', exactlyTrue],
+      success: ['txn', trueLike],
     });
     if (invited?.success) {
       // Nobody can be asked twice: a second tap would tell of a failure.

@@ -13,7 +13,7 @@ import { clocks } from '../../../ui/clocks';
 import { setText, toggle } from '../../../ui/dom';
 import { removeInfoModal, showInfoModal } from '../../../ui/info_modal';
 import { html } from '../../../ui/markup';
-import { exactlyTrue, serverError } from '../../../ui/outcome';
+import { serverError, trueLike } from '../../../ui/outcome';
 import { scrollPageUp, showPage } from '../../../ui/page';
 import { openPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
@@ -190,7 +190,7 @@ export class ProfileView extends QorView {
       req_id: 'ProfileView.changeName',
       method: 'POST',
       data: { name },
-      success: ['txn', exactlyTrue],
+      success: ['txn', trueLike],
     });
     if (!changed) return;
     const player = loadedPlayer();

@@ -9,7 +9,7 @@ import type { Card, CardKind } from '../../../ui/card_kind';
 import { openCard } from '../../../ui/cards';
 import { html, plainText } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
-import { exactlyTrue, wordsFor } from '../../../ui/outcome';
+import { trueLike, wordsFor } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { waysToJobs } from './ways';
 
@@ -53,7 +53,7 @@ export const missing_quest_items: CardKind<MissingItems> = {
 async function buy(card: Card<MissingItems>, button: HTMLElement): Promise<void> {
   const { q_id, items, bought } = card.data;
   const done = await act(button, path('do_quest_buy', q_id), {
-    success: ['quest_response.txn', exactlyTrue],
+    success: ['quest_response.txn', trueLike],
     req_id: 'InlineCardView.buyQuestItems',
   });
   if (!done) return;

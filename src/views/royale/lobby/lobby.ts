@@ -70,6 +70,7 @@ export function lobbyPage(lobby: Lobby, stakes: Stakes | undefined, texts: Words
   const achievements = sortedAchievements(lobby);
   return {
     ...lobby,
+    descriptions: listOf(lobby.descriptions),
     joined,
     cost: kind === 'fp' && Number(fp_join_cost) > 0 && fp_join_cost,
     main_event: kind === 'fp' ? integer(is_main_event) === 1 : Boolean(is_main_event),

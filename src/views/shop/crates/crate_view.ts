@@ -6,7 +6,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import { dismissCard, openCard } from '../../../ui/cards';
 import { draw, html } from '../../../ui/markup';
-import { equalsOne } from '../../../ui/outcome';
+import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { answerRefusal } from '../../../ui/shortage';
 import { ShopPage, type ShopTaps, shopTaps } from '../frame/shop_page';
@@ -42,7 +42,7 @@ export class CrateView extends ShopPage {
   async buyCrate(button: HTMLElement): Promise<void> {
     const { offer, cost } = button.dataset;
     const bought = await act(button, path('buy_crate', offer!), {
-      success: ['txn_result', equalsOne],
+      success: ['txn_result', trueLike],
       req_id: 'ShopSubView.buyCrate',
     });
     if (bought?.success) this.open(bought.record);

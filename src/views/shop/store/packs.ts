@@ -3,6 +3,7 @@ import type { Count } from '../../../contract/values';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
+import { trueLike } from '../../../ui/outcome';
 import { picture } from '../../../ui/picture';
 import { ordered } from './purchase';
 
@@ -27,7 +28,7 @@ export function packRows(
       ...pack,
       icon: coins(icon_ids_per_num_offers?.[index] ?? 1),
       badge: badge && picture(badge),
-      lit: Boolean(deal) || pack.most_popular === true || pack.flag === 'best_deal',
+      lit: Boolean(deal) || trueLike(pack.most_popular) || pack.flag === 'best_deal',
       reg_value: deal ? pack.reg_value : undefined,
       reg_cost: deal ? pack.reg_cost : undefined,
     };

@@ -7,7 +7,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
 import { draw, html, type Markup } from '../../../ui/markup';
-import { exactlyTrue } from '../../../ui/outcome';
+import { trueLike } from '../../../ui/outcome';
 import { toast } from '../../../ui/toast';
 import { tipOnce, tipTaps } from '../frame/tip';
 import { tipPage } from './tip';
@@ -51,7 +51,7 @@ async function hire(card: Card<undefined, SquadTip>, button: HTMLElement): Promi
     req_id: 'GeneralsTipModal.buyGenerals',
     method: 'POST',
     data: { from_tip_modal: true },
-    success: ['offer_response.txn', exactlyTrue],
+    success: ['offer_response.txn', trueLike],
   });
   if (!hired) return;
   toast.outcome(hired);

@@ -10,6 +10,7 @@ const targets = [somebody];
 test.each<[Partial<Invites>, boolean, object]>([
   [{ targets }, false, { people: targets, nobody: false, suggests: true }],
   [{ targets }, true, { people: [], nobody: 'no_targets' }],
+  [{ targets: { 7: somebody } }, false, { people: targets }],
   [{ targets: [] }, false, { nobody: 'no_targets' }],
   [{}, false, { nobody: 'no_targets', hired: undefined, friends: undefined }],
   [{ targets: 'general_limit' }, false, { suggests: false }],

@@ -26,7 +26,7 @@ interface Circumstances {
 export function invitesPage(answer: Invites, { max, spent }: Circumstances) {
   const { targets, generals } = answer;
   const friends = tally(answer.friend_count, answer.friend_max, max);
-  const people = Array.isArray(targets) && !spent ? targets : [];
+  const people = spent || targets === 'general_limit' ? [] : listOf(targets);
   const nobody = friends?.full ? ('friends_full' as const) : people.length === 0 && ('no_targets' as const);
   return {
     clan_count: answer.clan_count === undefined ? '' : `: ${answer.clan_count}`,

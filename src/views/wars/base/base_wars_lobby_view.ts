@@ -6,7 +6,7 @@ import { act } from '../../../ui/action';
 import { clocks } from '../../../ui/clocks';
 import { hide } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
-import { exactlyTrue, trueLike } from '../../../ui/outcome';
+import { trueLike } from '../../../ui/outcome';
 import { toggleSection } from '../../../ui/section';
 import { toast } from '../../../ui/toast';
 import { reportUnreadable } from '../../../ui/unreadable';
@@ -53,7 +53,7 @@ export abstract class BaseWarsLobbyView extends WarRegion {
   async leave(_event: Event, button: HTMLElement): Promise<void> {
     const { war } = this;
     const left = await act(button, request(war.mode.paths.leave!), {
-      success: ['txn', exactlyTrue],
+      success: ['txn', trueLike],
       req_id: 'BaseWarsLobbyView.leaveWar',
     });
     if (!left) return;
@@ -70,7 +70,7 @@ export abstract class BaseWarsLobbyView extends WarRegion {
     const { key, paths, analytics } = war.mode;
     if (!reward?.war_ts) return true;
     const collected = await act(button, request(paths.collect, reward.war_ts), {
-      success: ['response.txn', exactlyTrue],
+      success: ['response.txn', trueLike],
       req_id: 'BaseWarsLobbyView.collectRewards',
     });
     if (!collected) return false;

@@ -4,7 +4,7 @@ import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import { plainText } from '../../../ui/markup';
-import { exactlyTrue } from '../../../ui/outcome';
+import { trueLike } from '../../../ui/outcome';
 import type { AnyWarMode } from './mode';
 import { request } from './request';
 
@@ -18,7 +18,7 @@ export async function joinWar(
   say: (why: string) => void,
 ): Promise<boolean> {
   const joined = await act(control, request(mode.paths.join), {
-    success: ['response.txn', exactlyTrue],
+    success: ['response.txn', trueLike],
     req_id: 'BaseWarsLobbyView.joinWar',
   });
   if (joined?.success) tellJoined(mode);

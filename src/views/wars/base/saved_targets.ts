@@ -1,7 +1,7 @@
 import { act } from '../../../ui/action';
 import { draw, html, type Markup } from '../../../ui/markup';
 import type { Count } from '../../../ui/numbers';
-import { exactlyTrue, trueLike } from '../../../ui/outcome';
+import { trueLike } from '../../../ui/outcome';
 import { toast } from '../../../ui/toast';
 import type { BaseWars } from './base_wars';
 import { withTexts } from './region';
@@ -37,7 +37,7 @@ export class SavedTargets {
     const { paths } = war.mode;
     const save = !this.has(enid);
     const done = await act(control, request(save ? paths.save : paths.drop, enid), {
-      success: ['response.txn', exactlyTrue],
+      success: ['response.txn', trueLike],
       req_id: save ? 'BaseWars.saveTarget' : 'BaseWars.dropTarget',
     });
     if (!done) return;
