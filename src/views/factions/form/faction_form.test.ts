@@ -61,7 +61,7 @@ test('a switch that was flipped is sent with its confirmation, even when it was 
 test.each([
   [{ tag: '&nbsp;Taken', name: 'Short' }, 'tag_errorTaken'],
   [{ name: 'Short', tag: '&nbsp;Taken' }, 'name_errorShort'],
-  [{ mobile: 'Only&nbsp;leaders' }, 'Onlyleaders'],
+  [{ tag: undefined, mobile: 'Only&nbsp;leaders' }, 'Onlyleaders'],
   [{}, ''],
 ])('the refusal %j says "%s"', (errors, said) => {
   expect(refusalOf(errors, (name) => name)).toBe(said);

@@ -1,4 +1,5 @@
 import type { FormErrors } from '../../../contract/factions';
+import { told } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { byId, setText } from '../../../ui/dom';
 import { plainText } from '../../../ui/markup';
@@ -25,7 +26,7 @@ const ERRORS: Record<keyof FormErrors, [line: string, field?: string, prefix?: T
 
 /** The first thing that is wrong, behind the name of its field. Empty when nothing is told. */
 export function refusalOf(errors: FormErrors, text: (name: TextOf<'faction'>) => string): string {
-  const [first] = Object.entries(errors);
+  const [first] = Object.entries(told(errors));
   if (!first) return '';
   const [key, error] = first as [keyof FormErrors, string];
   const prefix = ERRORS[key]?.[2];

@@ -4,7 +4,7 @@ import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import type { AnswerTo } from '../../../contract';
 import type { FightList } from '../../../contract/fights';
-import { listOf, some } from '../../../plugins/given';
+import { listOf, some, told } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
@@ -39,13 +39,12 @@ export class FightListView extends BattleListItemView {
     const in_ftue = player && player.isInFtue();
     const min_level = hasAttackBoost();
     if (min_level) this.stamina = Math.max(1, integer(answer.stamina_boost) ?? 1);
-    const { armed_items = {} } = answer;
     const fighters = listOf(answer.battle);
     const page = {
       ...answer,
       other_game: this.framework.config('slug') !== 'morvaine',
       min_level,
-      armed_items: Object.keys(armed_items).length,
+      armed_items: Object.keys(told(answer.armed_items)).length,
       strip: !in_ftue,
     };
     draw('boss_collection', html('fight_list_template', QorLanguage.extend('fight', page)));

@@ -1,7 +1,7 @@
 import type { AttackAnswer } from '../../../app/fights';
 import type { FightDetails } from '../../../contract/fights';
 import type { Count, Flag } from '../../../contract/values';
-import { some } from '../../../plugins/given';
+import { some, told } from '../../../plugins/given';
 import type { Words } from '../../../plugins/qor_language';
 
 /** What the server's answer to an attack means for the screen. */
@@ -105,7 +105,7 @@ export function breakdown(
   // Some flags count by being there, whatever they say.
   const sign = (equal: keyof FightDetails, won: keyof FightDetails) =>
     details[equal] !== undefined ? 'equal' : details[won] ? 'won' : 'lost';
-  const count = (side: 'user' | 'target') => Object.keys(items?.[side] ?? {}).length;
+  const count = (side: 'user' | 'target') => Object.keys(told(items?.[side])).length;
   const difference = Number.parseFloat(String(details.total_strength_diff));
   return {
     difference: Number.isNaN(difference) ? String(details.total_strength_diff) : difference.toFixed(2),
