@@ -9,6 +9,7 @@ import { playSoundEffect } from '../../../app/controller/sounds';
 import { openScreen } from '../../../app/open_screen';
 import type { ActionPath } from '../../../contract';
 import type { Boss, BossDeed, RaidGains } from '../../../contract/bosses';
+import { told } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { act, askOnce } from '../../../ui/action';
@@ -124,7 +125,7 @@ export class BossBattleDetailsView extends QorView {
       openScreen('boss_list_view');
       return;
     }
-    Object.assign(this.boss, reply.answer.boss);
+    Object.assign(this.boss, told(reply.answer.boss));
     setFullscreenContext(CONTEXT);
     this.render();
   }
@@ -175,7 +176,7 @@ export class BossBattleDetailsView extends QorView {
       success: ['response.txn', trueLike],
     });
     if (!extended || boss !== this.boss) return;
-    Object.assign(boss, extended.answer.boss);
+    Object.assign(boss, told(extended.answer.boss));
     if (!extended.success) answerRefusal(extended, EXTENSION, (words) => say(words, 'lost'));
     else if (boss.action === 'failed') await this.comeBack();
     else this.begin();
@@ -230,7 +231,7 @@ export class BossBattleDetailsView extends QorView {
       success: ['response.txn', trueLike],
     });
     if (!done || boss !== this.boss || !byId('boss_battle_details')) return;
-    Object.assign(boss, done.answer.boss);
+    Object.assign(boss, told(done.answer.boss));
     moveBars(boss);
     this.framework.notify('boss_attacked', 'goals');
     if (done.success) this.showResult(done.record);
@@ -265,7 +266,7 @@ export class BossBattleDetailsView extends QorView {
   private countGains({ raid_shop, raid_bounty }: RaidGains): void {
     if (!raid_shop && !raid_bounty) return;
     const { options } = this;
-    if (raid_shop) options.raid_shop = { ...options.raid_shop, ...raid_shop };
+    if (raid_shop) options.raid_shop = { ...options.raid_shop, ...told(raid_shop) };
     if (raid_bounty) options.raid_bounty = raid_bounty;
     draw('boss_raid_header', raidHeader(options));
   }

@@ -28,7 +28,7 @@ export async function collectRewards(battle: BossBattleDetailsView, button: HTML
     success: ['response.txn', trueLike],
   });
   if (!collected || boss !== battle.boss) return;
-  Object.assign(boss, collected.answer.boss);
+  Object.assign(boss, told(collected.answer.boss));
   if (collected.record && !collected.success && boss.action === 'collect') {
     say(plainText(collected.message) || serverError(), 'lost');
     return;

@@ -6,7 +6,7 @@ import type { Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { html } from '../../../ui/markup';
-import { exactlyTrue } from '../../../ui/outcome';
+import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { BottomPanel, openPanel } from '../../../ui/panel';
 import { gameLink, path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
@@ -78,7 +78,7 @@ export class BossSharePanelView extends BottomPanel {
     logAnalyticsEvent('boss', { action: 'share_boss', target: 'faction_message' });
     const { id, u_id, s_ts } = this.boss;
     const posted = await act(button, path('request_boss_help', u_id, id, s_ts), {
-      success: ['txn', exactlyTrue],
+      success: ['txn', trueLike],
       req_id: 'BossSharePanelView.postToFaction',
     });
     if (!posted) return;

@@ -5,7 +5,7 @@ import { loadedPlayer, playerField } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { shareLink } from '../../../app/share';
 import type { AllianceAssist, JobResult, Quest } from '../../../contract/quests';
-import { listOf } from '../../../plugins/given';
+import { listOf, told } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
@@ -91,7 +91,7 @@ export class QuestResponseView extends QorView {
     });
     if (!done || this.quest !== quest || !byId('quest_response_container')) return;
     const renewed = listOf(done.answer.quests).find(({ id }) => integer(id) === integer(quest.id));
-    this.quest = { ...quest, ...renewed };
+    this.quest = { ...quest, ...told(renewed) };
     draw('quest_response_ask_for_help', NOTHING);
     if (done.success) {
       this.tell(done.record, quest);
