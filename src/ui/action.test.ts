@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import type { Framework, Reply } from '../framework/types';
 import { adoptFramework } from '../plugins/framework';
 import { act } from './action';
-import { exactlyTrue } from './outcome';
+import { exactlyTrue, notRefused } from './outcome';
 
 const replies: ((reply: Reply<unknown>) => void)[] = [];
 const ask = vi.fn(() => new Promise((settle) => replies.push(settle)));
@@ -28,9 +28,18 @@ test('a control sends once, and works again however its request ended', async ()
   }
 });
 
-test('an answer without a field may stand for a deed that was done', async () => {
-  const bought = act(null, 'do_land_buy_new/1', { success: ['response.txn', exactlyTrue] });
+test.each([
+  [
+    'whoever reads a refusal in it may have paid',
+    exactlyTrue,
+    false,
+    [['answer_lost', 'system', 'leave_faction/']],
+  ],
+  ['it may be a yes', notRefused, true, []],
+])('an answer without a field: %s', async (_what, rule, success, told) => {
+  notify.mockClear();
+  const done = act(null, 'leave_faction/', { success: ['txn', rule] });
   replies.at(-1)!({ state: 'answered', answer: {} });
-  expect((await bought)?.success).toBe(false);
-  expect(notify.mock.calls).toEqual([['answer_lost', 'system', 'do_land_buy_new/1']]);
+  expect((await done)?.success).toBe(success);
+  expect(notify.mock.calls).toEqual(told);
 });

@@ -22,11 +22,15 @@ export const QUIETLY: AskOptions = {
   suppress_error_msg: true,
 };
 
-/** Asks while its control is busy: a second tap sends nothing, and counts as dropped. */
+/**
+ * Asks while its control is busy: a second tap sends nothing, and counts as dropped. After an answer without a field nobody
+ * knows whether it was done, unless that is a yes.
+ */
 export async function askOnce<Path extends ActionPath>(
   control: Element | null,
   path: Path,
   options?: AskOptions,
+  emptyIsYes = false,
 ): Promise<Reply<AnswerTo<Path>>> {
   if (control?.ariaBusy === 'true') return { state: 'dropped' };
   if (control) control.ariaBusy = 'true';
@@ -34,7 +38,7 @@ export async function askOnce<Path extends ActionPath>(
   if (control) control.ariaBusy = null;
   // Whoever reads a refusal in it may have paid all the same.
   const saysNothing = reply.state === 'answered' && Object.keys(reply.answer).length === 0;
-  if (saysNothing && !options?.may_be_empty) framework.notify('answer_lost', 'system', path);
+  if (saysNothing && !emptyIsYes) framework.notify('answer_lost', 'system', path);
   return reply;
 }
 
@@ -49,7 +53,7 @@ export async function act<Path extends ActionPath, Flag extends FlagIn<AnswerTo<
   path: Path,
   { success: [where, rule], ...options }: ActionOptions<Flag>,
 ): Promise<Done<AnswerTo<Path>, RecordAt<AnswerTo<Path>, Flag>, Flag> | undefined> {
-  const reply = await askOnce(control, path, options);
+  const reply = await askOnce(control, path, options, readOutcome({}, where, rule).success);
   if (reply.state !== 'answered') return undefined;
   const { answer } = reply;
   return { ...readOutcome(answer, where, rule), answer } as Awaited<ReturnType<typeof act<Path, Flag>>>;

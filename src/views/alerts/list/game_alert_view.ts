@@ -202,14 +202,12 @@ export class GameAlertView extends QorView {
   /** Undefined unless the server took the answer: then the entry stays as it was. */
   private async answer(button: HTMLElement, how: AlertAnswer): Promise<Outcome | undefined> {
     logAnalyticsEvent('alerts', { action: how.action });
-    const reply = await askOnce(button, how.path, {
-      req_id: `GameAlertView.${how.name}`,
-      data: how.data,
-      waits: true,
-    });
+    const read = (answer: object) => readResponse(answer, how.flag ?? 'txn', how.rule ?? notRefused);
+    const request = { req_id: `GameAlertView.${how.name}`, data: how.data, waits: true };
+    const reply = await askOnce(button, how.path, request, read({}).success);
     if (reply.state !== 'answered') return undefined;
     this.updateCounts(reply.answer);
-    const outcome = readResponse(reply.answer, how.flag ?? 'txn', how.rule ?? notRefused);
+    const outcome = read(reply.answer);
     if (outcome.success) return outcome;
     toast.outcome(outcome);
     return undefined;
