@@ -45,7 +45,7 @@ export function eventBanners(
       class_id: 'home_battle_royale_banner',
       order: 3,
       bg_src: banner_url,
-      ...(trueLike(show_timer) && clock('battle_royale', time)),
+      ...(show_timer === true && clock('battle_royale', time)),
     });
   }
   return banners;
