@@ -86,7 +86,7 @@ export function showNotice(chat: ChatView, notice: Partial<ChatNotice>): void {
 
 /** The style of a name in the colour that its player wears. */
 function colorClass({ chat_shop_details }: ChatView, id?: string | number): string | undefined {
-  const color = chat_shop_details[id ?? '']?.color;
+  const color = chat_shop_details?.[id ?? '']?.color;
   return color ? `chat_store_color_${color}` : undefined;
 }
 

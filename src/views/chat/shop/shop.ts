@@ -38,7 +38,7 @@ async function load(page: ChatPage): Promise<void> {
 
 function fill({ chat }: ChatPage): void {
   const name = playerField('name');
-  const colors = colorRows(chat.chat_shop_details, chat.chat_colors_owned, chat.chat_color_equipped);
+  const colors = colorRows(chat.chat_shop_details ?? {}, chat.chat_colors_owned, chat.chat_color_equipped);
   rows('chat_colors', colors, (color) =>
     html('chat_color_template', QorLanguage.extend('chat', { name, ...color })),
   );

@@ -100,7 +100,7 @@ export class ChatStrip {
   private async loadColors(): Promise<ChatColors> {
     const chat = standingView('chat');
     const known = chat && chat.chat_shop_details;
-    if (known && Object.keys(known).length > 0) return known;
+    if (known) return known;
     const reply = await framework.ask('do_load_mobile_chat/', {
       req_id: 'FooterView.renderChat',
       ...QUIETLY,
