@@ -110,10 +110,10 @@ test('a message that has arrived is seen to have, before it is sent again', asyn
 });
 
 /** What comes between a purchase that the player gave up and its answer. */
-const meanwhile: Record<string, (game: Game) => Promise<void>> = {
-  async 'the chat was opened'({ page }) {
+const meanwhile: Record<string, (game: Game, answered: Promise<unknown>) => Promise<void>> = {
+  async 'the chat was opened'({ page }, answered) {
     await page.locator('#chat_footer_contents').click();
-    await page.waitForTimeout(1500);
+    await answered;
     await page.locator('#chat_close_button').click();
   },
   async 'the page that is asked for anew is given up, too'({ page, sandbox }) {
@@ -121,10 +121,10 @@ const meanwhile: Record<string, (game: Game) => Promise<void>> = {
     await page.waitForRequest('**/load_land/**');
     await page.keyboard.press('Escape');
   },
-  async 'a link leads to a profile over it'({ page, sandbox }) {
+  async 'a link leads to a profile over it'({ page, sandbox }, answered) {
     const other = sandbox.world.players.find((each) => each !== veteranOf(sandbox))!;
     await followFromOutside(page, `profile/user/${other.id}`);
-    await page.waitForTimeout(1500);
+    await answered;
     await page.locator('#alert_container .closer').click();
   },
 };
@@ -135,9 +135,10 @@ for (const [what, happens] of Object.entries(meanwhile)) {
     const own = page.locator('.goods-own b').first();
     const before = Number(await own.textContent());
     sandbox.fault('do_land_buy_new', 'late', 1000);
+    const answered = page.waitForResponse('**/do_land_buy_new/**');
     await page.locator('.land-action').first().click();
     await page.keyboard.press('Escape');
-    await happens({ page, sandbox, context });
+    await happens({ page, sandbox, context }, answered);
     await expect(own).toHaveText(String(before + 1));
   });
 }
