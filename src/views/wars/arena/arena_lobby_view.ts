@@ -8,7 +8,7 @@ import { BaseWarsLobbyView } from '../base/base_wars_lobby_view';
 
 export class ArenaLobbyView extends BaseWarsLobbyView {
   /** First comes a mask. */
-  override async join(): Promise<void> {
+  protected override async enroll(): Promise<void> {
     openCard('arena_join', this.war);
   }
 

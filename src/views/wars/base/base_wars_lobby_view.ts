@@ -43,11 +43,9 @@ export abstract class BaseWarsLobbyView extends WarRegion {
   }
 
   async join(event: Event, button: HTMLElement): Promise<void> {
-    const { war } = this;
     // Who fights sees no lobby any more: what waits there comes first.
     const waits = this.el.querySelector<HTMLElement>('.war-collect');
-    if (waits && !(await this.collect(event, waits))) return;
-    if (!(await joinWar(war.mode, button, toast.failure))) war.showAnew();
+    if (!waits || (await this.collect(event, waits))) await this.enroll(button);
   }
 
   async leave(_event: Event, button: HTMLElement): Promise<void> {
@@ -94,6 +92,11 @@ export abstract class BaseWarsLobbyView extends WarRegion {
   /** Results and boards are for those who fight. The lock leads to those of the last war. */
   showLeaderboard(): void {
     this.war.openLock();
+  }
+
+  protected async enroll(button: HTMLElement): Promise<void> {
+    const { war } = this;
+    if (!(await joinWar(war.mode, button, toast.failure))) war.showAnew();
   }
 
   /** What was collected. */
