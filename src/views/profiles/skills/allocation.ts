@@ -22,10 +22,6 @@ export class Allocation {
     return true;
   }
 
-  chosen(attribute: Attribute): number {
-    return this.points[attribute] ?? 0;
-  }
-
   /** How much higher the attribute stands by the choice. */
   gain(attribute: Attribute): number {
     return this.chosen(attribute) * worth(attribute);
@@ -36,5 +32,9 @@ export class Allocation {
     const { points } = this;
     this.points = {};
     return Object.keys(points).length > 0 ? points : undefined;
+  }
+
+  private chosen(attribute: Attribute): number {
+    return this.points[attribute] ?? 0;
   }
 }
