@@ -74,7 +74,8 @@ const factionWar =
     await bringAbout(page, 'Faction war: start soon');
     await bringAbout(page, 'An hour later');
     await openWar(page);
-    for (const tap of ['.war-join', '.war-guide .card-foot button', ...taps]) await page.locator(tap).click();
+    const joining = ['.war-join', '.war-guide .card-foot button', '#bb_item_purchase_response_close'];
+    for (const tap of [...joining, ...taps]) await page.locator(tap).click();
   };
 
 const character: Road = async (page) => {
