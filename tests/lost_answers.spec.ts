@@ -121,6 +121,11 @@ const meanwhile: Record<string, (game: Game, answered: Promise<unknown>) => Prom
     await page.waitForRequest('**/load_land/**');
     await page.keyboard.press('Escape');
   },
+  async 'the record that is asked for with the page is given up'({ page, sandbox }) {
+    sandbox.fault('refresh_user', 'late', 20_000);
+    await page.waitForRequest('**/refresh_user/**');
+    await page.keyboard.press('Escape');
+  },
   async 'a link leads to a profile over it'({ page, sandbox }, answered) {
     const other = sandbox.world.players.find((each) => each !== veteranOf(sandbox))!;
     await followFromOutside(page, `profile/user/${other.id}`);

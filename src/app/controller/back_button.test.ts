@@ -1,8 +1,10 @@
 // @vitest-environment jsdom
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { framework } from '../../plugins/framework';
 import { closeLayer, openLayer } from '../../ui/layers';
 import { testBed } from '../test_bed';
 import { catchBackButton } from './back_button';
+import { isRenewing, renewPage } from './connection';
 
 test.each([
   ['closes the layer on top, and only that', true],
@@ -34,4 +36,17 @@ test('a press gives up what loads; on the way back it goes one step further, but
     expect(context.current_context).toBe(left);
   }
   expect(requests.map(({ path }) => path)).toEqual(['load_quest/', 'load_home_new/']);
+});
+
+test('a page that is asked for anew, as something may have been done there, can be left', async () => {
+  const { context, settings } = testBed();
+  settings.base_url = 'https://game.test/';
+  globalThis.hasBootedAppHome = true;
+  document.body.innerHTML = '<div id="loading_panel"></div>';
+  Object.assign(framework, { isConnected: () => true, ask: () => new Promise(() => {}) });
+  for (const name of ['home_view', 'land_view']) context.setInlineContext(name);
+  renewPage();
+  await vi.waitFor(() => expect(isRenewing()).toBe(true));
+  catchBackButton();
+  expect(context.current_context).toBe('home_view');
 });

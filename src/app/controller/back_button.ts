@@ -3,7 +3,7 @@ import { showCard } from '../../ui/cards';
 import { closeTopLayer } from '../../ui/layers';
 import { hasHomeScreen } from '../loaded_player';
 import type { ContextModel } from '../models/context_model';
-import { giveUpWaiting } from './connection';
+import { giveUpWaiting, isRenewing } from './connection';
 import { isLoading } from './loading';
 
 /** Phones with a back button, whose own handling would leave the app. In a browser, Escape closes what is open. */
@@ -45,10 +45,13 @@ function closeTopmost(context: ContextModel): boolean {
   return covers;
 }
 
-/** What the player waits for is given up. On the way back already, the press goes one step further. */
+/**
+ * What the player waits for is given up. On the way back already, or while the page comes anew by itself, the press goes one
+ * step further.
+ */
 function takeBackTap(context: ContextModel): boolean {
-  const { isReturning, current_context } = context;
-  if (!hasHomeScreen() || (isReturning && current_context === 'home_view')) return true;
+  const goesOn = context.isReturning || isRenewing();
+  if (!hasHomeScreen() || (goesOn && context.current_context === 'home_view')) return true;
   giveUpWaiting();
-  return !isReturning;
+  return !goesOn;
 }

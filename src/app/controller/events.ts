@@ -10,6 +10,7 @@ import {
   displayParseCard,
   displayTimeoutCard,
   doubt,
+  settleDoubt,
   toggleConnectionCard,
 } from './connection';
 import { endTutorial } from './launch';
@@ -35,7 +36,10 @@ const HANDLERS: { [event in Followed]?: (data: EventData) => void } = {
   user_authenticated: enterGame,
   auth_fail: handleFailedSignIn,
   app_resigning: appResigning,
-  app_activating: appActivating,
+  app_activating() {
+    settleDoubt();
+    appActivating();
+  },
   keyboard_will_show: () => phone.fullScreen?.showSystemBars(),
   keyboard_did_hide: () => phone.fullScreen?.immersive(),
   app_home_initialized: () => {
