@@ -74,6 +74,18 @@ test('where there is no screen to go back to, "Reload" starts the game anew', as
   await expect(page.locator('#home_content')).toBeVisible();
 });
 
+test('a screen that loses a part of itself each time holds nobody', async ({ page, sandbox }) => {
+  await startAt(page, 'arming_view');
+  for (const _try of [1, 2, 3]) sandbox.fault('toggle_loadout_and_get_arming_data', 'error');
+  await page.locator('#loadout_B').click();
+  for (const _try of [1, 2]) {
+    const lost = page.waitForResponse('**/toggle_loadout_and_get_arming_data/**');
+    await page.getByRole('button', { name: 'Reload' }).click();
+    await lost;
+  }
+  await expect(page.locator('#home_content')).toBeVisible();
+});
+
 test('a saved sign-in that the server cannot answer still leads in', async ({ page, sandbox, provokes }) => {
   provokes('Unable to load user');
   sandbox.fault('load_user', 'error');

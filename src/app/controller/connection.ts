@@ -85,7 +85,7 @@ async function loadAnew(): Promise<void> {
   doubtful = false;
   renewing = all;
   if (all) await renewRecord();
-  const came = context && !isGivenUp() && (await context.reload(all));
+  const came = context && !isGivenUp() && (await context.reload(all)) && !isLacking();
   if (isGivenUp()) {
     // A back step leaves the page.
     if (!(context && context.isReturning)) owePage();
@@ -100,6 +100,9 @@ async function loadAnew(): Promise<void> {
   }
   hasFailed = !came;
 }
+
+/** Asleep, the app asks for nothing, and what a screen asks for as it's drawn may be lost each time. */
+const isLacking = (): boolean => isSleeping() || doubtful || byId('connection_card_close') !== null;
 
 /** The last "Reload" brought nothing. */
 let hasFailed = false;
