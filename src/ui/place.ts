@@ -34,7 +34,8 @@ function keep(kept: boolean): void {
   byId('page_wrapper')?.classList.toggle('true-heights', kept);
 }
 
-function stay(): void {
+/** Also for a page that was drawn anew: when it's as long as before, no observer hears of it. */
+export function stay(): void {
   if (isKept) byId('page_wrapper')!.scrollTop = openTabs() === place.tabs ? place.top : 0;
 }
 

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test } from 'vitest';
 import { closeLayer, openLayer } from '../../ui/layers';
+import { putPageAt } from '../../ui/place';
 import { openScreen } from '../open_screen';
 import { screens } from '../screens';
 import { answersArrive, testBed } from '../test_bed';
@@ -202,6 +203,20 @@ test('"Reload" asks for the topmost layer that can be asked for, else for the pa
   expect(loaded()).toEqual(['load_quest/']);
   expect(bed.context.current_context).toBe('profile_modal_view');
   expect(ended).toEqual([]);
+});
+
+test('a page that is asked for anew stays where it was read', async () => {
+  document.body.innerHTML += '<div id="page_wrapper"><div id="game_content"></div></div>';
+  const wrapper = document.getElementById('page_wrapper')!;
+  quests();
+  putPageAt({ top: 417, tabs: '' });
+  bed.answers['load_quest/'] = { quests: [] };
+  // What had the keyboard is gone.
+  bed.does['quest_view.load'] = () => {
+    wrapper.scrollTop = 0;
+  };
+  await bed.context.reload();
+  expect(wrapper.scrollTop).toBe(417);
 });
 
 test('a reload that fails is reported, and the footer stands all the same', async () => {

@@ -1,7 +1,7 @@
 import type { Framework } from '../../framework/types';
 import { byId } from '../../ui/dom';
 import { clearLayers, closeTopLayer, reloadLayers } from '../../ui/layers';
-import { placeOnPage, putPageAt } from '../../ui/place';
+import { placeOnPage, putPageAt, stay } from '../../ui/place';
 import { loadedPlayer } from '../loaded_player';
 import { reopenScreen } from '../open_screen';
 import { frameScreen, hasFooterButton, labelContext } from './context_frame';
@@ -180,6 +180,7 @@ export class ContextModel {
     } finally {
       this.reloading = false;
     }
+    stay();
     if (all) await reloadLayers(all);
     return true;
   }
