@@ -24,7 +24,7 @@ const test = base.extend({
 });
 
 /** They show what a screen before has asked for, or write to somebody. */
-const LED_TO = ['quest_response_view', 'public_message', 'private_message'];
+const LED_TO = ['quest_response_view', 'share_gift_modal_view', 'public_message', 'private_message'];
 
 test('every screen stands on the least that the game server may answer', async ({ page, sandbox }) => {
   test.slow();

@@ -187,6 +187,10 @@ export const screens = {
   gifts_received_view: screen('gifts_view', { context: false, open: (gifts) => gifts.render('received') }),
   gifts_share_view: screen('gifts_view', { context: false, open: (gifts) => gifts.render('share') }),
   gifts_wishlist_view: screen('gifts_view', { context: false, open: (gifts) => gifts.render('wishlist') }),
+  share_gift_modal_view: screen('gifts_view', {
+    context: false,
+    open: (gifts) => gifts.renderSingleTarget({ u_id: currentSubject()!.id }),
+  }),
   friend_inviter_active_view: screen('friend_inviter_view', { open: 'render' }),
 
   // Where links and banners lead in the shop.

@@ -158,6 +158,8 @@ export function giveUpWaiting(): void {
 
 /** Unless a card holds the player, whose way out does it, or a match that nothing may cover. */
 export function settleDoubt(): void {
+  // It was about the player who has left.
+  doubtful &&= Boolean(loadedPlayer());
   if (!doubtful) return;
   framework.inTurn(() => {
     if (doubtful && !isSleeping() && !byId('card_container') && !reconnectsItself()) loadAnew();

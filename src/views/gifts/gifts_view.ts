@@ -30,8 +30,8 @@ export class GiftsView extends QorView {
   }
 
   /** The gifts for one player alone: from their profile, an alert, or the feed. */
-  renderSingleTarget({ u_id }: { u_id: Count }): void {
-    findView('gifts_share_view').reRenderShare({ single_share_modal: true, u_id: Number(u_id) });
+  renderSingleTarget({ u_id }: { u_id: Count }): Promise<void> {
+    return findView('gifts_share_view').reRenderShare({ single_share_modal: true, u_id: Number(u_id) });
   }
 
   /** The screen before stays until there is something to show. */

@@ -66,6 +66,7 @@ const FEATURES: Record<string, Token> = {
 export const ftue_unlock: CardKind<{ entries: UnlockRow[] }> = {
   analytics: 'card_ftue_unlock',
   place: 'top-114 bg-intro-card',
+  outlasts_doubt: true,
   draw: ({ data }) =>
     data.entries.length > 0 && html('card_ftue_unlock_template', QorLanguage.extend('card', { ...data })),
   taps: {

@@ -14,6 +14,7 @@ interface InstallReward {
 /** The reward for installing this game, or one of its sisters. */
 export const incentivised_install: CardKind<InstallReward> = {
   analytics: 'card_incentivised_install',
+  outlasts_doubt: true,
   draw({ data: { key, msg } }) {
     if (key === 'install_promo') {
       const reward = { name: framework.config('display_name'), fp: '25 FP' };

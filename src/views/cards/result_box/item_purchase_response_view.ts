@@ -50,7 +50,7 @@ export class ItemPurchaseResponseView extends QorView {
     const box = html('item_purchase_response_template', QorLanguage.extend('card', page));
     // Whoever buys on takes it away with the next purchase. Newcomers are led on by its button.
     const leaves = this.isGuided() ? undefined : 'page';
-    this.setElement(openLayer(box, { leaves, before_news: true, close: () => this.close() }));
+    this.setElement(openLayer(box, { leaves, offers: false, before_news: true, close: () => this.close() }));
     slideUp(byId('item_purchase_response_results'));
   }
 

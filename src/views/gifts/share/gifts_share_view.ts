@@ -61,7 +61,7 @@ export class GiftsShareView extends QorView {
   }
 
   renderSingleGiftFullPage(answer: Tiers, u_id: number): void {
-    setFullscreenContext('share_gift_modal_view');
+    setFullscreenContext('share_gift_modal_view', { about: { id: String(u_id) } });
     this.setPurpose({ u_id });
     const page = QorLanguage.extend('gifts', { tiers: this.tiers(answer) });
     draw('game_content', html('share_gift_full_modal_template', page));

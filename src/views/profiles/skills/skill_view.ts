@@ -7,6 +7,7 @@ import type { Skills } from '../../../contract/player';
 import type { EventName } from '../../../events';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
+import { askOnce } from '../../../ui/action';
 import { byId, removeById, setText } from '../../../ui/dom';
 import { draw, drawFirst, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
@@ -96,7 +97,7 @@ export class SkillView extends QorView {
   async saveAttributes(): Promise<void> {
     const data = this.choice.take();
     if (!data || !loadedPlayer()) return;
-    const reply = await this.framework.ask('do_allocate_stats/', {
+    const reply = await askOnce(null, 'do_allocate_stats/', {
       req_id: 'SkillView.saveAttributes',
       method: 'POST',
       suppress_load_fn: true,

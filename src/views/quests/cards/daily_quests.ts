@@ -13,6 +13,7 @@ export const daily_quest_available_reward: CardKind<MissionReward> = {
 
 /** A daily quest is done, whatever the player was doing. */
 export const daily_quest_complete: CardKind<object> = {
+  outlasts_doubt: true,
   draw: ({ data }) => html('daily_quest_complete_template', data),
   taps: {
     'click .dq-complete-quest-bottom-content': leadTo('shop_daily_quests_view'),

@@ -110,7 +110,8 @@ export class ArmingView extends QorView {
     request: ActionPath<'do_arm_item' | 'auto_loadout'>,
   ): Promise<void> {
     const reply = await askOnce(button, request);
-    if (reply.state === 'answered') this.update({ arm: reply.answer.arm, chosen: undefined });
+    const arm = reply.state === 'answered' && reply.answer.arm;
+    if (arm) this.update({ arm, chosen: undefined });
   }
 
   private update(changes: Partial<Shown>): void {

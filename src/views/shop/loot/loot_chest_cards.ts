@@ -13,6 +13,7 @@ export const stars = (levels: { lit: boolean }[]): Markup => html('loot_stars_te
 
 /** What a case held, face down; or the better case that it has become. */
 export const open_loot_chest: CardKind<(OpenedCase | UpgradedCase) & { image?: string; cost?: string }> = {
+  outlasts_doubt: true,
   draw({ data }) {
     const found = readCase(data);
     if (!found) return false;

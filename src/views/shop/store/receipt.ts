@@ -25,6 +25,7 @@ export function bought({ offer_points, items, pay_pack }: Receipt): Reward[] {
 }
 
 export const purchase_response: CardKind<Receipt> = {
+  outlasts_doubt: true,
   draw({ data }) {
     const points = data.loyalty_points || data.pay_pack?.loyalty_points;
     const rewards = bought(data);
