@@ -174,8 +174,10 @@ test('whoever joins a war gets what the last one has brought, before its battles
   await page.getByRole('button', { name: 'Ok, got it' }).click();
   await expect(page.getByText('Your last Faction War Rewards:')).toBeVisible();
   expect(wars.last.fighter(rook)!.collected).toBe(true);
-  await page.getByRole('button', { name: 'Continue' }).click();
-  await expect(page.locator('.bb_fw_attack_target').first()).toBeVisible();
+  // Who fights on sees how it went.
+  await page.locator('.bb_fw_attack_target').first().click();
+  await expect(page.locator('#fw_response_results')).toBeVisible();
+  await expect(page.getByText('Your last Faction War Rewards:')).toHaveCount(0);
 });
 
 test('what was lost or changed meanwhile is shown as it is by now', async ({ page, sandbox }) => {

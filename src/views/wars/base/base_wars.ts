@@ -200,6 +200,8 @@ export abstract class BaseWars extends QorView {
       this.answerRefusal(record, plainText(message) || this.text('unable_to_attack'), enid);
       if (decided) this.showStanding();
     } else if (this.middle === from) {
+      // What was bought or collected before would hide how it went.
+      closeLayer('item_purchase_response_container');
       // The fight that decided how the player stands is shown first: its way back leads on.
       this.give(this.response);
       this.response.tell(enid, record, decided);
