@@ -10,7 +10,8 @@ const ATTRIBUTES = { en: 'header.energy', st: 'header.stamina' } as const;
 /** Shows once what credits are good for: over the card that offers a refill, pointing at those the player has. */
 export function showCreditsTutorial(attribute: keyof typeof ATTRIBUTES): void {
   const player = loadedPlayer();
-  if (!player) return;
+  // Wars have figures of their own, and cover those that it points at.
+  if (!player || document.querySelector('.own-figures')) return;
   framework.setFlag('ftue_fp_tutorial');
   // The unit stands behind the number.
   const fp = (player.get('offer') ?? '').split(' ').slice(0, -1).join(' ');
