@@ -113,7 +113,7 @@ export const alertActions = answering<PlayerAsk>()({
     if (!boost) return { txn: false, msg: 'That boost is gone.', notifications };
     if (!keepBoost(player, boost)) return { txn: false, msg: NO_ROOM, notifications };
     settle(boost);
-    return { txn: true, notifications };
+    return { txn: true, notifications: player.notifications };
   },
 
   do_accept_boost_all(ask) {
