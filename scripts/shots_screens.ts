@@ -31,6 +31,15 @@ const card =
 const bringAbout = (page: Page, deed: string) =>
   page.request.post('/sandbox/deeds', { params: { do: deed } });
 
+const CONTINUE = '#bb_item_purchase_response_close';
+
+/** What the last war has brought may lift the player to a new level, whose card comes by itself. */
+const passNewLevel = (page: Page) =>
+  page.addLocatorHandler(page.locator('#upgrade_skills_button'), async (upgrade) => {
+    await upgrade.click();
+    await page.locator('#close_skill_allocator').click();
+  });
+
 /** Under a mask, in an arena that has begun. */
 const arena =
   (...taps: string[]): Road =>
@@ -39,6 +48,8 @@ const arena =
     await page.locator('#arena_nickname').fill('Castle');
     await page.locator('#battle_arena_join_button').click();
     await page.getByRole('button', { name: 'Ok, got it' }).click();
+    await passNewLevel(page);
+    await page.locator(CONTINUE).click();
     for (let hour = 0; hour < 2; hour += 1) await bringAbout(page, 'An hour later');
     await page.evaluate(() => DrovekMobile.openScreen('battle_arena_view'));
     for (const tap of ['.bb_fw_attack_target >> nth=0', ...taps]) await page.locator(tap).click();
@@ -74,7 +85,8 @@ const factionWar =
     await bringAbout(page, 'Faction war: start soon');
     await bringAbout(page, 'An hour later');
     await openWar(page);
-    const joining = ['.war-join', '.war-guide .card-foot button', '#bb_item_purchase_response_close'];
+    await passNewLevel(page);
+    const joining = ['.war-join', '.war-guide .card-foot button', CONTINUE];
     for (const tap of [...joining, ...taps]) await page.locator(tap).click();
   };
 
