@@ -4,10 +4,11 @@ import type { Reply } from './reply';
 /**
  * `late`: the answer takes a while. `lost`: the request is carried out, its answer never arrives.
  * `refused`: the connection closes before anything is done. `error`: status 500, nothing is done.
- * `not_json`: the request is carried out, its answer is a page of text; `null`: it's that. Anything else is laid over
- * the answer.
+ * `not_json`: the request is carried out, its answer is a page of text; `null`: it's that; `bare`: it's the player's record
+ * alone. Anything else is laid over the answer.
  */
-export type Fault = 'late' | 'lost' | 'refused' | 'error' | 'not_json' | null | Record<string, unknown>;
+export type Fault =
+  'late' | 'lost' | 'refused' | 'error' | 'not_json' | 'bare' | null | Record<string, unknown>;
 
 const LATE = 2000;
 
@@ -34,6 +35,10 @@ export class Faults {
       await pause(delay, undefined, { ref: false });
       return reply;
     }
-    return { ...reply, body: JSON.stringify({ ...JSON.parse(reply.body.toString()), ...fault }) };
+    const answer = JSON.parse(reply.body.toString());
+    return {
+      ...reply,
+      body: JSON.stringify(fault === 'bare' ? { user: answer.user } : { ...answer, ...fault }),
+    };
   }
 }

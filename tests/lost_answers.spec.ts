@@ -38,6 +38,11 @@ const ends: Record<string, Ending> = {
     await deed();
     await expect(page.getByText('could not be read')).toBeVisible();
   },
+  async 'an answer that brings the player’s record alone'({ page, sandbox }, action, deed) {
+    sandbox.fault(action, 'bare');
+    await deed();
+    await expect(page.getByText('Nobody knows whether that was done')).toBeVisible();
+  },
   async 'an answer that was given up'({ page, sandbox }, action, deed) {
     sandbox.fault(action, 'late', 1000);
     await deed();

@@ -1,5 +1,3 @@
-import { framework } from '../plugins/framework';
-
 /** The page's elements are found by id: the ids are a contract between screens. */
 export const byId = (id: string): HTMLElement | null => document.getElementById(id);
 
@@ -37,33 +35,6 @@ export const formFields = <Fields extends object>(form: HTMLElement): Fields =>
   Object.fromEntries(new FormData(form as HTMLFormElement)) as Fields;
 
 type Field = HTMLInputElement | HTMLTextAreaElement;
-
-const allFields = (): Field[] => [...document.querySelectorAll<Field>('input, textarea')];
-
-/** The fields that hold what nobody has sent yet. */
-const writtenFields = (): Field[] =>
-  allFields().filter((field) => field.value !== field.defaultValue && field.getClientRects().length > 0);
-
-export const holdsTypedText = (): boolean => writtenFields().length > 0;
-
-/**
- * Whatever is drawn anew meanwhile, the same fields get their words back, once. Secrets are typed again, and nobody else
- * who signs in finds them.
- */
-export function keepTypedText(): () => void {
-  const session = framework.getSession();
-  let kept = writtenFields()
-    .filter(({ type }) => type !== 'password')
-    .map(({ id, name, value }) => ({ id, name, value }));
-  return () => {
-    if (session !== framework.getSession()) return;
-    kept = kept.filter(({ id, name, value }) => {
-      const field = allFields().find((each) => (id ? each.id === id : each.name === name));
-      if (field && field.value === field.defaultValue) field.value = value;
-      return !field;
-    });
-  };
-}
 
 export function type(id: string, text: string): void {
   const field = byId(id) as Field | null;

@@ -1,8 +1,10 @@
 import { framework } from '../../plugins/framework';
 import { showCard } from '../../ui/cards';
-import { byId, hide, holdsTypedText, keepTypedText, removeById } from '../../ui/dom';
+import { isDeed } from '../../ui/deeds';
+import { byId, hide, removeById } from '../../ui/dom';
 import { closeOffers, reconnectsItself } from '../../ui/layers';
 import { afterDrawing } from '../../ui/page';
+import { holdsTypedText, KeptText } from '../../ui/typed_text';
 import { hasHomeScreen, loadedPlayer } from '../loaded_player';
 import { isSleeping } from './asleep';
 import { triggerLoadedFn } from './loading';
@@ -79,7 +81,7 @@ async function loadAnew(): Promise<void> {
   const context = hasHomeScreen() && framework.fetchObject('context');
   // At the door, a form that couldn't be sent can be sent again.
   if (!context && holdsTypedText()) return;
-  const putBack = keepTypedText();
+  const written = new KeptText();
   const all = doubtful;
   const isGivenUp = () => all && !renewing;
   doubtful = false;
@@ -92,7 +94,7 @@ async function loadAnew(): Promise<void> {
     return;
   }
   renewing = false;
-  putBack();
+  written.putBack();
   if (!came) {
     // A card offers it once more. After that, the screen itself may be out of order.
     if (!context || (hasFailed && !isSleeping())) reboot();
@@ -119,19 +121,12 @@ const renewRecord = () =>
     dont_track: true,
   });
 
-/**
- * How the server names requests that do no harm twice: they read. A sign-in is asked for by its whole address. Any other
- * costs, sends or changes something.
- */
-const HARMLESS =
-  /^((do_)?(load|get|view|show|find|check|can)_|refresh_user|do_minigame_(store|feed|howtoplay|payoutlist)|(land|inventory)_upgrades|my_tickets_data|generals_tip_modal|ftue_stage|https?:)/;
-
 /** Nobody knows whether something was done. Until all that tells of it was asked for anew, the page can't be trusted. */
 let doubtful = false;
 
 /** An answer was lost. */
 export function doubt(path: string): void {
-  if (!HARMLESS.test(path)) renewPage();
+  if (isDeed(path)) renewPage();
 }
 
 /** What was done may not show yet, here or in another browser. What would offer the same once more goes at once. */

@@ -19,6 +19,7 @@ import { handleFailedSignIn } from './login';
 import { checkPendingPurchases } from './purchases';
 import { enterGame } from './session';
 import { appActivating, appResigning } from './sleep';
+import { bringBackUnsentText } from './unsent';
 
 /** Whoever adds a channel has to subscribe to it, too. */
 type Followed = EventName<'app' | 'system'>;
@@ -50,7 +51,10 @@ const HANDLERS: { [event in Followed]?: (data: EventData) => void } = {
   branch_boot_initialized: checkDeepLink,
   branch_resume_initialized: checkDeepLink,
   connection_regained: checkDeepLink,
-  user_obj_loaded: checkPendingPurchases,
+  user_obj_loaded() {
+    bringBackUnsentText();
+    checkPendingPurchases();
+  },
   purchase_arrived: checkPendingPurchases,
 };
 

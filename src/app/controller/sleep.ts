@@ -2,6 +2,7 @@ import { phone } from '../../phone';
 import { framework } from '../../plugins/framework';
 import { disconnectChat, leaveChat, qWakeChat } from './chat';
 import { pauseBackgroundMusic, playBackgroundMusic } from './sounds';
+import { keepUnsentText } from './unsent';
 import { markSessionEnd, trackSessionStart } from './usage';
 
 /** Counts the times that the player left or came back: what one of them began may end after the next. */
@@ -60,6 +61,7 @@ export function wakeBadgeManager(): void {
 
 export function reboot(): void {
   framework.log('DrovekMobile :: Rebooting');
+  keepUnsentText();
   phone.splash?.show();
   location.reload();
 }

@@ -4,9 +4,10 @@ import type { List } from '../../../contract/values';
 import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
-import { byId, keepTypedText } from '../../../ui/dom';
+import { byId } from '../../../ui/dom';
 import { closeLayer, openLayer } from '../../../ui/layers';
 import { cleanStaffText, draw, html, type Markup } from '../../../ui/markup';
+import { KeptText, typedTexts } from '../../../ui/typed_text';
 
 export const articleList = (articles: List<Article> | undefined): Markup =>
   html(
@@ -23,10 +24,9 @@ export abstract class HelpDeskView extends QorView {
   protected abstract readonly context: 'support_view' | 'help_view';
 
   /** A ticket that was begun is there again when the player comes back. */
-  private typeAgain = (): void => {};
+  private ticket?: KeptText;
 
   leave(): void {
-    this.typeAgain = keepTypedText();
     closeLayer(MODAL);
   }
 
@@ -39,11 +39,17 @@ export abstract class HelpDeskView extends QorView {
     });
     if (!byId(MODAL)) {
       const { context } = this;
-      openLayer(html('support_modal_template', texts), { context, close: () => this.leave() });
+      const modal = openLayer(html('support_modal_template', texts), {
+        context,
+        close: () => this.leave(),
+        over: () => {
+          this.ticket = new KeptText(typedTexts(modal));
+        },
+      });
     }
     draw('support_modal_content', html('support_page_template', texts));
     this.setElement(`#${MODAL}`);
-    this.typeAgain();
+    this.ticket?.putBack();
   }
 
   /** Asks for another page. There is none to show once the modal was closed. */

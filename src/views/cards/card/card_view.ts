@@ -2,11 +2,11 @@ import { loadedPlayer } from '../../../app/loaded_player';
 import type { Channel } from '../../../events';
 import type { CardKind } from '../../../ui/card_kind';
 import { findCardKind } from '../../../ui/cards';
-import { holdsTypedText } from '../../../ui/dom';
 import { closeLayer } from '../../../ui/layers';
 import { html } from '../../../ui/markup';
 import { equalsOne } from '../../../ui/outcome';
 import { findView } from '../../../ui/registered';
+import { holdsTypedText } from '../../../ui/typed_text';
 import { CardLayer, placeOf } from '../card_layer';
 
 /** A view of another screen that the card can hold. */

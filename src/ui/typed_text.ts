@@ -1,0 +1,44 @@
+import { framework } from '../plugins/framework';
+
+type Field = HTMLInputElement | HTMLTextAreaElement;
+
+export interface TypedText {
+  id: string;
+  name: string;
+  value: string;
+}
+
+const fieldsIn = (root: ParentNode): Field[] => [...root.querySelectorAll<Field>('input, textarea')];
+
+const seenFields = (): Field[] => fieldsIn(document).filter((field) => field.getClientRects().length > 0);
+
+const isWritten = ({ value, defaultValue }: Field): boolean => value !== defaultValue;
+
+/** What nobody has sent yet. */
+export const holdsTypedText = (): boolean => seenFields().some(isWritten);
+
+/** What a form holds, or all that the player sees. Secrets are typed again, and the chat keeps its words by addressee. */
+export const typedTexts = (form?: Element): TypedText[] =>
+  (form ? fieldsIn(form) : seenFields())
+    .filter((field) => isWritten(field) && field.type !== 'password' && field.dataset.draft === undefined)
+    .map(({ id, name, value }) => ({ id, name, value }));
+
+/** Whatever is drawn anew meanwhile, the same fields get their words back, once. Nobody else who signs in finds them. */
+export class KeptText {
+  private readonly session = framework.getSession();
+
+  constructor(private texts = typedTexts()) {}
+
+  /** What still waits for its field. */
+  get unsent(): TypedText[] {
+    return this.session === framework.getSession() ? this.texts : [];
+  }
+
+  putBack(): void {
+    this.texts = this.unsent.filter(({ id, name, value }) => {
+      const field = fieldsIn(document).find((each) => (id ? each.id === id : each.name === name));
+      if (field && !isWritten(field)) field.value = value;
+      return !field;
+    });
+  }
+}
