@@ -86,6 +86,25 @@ test('a screen that loses a part of itself each time holds nobody', async ({ pag
   await expect(page.locator('#home_content')).toBeVisible();
 });
 
+test('what was being written outlives a game that starts anew', async ({ page, sandbox }) => {
+  const name = page.locator('#name_change_val');
+  await startAt(page, 'profile_view');
+  await page.locator('#bb_profile_name').click();
+  await name.fill('Ash Marrow');
+  sandbox.fault('change_name', 'error');
+  await page.locator('#bb_change_name').click();
+  const loaded = page.waitForEvent('load');
+  for (const _try of [1, 2]) {
+    sandbox.fault('load_profile', 'error');
+    await page.getByRole('button', { name: 'Reload' }).click();
+  }
+  await loaded;
+  await page.locator('#home_content').waitFor();
+  await page.evaluate(() => DrovekMobile.openScreen('profile_view'));
+  await page.locator('#bb_profile_name').click();
+  await expect(name).toHaveValue('Ash Marrow');
+});
+
 test('a saved sign-in that the server cannot answer still leads in', async ({ page, sandbox, provokes }) => {
   provokes('Unable to load user');
   sandbox.fault('load_user', 'error');

@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { openPhone, startAtHome, toHome } from './roads';
+import { followFromOutside, openPhone, startAtHome, toHome } from './roads';
 
 test('a ticket reaches the support team once it is complete', async ({ page, sandbox }) => {
   await startAtHome(page);
@@ -42,6 +42,12 @@ test('a ticket outlives a press on Back, other questions, a copied id and a send
   const message = page.getByRole('textbox', { name: 'Message' });
   await message.fill('Where is my crate?');
   await page.evaluate(() => phoneDesk.back());
+  await page.locator('#menu_support').click();
+  await page.getByText('Submit A Support Ticket').click();
+  await expect(message).toHaveValue('Where is my crate?');
+  await followFromOutside(page, 'home/');
+  await expect(message).toHaveCount(0);
+  await page.locator('#nav_more').click();
   await page.locator('#menu_support').click();
   await page.getByText('Submit A Support Ticket').click();
   await expect(message).toHaveValue('Where is my crate?');
