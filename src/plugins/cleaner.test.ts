@@ -27,6 +27,8 @@ test.each([
     undefined,
   ],
   ['<b>Two<br>lines</b> <i>open', '<b>Two<br>lines</b> <i>open</i>'],
+  // A name that would turn round what stands behind it.
+  ['\u202eeveR\u2066 owes you <b>12</b>', 'eveR owes you <b>12</b>'],
   // Taps that open a page of the game.
   [`<a onclick="ajax({page: 'load_quest'})">Jobs</a>`, '<a data-opens="load_quest">Jobs</a>'],
   [`<a onclick="return ajax({page:'view/12'});">x</a>`, '<a data-opens="view/12">x</a>'],

@@ -15,10 +15,13 @@ const ENTITIES: Record<string, string> = {
   "'": '&#39;',
 };
 
+/** In a player's name, they would turn round the sentence that goes on behind it, figures and all. */
+const TURNS = /[\u202a-\u202e\u2066-\u2069]/g;
+
 /** A record that players made up may not even have a text. */
 export function textOf(value: unknown): string {
   try {
-    return String(value);
+    return String(value).replace(TURNS, '');
   } catch {
     return '';
   }

@@ -1,3 +1,5 @@
+import { textOf } from '../plugins/markup';
+
 /** The page's elements are found by id: the ids are a contract between screens. */
 export const byId = (id: string): HTMLElement | null => document.getElementById(id);
 
@@ -20,7 +22,7 @@ export function removeById(...ids: string[]): void {
 /** Writes a text only when it changed, so that a tick costs nothing where nothing moved. */
 export function setText(id: string, text: string | number): void {
   const element = byId(id);
-  const next = String(text);
+  const next = textOf(text);
   if (element && element.textContent !== next) element.textContent = next;
 }
 
