@@ -5,7 +5,8 @@ test('what would break the game on the oldest phones is named, what only changes
   const css = `
     .trap:has(b) { inset: 0; text-wrap: balance; user-select: none; background: url(dvh.png) }
     .trap:open { overflow: clip; height: 100dvh; color: color-mix(in srgb, #fff, #000) }
-    @starting-style { .trap { opacity: 0 } }`;
+    @starting-style { .trap { opacity: 0 } }
+    @supports (overflow: clip) { .trap { overflow: clip; color: lab(0 0 0) } }`;
   const found = findTooYoung(new Map(), new Map([['traps.css', css]]));
   const names = found.map((problem) => problem.split("doesn't know ")[1]);
   expect([...new Set(names)]).toEqual(['overflow: clip', ':open', '@starting-style', 'dvh', 'color-mix()']);

@@ -22,6 +22,9 @@ const phones: [name: string, browser: BrowserName, version: number][] = [
   ['Chromium', 'webview_android', oldest.webView],
 ];
 
+/** What a sheet gives only to browsers that say they know it. */
+const ASKED_FOR = /@supports[^{]*\{(?:[^{}]*\{[^{}]*\})*[^{}]*\}/g;
+
 type Group = Record<string, Identifier | undefined>;
 const { properties, selectors, types, 'at-rules': atRules } = data.css as Record<string, Group>;
 
@@ -66,7 +69,7 @@ function isKnown({ __compat }: Identifier, browser: BrowserName, version: number
 /** What the oldest phones that the game is made for don't know yet. */
 export function findTooYoung(scripts: Map<string, string>, styles: Map<string, string>): string[] {
   const inStyles = [...styles].flatMap(([file, css]) =>
-    [...featuresOf(css)].flatMap(([name, feature]) =>
+    [...featuresOf(css.replace(ASKED_FOR, ''))].flatMap(([name, feature]) =>
       phones
         .filter(([, browser, version]) => feature?.__compat && !isKnown(feature, browser, version))
         .map(([phone, , version]) => `${file}: ${phone} ${version} doesn't know ${name}`),
