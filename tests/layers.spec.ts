@@ -123,7 +123,10 @@ test('a tap that takes a notice away presses nothing beneath it, nor does its se
 
 test('a mouse is heard that clicks right after it has turned its wheel', async ({ page }) => {
   await startAt(page, 'fight_list_view');
-  const { x, y, height } = (await page.locator('.attack-user-action').nth(1).boundingBox())!;
+  const attack = page.locator('.attack-user-action').nth(1);
+  // Until the page can be touched, there is nothing to scroll.
+  await attack.click({ trial: true });
+  const { x, y, height } = (await attack.boundingBox())!;
   // Between two buttons.
   await page.mouse.click(x + 20, y + height + 8);
   await page.mouse.wheel(0, 40);
