@@ -9,7 +9,7 @@ import { configXml } from './config_xml';
 import { gatherFiles } from './files';
 import { type GatheredPlugIn, gatherPlugIns } from './gather_plugins';
 import { nameGradle } from './gradle';
-import { activityMends, mend } from './mends';
+import { mend, shellMends } from './mends';
 import { drawPictures, picturesFolder } from './pictures';
 import type { PhoneName } from './plugins';
 import { ConfigParser, type Platform, type ShellProject, shellOf, shellVersion, silence } from './shell';
@@ -98,7 +98,8 @@ const BESIDE = /(^|[\\/])(\.|node_modules[\\/])|\.md$/i;
 /** Tells whether a project is still made of the same parts. */
 async function digest(platform: Platform, plugIns: GatheredPlugIn[]): Promise<string> {
   const keys = plugIns.map(({ variables }) => variables);
-  const hash = createHash('sha256').update(JSON.stringify([AppConfig.id, shellVersion(platform), keys]));
+  const parts = [AppConfig.id, shellVersion(platform), shellMends(platform), keys];
+  const hash = createHash('sha256').update(JSON.stringify(parts));
   for (const { info } of plugIns) {
     for (const file of await filesBelow(info.dir, '')) {
       const name = relative(info.dir, file);
@@ -113,8 +114,8 @@ const open = (platform: Platform, project: string): ShellProject =>
 
 async function create(platform: Platform, project: string, config: string, plugIns: GatheredPlugIn[]) {
   await shellOf(platform).createPlatform(project, new ConfigParser(config), {}, silence);
-  if (platform === 'ios') await dropStrayFiles(project);
-  else await Promise.all([nameGradle(project), mend(project, activityMends())]);
+  await mend(project, shellMends(platform));
+  await (platform === 'ios' ? dropStrayFiles(project) : nameGradle(project));
   const shell = open(platform, project);
   // Otherwise it runs CocoaPods after each plug-in.
   shell.addPodSpecs = () => {};
