@@ -136,6 +136,11 @@ test('nothing in the settings of a project is left to be filled in', async () =>
   }
 });
 
+test("a message has an icon of its own on Android, where the app's would be a white square", async () => {
+  const [icon] = all(await read(`android/${manifest}`), /notification_icon" android:resource="@(.*?)"/g);
+  expect(await read(`android/app/src/main/res/${icon}.xml`)).toContain('<vector');
+});
+
 test('links and sign-ins find their way back to the app', async () => {
   const schemes = all(
     await read(plist),

@@ -1,7 +1,7 @@
 import { AppConfig } from '../../src/app/config/app_config';
 import deployment from '../../src/app/config/deployment.json' with { type: 'json' };
 import { escapeText } from '../../src/plugins/markup';
-import { branchMends, facebookMends, type Mend, refuse, tellPlugIn } from './mends';
+import { branchMends, facebookMends, type Mend, messagingMends, refuse, tellPlugIn } from './mends';
 
 const { branch_settings: links, facebook_settings: facebook } = AppConfig;
 
@@ -126,7 +126,7 @@ export const plugIns: Record<string, PlugIn> = {
   'cordova-plugin-firebase-messaging': {
     phones: ['android', 'ios'],
     variables: firebase,
-    mends: [tellPlugIn('src/ios/AppDelegate+FirebaseMessagingPlugin.m', 'FirebaseMessagingPlugin')],
+    mends: messagingMends,
   },
   'cordova-plugin-idfa': { phones: ['android', 'ios'] },
   'cordova-launch-review': { phones: ['android', 'ios'] },
