@@ -4,11 +4,11 @@ import type { Phone } from '../../src/phone';
 const PACKAGE = '/android_asset/www/';
 
 export const media: Phone['media'] = {
-  create(src, stopped) {
+  create(src, over) {
     const sound = new Audio();
     sound.preload = 'none';
     if (src) sound.src = src.replace(PACKAGE, '');
-    sound.onended = stopped;
+    sound.onended = () => over(true);
     let wanted = false;
     const play = () => {
       if (wanted) sound.play().catch(playAfterTap);

@@ -65,7 +65,8 @@ export interface Phone {
     requestPermission(): Promise<unknown>;
   };
 
-  readonly media?: { create(src: string, stopped: () => void): PhoneSound };
+  /** A sound that is over was `played`, or refused: an iPhone plays none during a call. */
+  readonly media?: { create(src: string, over: (played: boolean) => void): PhoneSound };
   readonly keyboard?: { hideAccessoryBar(hide: boolean): void };
   readonly games?: {
     /** Android sets itself up first; iOS needs nothing. */

@@ -7,12 +7,12 @@ import { testBed, testCallback } from './service_test_bed';
 vi.mock('../phone', () => ({ phone: {} }));
 
 const playing: string[] = [];
-const stop: Record<string, () => void> = {};
+const end: Record<string, (played: boolean) => void> = {};
 let systemAudio = false;
 Object.assign(phone, {
   media: {
-    create: (src: string, stopped: () => void) => {
-      stop[src] = stopped;
+    create: (src: string, over: (played: boolean) => void) => {
+      end[src] = over;
       return {
         play: () => playing.push(src),
         pause() {},
@@ -43,17 +43,28 @@ test.each<[Target, string[], string[]]>([
   expect(playing).toEqual(expected);
 });
 
-test('a sound that ended or was paused blocks no other', async () => {
+test('a sound that is over blocks no other, however it came to that', async () => {
   const media = await load('ios');
   const ended = testCallback();
   await media.qPreload('win', 'win.mp3', ended);
-  await media.qPlay('win');
-  stop['win.mp3']?.();
+  const play = async (id: string) => {
+    playing.length = 0;
+    await media.qPlay(id);
+    expect(playing).toEqual([`${id}.mp3`]);
+  };
+  await play('win');
+  // Refused during a call, the next one would be, too.
+  end['win.mp3']!(false);
+  expect(ended.execute).not.toHaveBeenCalled();
+  await play('win');
+  end['win.mp3']!(true);
   expect(ended.execute).toHaveBeenCalledWith();
-  await media.qPlay('loss');
+  await play('loss');
   await media.qPause('loss');
-  await media.qPlay('loss');
-  expect(playing).toEqual(['win.mp3', 'loss.mp3', 'loss.mp3']);
+  await play('win');
+  // Cut short as the player left.
+  media.handleEvent('app_activating');
+  await play('loss');
 });
 
 test("the player's own music goes first", async () => {

@@ -113,18 +113,18 @@ test('a renewed push token is asked for: the plug-in only tells that there is on
 });
 
 test('a sound tells when it has stopped', () => {
-  const stopped = vi.fn();
+  const over = vi.fn();
   shell.heard();
-  bridge.media!.create('a.mp3', stopped).play();
+  bridge.media!.create('a.mp3', over).play();
   const [created, played] = shell.heard();
   const id = created![1];
   expect(played).toEqual(['Media.startPlayingAudio', id, 'a.mp3', { playAudioWhenScreenIsLocked: false }]);
   const state = (value: number) =>
     shell.tell('Media.messageChannel', { action: 'status', status: { id, msgType: 1, value } });
   state(2);
-  expect(stopped).not.toHaveBeenCalled();
+  expect(over).not.toHaveBeenCalled();
   state(4);
-  expect(stopped).toHaveBeenCalledTimes(1);
+  expect(over.mock.calls).toEqual([[true]]);
 });
 
 test('a link of the app reaches it', async () => {

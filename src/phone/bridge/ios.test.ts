@@ -2,11 +2,16 @@
 import { expect, test, vi } from 'vitest';
 import { bridge } from '../bridge';
 import type { Phone } from '../types';
+import { plugin } from './plugin';
 import { keychain } from './test_keychain';
 import { nativeFiles } from './test_native_files';
 import { startShell } from './test_shell';
 
 vi.stubGlobal('CDV_ASSETS_URL', 'app://localhost');
+
+/** An iPhone runs this in the page to tell how a sound fares. */
+type Shell = { require(name: string): { onStatus(id: unknown, type: number, value: unknown): void } };
+const ERROR = 9;
 
 const shell = await startShell('ios', {
   ...nativeFiles(new Map([['framework.js', Buffer.of()]])),
@@ -36,6 +41,17 @@ test('the keychain tells a missing entry from one that it keeps', async () => {
   expect(await keychain.get('guest', 'game')).toBe('token');
   await keychain.remove('guest', 'game');
   expect(await keychain.get('guest', 'game')).toBe(false);
+});
+
+test('a sound is played from the files of the app, or refused, as during a call', () => {
+  const over = vi.fn();
+  shell.heard();
+  bridge.media!.create('sounds/win.mp3', over).play();
+  const [, [, id, src] = []] = shell.heard();
+  // What begins otherwise, the plug-in looks for nowhere.
+  expect(src).toBe('/sounds/win.mp3');
+  plugin<Shell>('cordova')!.require('cordova-plugin-media.Media').onStatus(id, ERROR, { code: 4 });
+  expect(over.mock.calls).toEqual([[false]]);
 });
 
 test('Apple gives a token and a secret', async () => {

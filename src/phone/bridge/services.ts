@@ -21,10 +21,13 @@ export function media(): Phone['media'] {
   const Media = plugin<MediaClass>('Media');
   if (!Media) return undefined;
   return {
-    create(src, stopped) {
+    create(src, over) {
+      // An iPhone's plug-in looks for nothing else among the files of the app.
+      const place = src && plugin('cordova.platformId') === 'ios' ? `/${src}` : src;
       const ignore = () => {};
-      const sound = new Media(src, ignore, ignore, (status) => {
-        if (status === STOPPED) stopped();
+      const refused = () => over(false);
+      const sound = new Media(place, ignore, refused, (status) => {
+        if (status === STOPPED) over(true);
       });
       return {
         play: (options = { playAudioWhenScreenIsLocked: false }) => sound.play(options),
