@@ -198,8 +198,14 @@ test('the guest of an iPhone is who the keychain says', async () => {
     set: async (key, _service, value) => void entries.set(key, value),
     remove: async (key) => void entries.delete(key),
   };
-  await framework.qAuthAnon();
-  expect([framework.getAccessToken(), entries.get('user_id')]).toEqual(['device-id', 'device-id']);
+  const newGuest = async () => {
+    entries.clear();
+    await framework.qAuthAnon();
+    expect(framework.getAccessToken()).toBe(entries.get('user_id'));
+    return entries.get('user_id');
+  };
+  // The phone's own id, which is no secret, opens no account.
+  expect(await newGuest()).not.toBe(await newGuest());
 
   entries.set('user_id', 'older-device');
   const { get } = phone.keychain;

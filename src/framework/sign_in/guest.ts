@@ -26,8 +26,8 @@ async function qRefreshKeyChainEntry(framework: Framework): Promise<string> {
   const service = framework.config<string>('framework.keychain_namespace') || '';
   const kept = await phone.keychain.get(key, service);
   if (kept !== false) return kept;
-  const seed = framework.getString('access_token') || phone.device?.uuid;
-  if (!seed) throw false;
+  // Whoever knows it plays as this guest, and the phone's own id is told to others, such as the attribution service.
+  const seed = framework.getString('access_token') || crypto.getRandomValues(new Uint32Array(4)).join('-');
   await qWriteKeyChainEntry(framework, key, service, seed);
   return seed;
 }
