@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './game';
-import { openPhone, signInIsSaved } from './roads';
+import { openPhone, signInIsSaved, toHome } from './roads';
 
 async function restart(page: Page): Promise<void> {
   await page.reload();
@@ -75,4 +75,15 @@ test('a message and a link that are tapped give their paths to the app', async (
   expect(await read()).toBe(false);
   await open();
   expect(await read()).toEqual(['profile', 'user', '2']);
+});
+
+test("an iPhone's message leads on at once where it is tapped over the running game", async ({
+  page,
+  sandbox,
+}) => {
+  await openPhone(page, sandbox.url, 'ios');
+  await page.evaluate(() => phoneDesk.answer('push_permission', 'cancel'));
+  await toHome(page);
+  await page.evaluate(() => phoneDesk.tapMessage({ data: '{"redirect":"profile"}' }));
+  await expect(page.locator('#profile_content')).toBeVisible();
 });

@@ -95,10 +95,7 @@ export async function say(page: Page, words: string): Promise<void> {
 
 /** A link that somebody has shared, such as `profile/user/7/`. */
 export const followFromOutside = (page: Page, link: string): Promise<void> =>
-  page.evaluate((url) => {
-    handleOpenURL(url);
-    DrovekMobile.checkDeepLink();
-  }, `morvaine://${link}`);
+  page.evaluate((url) => handleOpenURL(url), `morvaine://${link}`);
 
 /** Somebody plays in a browser of their own. */
 export async function openBeside(

@@ -31,7 +31,8 @@ export async function offerDeeds(): Promise<void> {
     button.onclick = async () => {
       if (!(await bringAbout(deed))) return;
       const place = PLACES[areaOf(deed) ?? ''];
-      if (place) handleOpenURL(`morvaine://${place}`);
+      // The game looks there for a link when it starts.
+      if (place) localStorage.setItem('open_url', `morvaine://${place}`);
       location.reload();
     };
     root.append(button);

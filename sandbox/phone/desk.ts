@@ -73,9 +73,17 @@ export class PhoneDesk {
 
   /** A message that arrives while the app is paused is tapped, which brings the app back. */
   push(payload: Payload): void {
-    const wasPaused = this.paused;
-    for (const handle of this.messageHandlers[wasPaused ? 'paused' : 'running']) handle(payload);
-    if (wasPaused) this.resume();
+    if (this.paused) {
+      this.tapMessage(payload);
+      this.resume();
+    } else {
+      for (const handle of this.messageHandlers.running) handle(payload);
+    }
+  }
+
+  /** An iPhone shows messages over the running game, too, and tells it of nothing but the tap. */
+  tapMessage(payload: Payload): void {
+    for (const handle of this.messageHandlers.paused) handle(payload);
   }
 
   /** A link that was tapped in another app. */

@@ -53,6 +53,7 @@ const groups: Record<string, (HTMLElement | Control)[]> = {
       },
       MESSAGED,
     ],
+    ['Message tapped over the game', (_, desk) => desk.tapMessage(message()), ['ios']],
     ['Link tapped', (_, desk) => desk.openLink(`morvaineapp://${link.value}`)],
   ],
   'Buy and share': [

@@ -55,9 +55,12 @@ test.each([
   vi.useFakeTimers();
   attribution.init.mockImplementationOnce(init);
   const bed = testBed();
-  new QorAttribution().init(bed.framework);
+  const module = new QorAttribution();
+  module.init(bed.framework);
+  expect(module.isStarting()).toBe(true);
   await vi.advanceTimersByTimeAsync(wait);
   expect(bed.notify).toHaveBeenCalledExactlyOnceWith('branch_boot_initialized', 'app');
+  expect(module.isStarting()).toBe(false);
   vi.useRealTimers();
 });
 

@@ -14,6 +14,7 @@ const ACTIONS: Record<string, string> = {
 export class QorAttribution {
   framework!: Framework;
   private advertisingId: string | false = false;
+  private starting = false;
 
   init(framework: Framework): void {
     this.framework = framework;
@@ -28,6 +29,11 @@ export class QorAttribution {
 
   getAdvertisingId(): string | false {
     return this.advertisingId;
+  }
+
+  /** A session is being started: its event is still to come. */
+  isStarting(): boolean {
+    return this.starting;
   }
 
   async trackEvent(event: string, data?: unknown): Promise<void> {
@@ -54,9 +60,13 @@ export class QorAttribution {
   ): Promise<void> {
     const { attribution, device } = phone;
     if (!attribution) return;
+    this.starting = true;
     attribution.delayInitToCheckForSearchAds(true);
     attribution.setIdentity(device?.uuid ?? '');
-    const tell = () => this.framework.notify(started, 'app');
+    const tell = () => {
+      this.starting = false;
+      this.framework.notify(started, 'app');
+    };
     // Where a network blocks the service, it tries for half a minute. The phone itself may have brought a link.
     const patience = setTimeout(tell, 3000);
     const answer = await attribution.init().catch(() => undefined);

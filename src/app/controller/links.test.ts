@@ -41,9 +41,8 @@ test.each([
 });
 
 test('a link waits until someone plays, and is online', () => {
-  handleOpenURL('morvaine://boss/raid/5');
   app.user.signOut();
-  checkDeepLink();
+  handleOpenURL('morvaine://boss/raid/5');
   app.signIn('8');
   app.framework.isConnected = () => false;
   checkDeepLink();
@@ -53,7 +52,17 @@ test('a link waits until someone plays, and is online', () => {
   expect(redirectWithArray).toHaveBeenCalledOnce();
 });
 
+test('a link is followed as it comes, unless the attribution service has still to say what it knows', () => {
+  const plugin = vi.mocked(app.framework.plugin).mockReturnValue(true);
+  handleOpenURL('morvaine://boss/raid/5');
+  expect(redirectWithArray).not.toHaveBeenCalled();
+  plugin.mockReturnValue(false);
+  handleOpenURL('morvaine://quests', { t_1: 'ref' });
+  expect(redirectWithArray).toHaveBeenCalledExactlyOnceWith(['quests'], { t_1: 'ref' });
+});
+
 test('a link does not inherit what came with an earlier one', () => {
+  vi.mocked(app.framework.plugin).mockReturnValue(true);
   handleOpenURL('morvaine://boss/raid/5', { server: 'server_1' });
   handleOpenURL('morvaine://quests');
   checkDeepLink();

@@ -69,7 +69,7 @@ export function displayReferralPrompt(): void {
   alert(`You've been referred! Login with ${way}${google} to receive additional referral rewards!`);
 }
 
-/** The phone, the attribution service and push messages hand links to this; they are followed later. */
+/** The phone, the attribution service and push messages hand links to this. They are followed once the player can. */
 export function setOpenUrlHandler(): void {
   // A card that held the links back is gone with the run that showed it.
   framework.deleteItem('disable_deeplinks');
@@ -77,6 +77,9 @@ export function setOpenUrlHandler(): void {
     framework.writeString('open_url', url);
     if (data) framework.writeObject('open_url_data', data);
     else framework.deleteItem('open_url_data');
+    // At each return the attribution service says what it knows, and has the link followed. A message that is tapped over
+    // the running game brings no return.
+    if (!framework.plugin('QorAttribution', 'isStarting')) checkDeepLink();
   };
 }
 
