@@ -1,5 +1,6 @@
 import type { Texts } from '../../build/texts';
 import type { Framework } from '../framework/types';
+import { isRecord } from './record';
 
 export type SectionName = keyof Texts;
 /** The names of the texts in a section, or in several. */
@@ -19,10 +20,12 @@ class Language {
   /** Sections put together, by their names. Rows of a list ask for the same ones again and again. */
   private together = new Map<string, Section>();
 
+  /** A file without texts ends the start, and the next one takes the shipped copy. */
   async qInit(framework: Framework): Promise<void> {
     this.framework = framework;
     const content = await this.readFile(this.choose());
-    this.dictionary = content && typeof content === 'object' ? (content as Record<string, Section>) : {};
+    if (!isRecord(content)) throw 'no_texts';
+    this.dictionary = content;
     this.together.clear();
   }
 
@@ -79,13 +82,7 @@ class Language {
       if (!response.ok) throw response.statusText;
       return response.json();
     }
-    const text = await this.framework.qReadFile('lang', `${language}.json`);
-    try {
-      return JSON.parse(text);
-    } catch {
-      this.framework.err('QorLanguage :: Unable to read the language file', { language });
-      return {};
-    }
+    return JSON.parse(await this.framework.qReadFile('lang', `${language}.json`));
   }
 }
 
