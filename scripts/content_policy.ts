@@ -47,6 +47,8 @@ export function contentPolicy(deployment: Deployment): string {
     ],
     'object-src': ["'none'"],
     'base-uri': ["'none'"],
+    // The game's own forms are read by its scripts. Facebook's script sends what is too long for an address.
+    'form-action': facebook ? ['https://*.facebook.com'] : ["'none'"],
   };
   return Object.entries(rules)
     .map(([name, sources]) => `${name} ${sources.join(' ')}`)
