@@ -42,18 +42,21 @@ async function read(folder: string, ...endings: string[]): Promise<Map<string, s
 
 /** Fails on what compilers pass over: names in texts, templates and styles that mean nothing. */
 export async function checkSources(folder: string): Promise<void> {
-  const [scripts, server, styles, templates, language] = await Promise.all([
+  const assets = join(folder, 'assets');
+  const [scripts, server, styles, templates, language, shipped] = await Promise.all([
     read(folder, '.ts'),
     read(join(folder, '..', 'sandbox'), '.ts'),
     read(folder, '.css'),
     readTemplates(folder),
     joinStrings(folder),
+    filesBelow(assets, ''),
   ]);
+  const files = new Set(shipped.map((file) => relative(assets, file).replaceAll('\\', '/')));
   const page = await readFile(join(folder, 'page', 'index.html'), 'utf8');
   const texts = Object.values(language).flatMap((section) => Object.values(section));
   const markup = [page, ...templates.values(), ...texts].join('\n');
   const problems = [
-    ...findMissing(scripts, { ...known, templates, language }),
+    ...findMissing(scripts, { ...known, files, templates, language }),
     ...findDeadTaps(scripts, markup),
     ...findDeadGates(scripts, [markup, ...templates.keys(), ...styles.values()].join('\n')),
     ...findMissingStyles(styles, [markup, ...scripts.values()].join('\n')),

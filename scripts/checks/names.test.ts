@@ -12,6 +12,7 @@ const names = {
   ]),
   language: { traps: { set: 'Set', spike_trap: 'Spikes' }, gifts: { send: 'Send' }, global: { ok: 'OK' } },
   icons: new Set(['wolf-trap']),
+  files: new Set(['images/trap.svg']),
   pictures: new Set(['trap_1', 'trap_2']),
   sounds: new Set(['snap']),
   settings: new Set(['traps.most']),
@@ -36,6 +37,7 @@ test.each([
   ["picture(many ? 'trap_2' : 'trap') + picture(`trap_${size}`)", ['no picture trap']],
   ["playSoundEffect('snap'); playSoundEffect('snip')", ['no sound snip']],
   ["config<number>('traps.most') || config('traps.least')", ['no setting traps.least']],
+  ["{ open: 'images/trap.svg', shut: 'images/Trap.svg' }", ['no images/Trap.svg']],
   ["icon: 'icon-wolf-tarp', other: `icon-${kind}`, third: 'icon-wolf-trap'", ['no icon-wolf-tarp']],
 ])('in %s is missing: %j', (script, missing) => {
   expect(findMissing(new Map([['views/traps.ts', script]]), names)).toEqual(

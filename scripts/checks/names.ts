@@ -8,12 +8,15 @@ export interface Names {
   templates: Map<string, string>;
   language: Language;
   icons: { has(name: string): boolean };
+  /** Shipped pictures and sounds, by where the page finds them. */
+  files: Set<string>;
   pictures: Set<string>;
   sounds: Set<string>;
   settings: Set<string>;
 }
 
 const ICON = /(?<![\w-])icon-([a-z0-9]+(?:-[a-z0-9]+)*)(?![\w-]|\{\{|\$\{)/g;
+const FILE = /(?<=["'(])(?:images|sounds)\/[\w.-]+/g;
 const DRAWING = /\bhtml\(/g;
 /** Only screens: what the services below them read may be set later, or never. */
 const SCREEN = /^views\b/;
@@ -28,6 +31,7 @@ export function findMissing(scripts: Map<string, string>, names: Names): string[
   const inScripts = [...scripts].flatMap(([file, code]) =>
     [
       ...missingIcons(code, names),
+      ...missingFiles(code, names),
       ...missingIn(names.pictures, 'picture', code, /(?<![.\w])picture\(/g),
       ...missingIn(names.sounds, 'sound', code, /playSoundEffect\(/g),
       ...(SCREEN.test(file) ? missingIn(names.settings, 'setting', code, /\bconfig(?:<[^()]*>)?\(/g) : []),
@@ -42,6 +46,7 @@ export function findMissing(scripts: Map<string, string>, names: Names): string[
   const inTemplates = [...names.templates].flatMap(([id, template]) =>
     [
       ...missingIcons(template, names),
+      ...missingFiles(template, names),
       ...(drawn.has(id) ? [] : texts.missingFrom(template).map((text) => `no text ${text}`)),
     ].map((problem) => `${id}: ${problem}`),
   );
@@ -50,6 +55,9 @@ export function findMissing(scripts: Map<string, string>, names: Names): string[
 
 const missingIcons = (text: string, { icons }: Names): string[] =>
   [...text.matchAll(ICON)].filter(([, name]) => !icons.has(name!)).map(([icon]) => `no ${icon}`);
+
+const missingFiles = (text: string, { files }: Names): string[] =>
+  [...text.matchAll(FILE)].filter(([file]) => !files.has(file)).map(([file]) => `no ${file}`);
 
 /** What calls that begin so ask for in vain. */
 const missingIn = (known: Set<string>, kind: string, code: string, beginning: RegExp): string[] =>

@@ -52,7 +52,7 @@ export async function findDrawnLogos(): Promise<string[]> {
   const { apple, google, facebook, amazon } = networkMarks;
   const drawn = Object.entries({ apple, google, facebook, amazon }).map(async ([name, mark]) => {
     const file = `network_${name}.svg`;
-    const logo = await readFile(join(root, 'src/assets/images', file), 'utf8').catch(() => '');
+    const logo = await readFile(join(root, 'src/assets/images', file), 'utf8');
     return logo.trim() === mark ? [file] : [];
   });
   return (await Promise.all(drawn)).flat();
