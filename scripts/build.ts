@@ -5,6 +5,7 @@ import { fileURLToPath } from 'node:url';
 import { build as bundle, type Plugin } from 'esbuild';
 import { AppConfig } from '../src/app/config/app_config';
 import deployment from '../src/app/config/deployment.json' with { type: 'json' };
+import { mistakeInId } from './app_id';
 import { checkSources } from './checks';
 import { contentPolicy } from './content_policy';
 import { findStandIns } from './deployment';
@@ -27,11 +28,8 @@ export async function build(out = buildFolder): Promise<void> {
   if (!isVersion(AppConfig.version)) {
     throw new Mistake('version in src/app/config/app_config.ts must be four numbers, such as 3.18.0.0');
   }
-  if (!/^[a-z][a-z\d]+(\.[a-z][a-z\d]*)+$/i.test(AppConfig.id)) {
-    throw new Mistake(
-      'id in src/app/config/app_config.ts must be words with dots between, such as com.company.game',
-    );
-  }
+  const mistake = mistakeInId(AppConfig.id);
+  if (mistake) throw new Mistake(`id in src/app/config/app_config.ts ${mistake}`);
   await writeTextTypes();
   await checkSources(src());
   const scripts = await Promise.all([
