@@ -99,6 +99,14 @@ export const facebookMends: Mend[] = [
   ],
 ];
 
+/** The game never asks whether it may track. Apple's reviewers look for that question where an app could ask it. */
+export const advertisingMends: Mend[] = [
+  ['plugin.xml', /<framework src="AppTrackingTransparency[^>]*>/, ''],
+  ['src/ios/IdfaPlugin.m', /#import <AppTracking.*\n/, ''],
+  ['src/ios/IdfaPlugin.m', /if \(@available\(iOS 14, \*\)\) {\s+NSNumber[\s\S]*?} else (?={)/, ''],
+  ['src/ios/IdfaPlugin.m', /- \(void\)requestPermission:[\s\S]*(?=@end)/, ''],
+];
+
 /** What the shell gives for a plug-in's name could be any of them: today's compilers ask which it is. */
 export const tellPlugIn = (file: string, name: string): Mend => [
   file,

@@ -1,7 +1,15 @@
 import { AppConfig } from '../../src/app/config/app_config';
 import deployment from '../../src/app/config/deployment.json' with { type: 'json' };
 import { escapeText } from '../../src/plugins/markup';
-import { branchMends, facebookMends, type Mend, messagingMends, refuse, tellPlugIn } from './mends';
+import {
+  advertisingMends,
+  branchMends,
+  facebookMends,
+  type Mend,
+  messagingMends,
+  refuse,
+  tellPlugIn,
+} from './mends';
 
 const { branch_settings: links, facebook_settings: facebook } = AppConfig;
 
@@ -128,7 +136,7 @@ export const plugIns: Record<string, PlugIn> = {
     variables: firebase,
     mends: messagingMends,
   },
-  'cordova-plugin-idfa': { phones: ['android', 'ios'] },
+  'cordova-plugin-idfa': { phones: ['android', 'ios'], mends: advertisingMends },
   'cordova-launch-review': { phones: ['android', 'ios'] },
   'branch-cordova-sdk': {
     // What they'd write into the projects stands among the game's own settings.
