@@ -1,5 +1,4 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
-import type { AddressInfo } from 'node:net';
 import { buffer } from 'node:stream/consumers';
 import { promisify } from 'node:util';
 import { gzip } from 'node:zlib';
@@ -11,6 +10,7 @@ import { GameServer, type SeenRequest } from './game_server';
 import { handOn } from './hand_on';
 import type { LaidOut } from './laid_out';
 import { LiveReload } from './live_reload';
+import { openPort } from './open_port';
 import { Pages } from './pages';
 import { json, type Reply } from './reply';
 import { createRoutes, isAction, type Listener, type Request, shortPath } from './routes';
@@ -21,6 +21,8 @@ import { World, type WorldOptions } from './world/world';
 interface SandboxOptions extends WorldOptions {
   /** 0 takes any free one. */
   port?: number;
+  /** Lets in more than this machine: 0.0.0.0 is the whole network. */
+  host?: string;
   /** The built folder that it serves. */
   dir?: string;
   /** What phones are offered first. */
@@ -54,7 +56,7 @@ export interface Sandbox {
 
 /** The game's servers on one port of this machine. Several can run at once. */
 export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbox> {
-  const { port = 8000, dir = buildFolder, gameServer, sparing } = options;
+  const { port = 8000, host, dir = buildFolder, gameServer, sparing } = options;
   const world = new World(options);
   const game = new GameServer(world, sparing ? new Sparing(sparing) : undefined);
   const content = await openContent(dir, options.release);
@@ -74,12 +76,10 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   });
   const chat = openChat(server, world, options.company);
   const royale = openRoyale(chat.io, world);
-  await new Promise<void>((resolve, reject) => {
-    server.once('error', reject).listen(port, resolve);
-  });
+  const taken = await openPort(server, port, host);
 
   return {
-    url: `http://localhost:${(server.address() as AddressInfo).port}`,
+    url: `http://localhost:${taken}`,
     world,
     chat,
     royale,

@@ -1,7 +1,7 @@
 import { mkdtemp, writeFile } from 'node:fs/promises';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { tmpdir } from 'node:os';
+import { networkInterfaces, tmpdir } from 'node:os';
 import { join } from 'node:path';
 import connect from 'socket.io-client';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
@@ -164,6 +164,17 @@ test('two sandboxes share nothing', async () => {
     result: false,
   });
   await other.close();
+});
+
+test('this machine alone is let in, by each of its own addresses', async () => {
+  const { port } = new URL(sandbox.url);
+  const addresses = Object.values(networkInterfaces()).flatMap((known) => known ?? []);
+  const reaches = ({ address, family }: (typeof addresses)[number]) =>
+    fetch(`http://${family === 'IPv6' ? `[${address}]` : address}:${port}/sandbox/mail`).then(
+      () => true,
+      () => false,
+    );
+  expect(await Promise.all(addresses.map(reaches))).toEqual(addresses.map(({ internal }) => internal));
 });
 
 test('another game server gets the actions as they were sent, and its answers pass as they are', async () => {

@@ -11,6 +11,8 @@ const sparing = words.includes('sparing');
 /** A release to try on a phone, named as to `npm run release`. */
 const [version, folder = 'releases'] = words.filter((word) => word !== 'sparing');
 const port = Number(process.env.PORT ?? 8000);
+/** Whom it lets in besides this machine: 0.0.0.0 is the whole network. */
+const host = process.env.HOST;
 /** The address of a game server of one's own, to which the actions are handed on. */
 const gameServer = process.env.GAME_SERVER;
 const UNUSABLE: Record<string, string> = {
@@ -27,6 +29,7 @@ const release = version ? await readLaidOut(version, folder) : undefined;
 const mistake = await tryToBuild();
 const options = {
   port,
+  host,
   dir: buildFolder,
   company: true,
   release,
@@ -35,6 +38,9 @@ const options = {
   gameServer,
 };
 const sandbox = await startSandbox(options).catch((error) => {
+  if (['ENOTFOUND', 'EADDRNOTAVAIL'].includes(error.code)) {
+    throw new Mistake(`HOST must be an address of this machine, or 0.0.0.0 for all of them, not ${host}`);
+  }
   const why = UNUSABLE[error.code];
   if (!why) throw error;
   const other = port >= 8000 ? port + 1 : 8000;
