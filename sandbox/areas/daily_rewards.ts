@@ -19,20 +19,25 @@ const PREFERENCES = ['energy', 'stamina', 'none'];
 
 const isPreference = (name = ''): name is Preference => PREFERENCES.includes(name);
 
-const drawn = (picture: Picture, image: string): string => `<img src="${picture(image)}">`;
+/** What a day brings. */
+const shown = (
+  { name, image, quantity }: { name: string; image: string; quantity: number },
+  picture: Picture,
+) => ({
+  image: `<img src="${picture(image)}">`,
+  desc: quantity > 1 ? `${name} x${quantity}` : name,
+});
 
 export const calendarOf = ({ player, picture }: { player: Player; picture: Picture }) => ({
   preference: player.daily.preference,
   has_collected_today: hasCollected(player),
   time_rem: midnightAfter(player.now()) - player.now(),
   timer_box_text: 'Next reward in',
-  daily_rewards_details: daysOf(player).map(({ day, name, image, quantity, collected, current }) => ({
-    day_text: `Day ${day}`,
-    image: drawn(picture, image),
-    card_desc: quantity > 1 ? `${name} x${quantity}` : name,
-    collected,
-    is_current_day: current,
-  })),
+  daily_rewards_details: daysOf(player).map((day) => {
+    const { image, desc: card_desc } = shown(day, picture);
+    const { collected, current: is_current_day } = day;
+    return { day_text: `Day ${day.day}`, image, card_desc, collected, is_current_day };
+  }),
 });
 
 function itemCard(id: string, picture: Picture) {
@@ -74,13 +79,11 @@ export const dailyRewardActions = answering<PlayerAsk>()({
   },
 
   get_daily_reward_collect_before_confirm_details({ player, picture }) {
-    const { image, name } = daysOf(player)[currentDay(player)]!;
-    return { image: drawn(picture, image), desc: name };
+    return shown(daysOf(player)[currentDay(player)]!, picture);
   },
 
   get_daily_reward_preference_confirm_details({ player, picture, args: [preference] }) {
-    const { image, name } = tomorrowWith(player, isPreference(preference) ? preference : 'none');
-    return { image: drawn(picture, image), desc: name };
+    return shown(tomorrowWith(player, isPreference(preference) ? preference : 'none'), picture);
   },
 
   update_daily_reward_preference(ask) {

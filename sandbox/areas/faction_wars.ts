@@ -102,10 +102,10 @@ const atWar =
   (ask: PlayerAsk) => {
     const war = ask.world.wars.current;
     const fighter = war.fighter(ask.player);
-    // A war that is over has no health.
-    if (!war.isActive || !fighter)
-      return refuse({ msg: 'This war is over.', header: { health: false as const } });
-    return act(ask, fighter);
+    if (war.isActive && fighter) return act(ask, fighter);
+    const msg = war.isActive ? "You aren't in this war." : 'This war is over.';
+    // A war that is over, for all or for the player alone, has no health.
+    return refuse({ msg, header: { health: false as const } });
   };
 
 /** Tells who is down, or has nothing left to pay with. */

@@ -23,13 +23,20 @@ class Request {
   }
 }
 
+/** The paths of files, which reports hold too, hardly have it in them. */
+const token = 'ya29q7x';
+
 test('reports wait for the service, also while the phone is offline, then reach it without their secrets', async () => {
   vi.stubGlobal('XMLHttpRequest', Request);
   vi.useFakeTimers();
   openErrorService('https://errors.test', 'https://errors.test/reporter.js', 'key');
   const confirmed = vi.fn();
-  const failure = new Error('No answer to {"access_token":"mine"}');
-  errorReporter?.error('WindowOnError :: access_token=mine', { ErrorObj: failure, pass: 'mine' }, confirmed);
+  const failure = new Error(`No answer to {"access_token":"${token}"}`);
+  errorReporter?.error(
+    `WindowOnError :: access_token=${token}`,
+    { ErrorObj: failure, pass: token },
+    confirmed,
+  );
   const script = () => document.querySelector('script[src="https://errors.test/reporter.js"]');
   script()!.dispatchEvent(new Event('error'));
   expect(script()).toBeNull();
@@ -45,6 +52,6 @@ test('reports wait for the service, also while the phone is offline, then reach 
   expect(address).toMatch(/^https:\/\/errors\.test.*\/api\/1\/item\/$/);
   expect(text).toContain('"WindowOnError :: access_token=***"');
   expect(text).toContain('No answer to');
-  expect(text).not.toContain('mine');
+  expect(text).not.toContain(token);
   expect(confirmed).toHaveBeenCalled();
 });
