@@ -28,6 +28,7 @@ export {
 export { logGraylogNotice, setErrorHandlerFn, trackAccountSigninChanges } from './errors';
 export { handleEvent } from './events';
 export {
+  addTimer,
   commaSplitNumber,
   compareVersions,
   formatCountdownTime,
