@@ -88,7 +88,6 @@ export class SkillView extends QorView {
     const before = integer(playerField(SHOWN[attribute])) ?? 0;
     setText(`${attribute}_val`, before + choice.gain(attribute));
     setText('alert_user_skill_points', choice.available);
-    setText('ftue-sp-num', choice.available);
     this.dimButtons();
     if (choice.available === 0) this.saveAttributes();
   }
