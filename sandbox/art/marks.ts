@@ -91,5 +91,5 @@ export const host = (): string =>
         smiles: true,
       }) +
       box(28, 168, 22, 22, ink.paper) +
-      glyph('health-normal', { x: 39, y: 188, size: 18, fill: '#b5301f' }),
+      glyph('wooden-crate', { x: 39, y: 188, size: 18, fill: '#6b3520' }),
   );

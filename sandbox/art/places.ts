@@ -159,7 +159,7 @@ export function giant(
       ),
       lit(shape, { x, y: ground + height * 0.09, size: height * 0.95, fill: '#0b1416' }, light, 1.3, -1.2),
       skyline(chance, { width, foot: ground + 4, height: height * 0.4, fill: '#0a1112', lights: 0.05 }),
-      glyph('helicopter', { x: x - height * 0.72, y: height * 0.42, size: height * 0.24, fill: '#05090a' }),
+      glyph('helicopter', { x: x - height * 0.63, y: height * 0.57, size: height * 0.24, fill: '#05090a' }),
       box(0, ground, width, height - ground, '#070c0d'),
     ].join(''),
   );
