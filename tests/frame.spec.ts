@@ -25,6 +25,21 @@ test('the frame tells what was spent and where the player is, and leads back', a
   await expect(page.locator('#nav_home')).toHaveAttribute('aria-current', 'page');
 });
 
+test("a picture that doesn't load leaves an empty frame, which the next one fills", async ({
+  page,
+  sandbox,
+}) => {
+  await page.route('**/torn.png', (route) => route.abort());
+  veteranOf(sandbox).portrait = 'torn.png';
+  await startAtHome(page);
+  const face = page.locator('#header_picture');
+  const width = () => face.evaluate((picture: HTMLImageElement) => picture.naturalWidth);
+  await expect.poll(width).toBe(1);
+  veteranOf(sandbox).portrait = 'portraits/1.png';
+  await page.locator('#nav_home').click();
+  await expect.poll(width).toBeGreaterThan(1);
+});
+
 // Asked for by the table of screens, and by a view itself.
 for (const [action, screen] of [
   ['load_loyalty', 'shop_loyalty_view'],

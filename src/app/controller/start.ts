@@ -4,6 +4,7 @@ import { adoptFramework, framework } from '../../plugins/framework';
 import { byId } from '../../ui/dom';
 import { watchLayers } from '../../ui/layers';
 import { watchNews } from '../../ui/news';
+import { clearTornPictures } from '../../ui/picture';
 import { watchPlace } from '../../ui/place';
 import { keepTapsOffTheUnseen } from '../../ui/unseen';
 import { hasHomeScreen } from '../loaded_player';
@@ -50,6 +51,7 @@ export function start(booted: Framework): void {
   clearNotificationBadge();
   setOpenUrlHandler();
   modifyBaseURL();
+  clearTornPictures();
   drawFrame();
   watchLayers();
   watchNews();
