@@ -86,7 +86,7 @@ export function armingOf(player: Player) {
   const carried = (type: 'weapon' | 'armor' | 'vehicle') => Math.min(countOf(player, type), max);
   const unused = (type: 'weapon' | 'armor' | 'vehicle') => Math.max(0, countOf(player, type) - max);
   return {
-    total_generals: player.allies.length,
+    total_generals: player.hired,
     max_friend: squadLimit(player),
     user_armed_count: armedItems(player).length,
     slot_count: 4,

@@ -10,7 +10,7 @@ export interface Ally {
 
 /** What the squad brings into fights. What isn't told doesn't count: squads of this game carry no soldiers. */
 export interface SquadItems {
-  /** Allies, and how many there can be. */
+  /** The top squad, and how many it can have. */
   total_generals: Count;
   max_friend: Count;
   /** What the player holds themselves, of how much. */
