@@ -25,6 +25,12 @@ test('a player asks to join, is accepted, writes, becomes an officer and leaves'
   await expect(ada.locator('.faction-pages')).toContainText('Page 2');
   await ada.locator('.faction-page-prev').click();
   await ada.locator('#fid_88').click();
+  // Some servers say it without a response.
+  sandbox.fault('do_send_faction_request', { faction_response: null, txn: true, msg: 'They know.' });
+  await tap(ada, 'Join Faction');
+  await expect(ada.getByText('They know.')).toBeVisible();
+  await ada.locator('.bb_close_inline_card').click();
+  await ada.locator('.bb_faction_cancel_join').click();
   await tap(ada, 'Join Faction');
   await expect(ada.getByText('Your request was sent to Ninth Wardens.')).toBeVisible();
   await ada.locator('.bb_close_inline_card').click();

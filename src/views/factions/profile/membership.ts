@@ -9,7 +9,7 @@ import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { whenUncovered } from '../../../ui/layers';
 import { draw, html, plainText } from '../../../ui/markup';
-import { equalsOne, notDenied, serverError } from '../../../ui/outcome';
+import { equalsOne, notDenied, serverError, wordsFor } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
@@ -29,7 +29,7 @@ export async function askToJoin({ id: faction, name }: Faction, button: HTMLElem
     req_id: 'FactionView.joinFaction',
   });
   if (!sent) return;
-  const { code, requests, faction_response: response } = sent.answer;
+  const { code, requests, txn, faction_response: response } = sent.answer;
   if (code === 'in_faction') say(QorLanguage.fetch('faction.only_one'));
   else if (requests) {
     const router = newFactionRouter();
@@ -38,10 +38,10 @@ export async function askToJoin({ id: faction, name }: Faction, button: HTMLElem
     );
     router.route();
   } else if (!sent.success) sayRefusal(sent);
-  else if (response) {
+  else if (response || txn || sent.message) {
     asked.keep(faction, name);
-    say(response.msg);
-    const cancel = html('faction_cancel_invite_template', QorLanguage.extend('faction', { ...response }));
+    say(response?.msg || sent.message || wordsFor(true));
+    const cancel = html('faction_cancel_invite_template', QorLanguage.extend('faction', { f_id: faction }));
     draw('faction_membership_action', cancel);
   }
 }
