@@ -1,3 +1,4 @@
+import type { Rarity } from '../../src/contract/loot';
 import {
   collectToday,
   currentDay,
@@ -42,13 +43,13 @@ export const calendarOf = ({ player, picture }: { player: Player; picture: Pictu
 
 function itemCard(id: string, picture: Picture) {
   const { name, attack, defense } = itemBy(id);
-  const rarity = attack + defense > 12 ? 'rare' : 'common';
+  const rarity: Rarity = attack + defense > 12 ? 'rare' : 'common';
   return { name, rarity, image: picture(pictureOf({ name })), quantity: 1, attack, defense };
 }
 
 const vitalCard = (kind: 'energy' | 'stamina', quantity: number, picture: Picture) => ({
   name: kind === 'energy' ? 'Energy' : 'Stamina',
-  rarity: 'common',
+  rarity: 'common' as const,
   image: picture(`${kind}_icon.png`),
   quantity,
   en: true,

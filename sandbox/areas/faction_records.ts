@@ -186,7 +186,7 @@ export const member = (player: Player, { world, picture }: Ask) => ({
   src: picture(faceOf(player)),
   status: player.health.value === 0 ? 'death-skull' : '',
   war_status: Boolean(world.wars.current.fighter(player)),
-  online_status: world.isOnline(player) ? 'online' : '',
+  online_status: world.isOnline(player) ? ('online' as const) : ('' as const),
   daily: 40 + ((player.id * 37) % 900),
   season: grouped(600 + ((player.id * 611) % 9_000)),
 });

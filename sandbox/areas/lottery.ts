@@ -39,7 +39,10 @@ function drawWith(player: Player, id: number, drawn = true) {
     draw_id: id,
     winning_numbers: listed(winning),
     tickets: ticketsFor(player, id).map(({ numbers }) => ({
-      tickets: numbers.map((number) => ({ number, status: winning.includes(number) ? 'matched' : '' })),
+      tickets: numbers.map((number) => ({
+        number,
+        status: winning.includes(number) ? ('matched' as const) : ('' as const),
+      })),
     })),
   };
 }
@@ -137,17 +140,19 @@ export const lotteryActions = answering<PlayerAsk>()({
     const tickets = due ? ticketsFor(player, id) : [];
     if (due) player.lottery.validated.push(id);
     const reward_matches: Record<string, number> = {};
-    const won: Record<string, number> = {};
+    const won = { offer_points: 0, free_ticket: 0 };
     for (const ticket of tickets) {
       const right = matches(ticket);
       const prize = prizeFor(world, right);
       if (!prize) continue;
       reward_matches[right] = (reward_matches[right] ?? 0) + 1;
-      won[prize.type] = (won[prize.type] ?? 0) + prize.value;
+      won[prize.type] += prize.value;
     }
     if (won.offer_points) player.earnCredits(won.offer_points);
-    for (let free = won.free_ticket ?? 0; free > 0; free--) addTicket(world, player);
-    const rewards = Object.entries(won).map(([type, value]) => ({ type, value }));
+    for (let free = won.free_ticket; free > 0; free--) addTicket(world, player);
+    const rewards = (['offer_points', 'free_ticket'] as const)
+      .map((type) => ({ type, value: won[type] }))
+      .filter(({ value }) => value > 0);
     return {
       winner: rewards.length > 0,
       winning_numbers: listed(winningNumbers(id)),

@@ -1,3 +1,4 @@
+import type { MissionKind } from '../../src/contract/loot';
 import { CASES, caseCount } from '../world/cases';
 import { midnightAfter } from '../world/daily_rewards';
 import { countMission, type Mission, MOST_MISSIONS, missionsOf, reroll } from '../world/missions';
@@ -44,7 +45,7 @@ function missionList({ player, picture }: PlayerAsk) {
 }
 
 /** The next answer tells of the mission that this step ends. */
-export function stepMission(player: Player, type: number, picture: Picture): void {
+export function stepMission(player: Player, type: MissionKind, picture: Picture): void {
   const mission = countMission(player, type);
   if (!mission) return;
   Object.assign(player.once, {

@@ -44,7 +44,7 @@ type Kept =
   | 'membership';
 type Story<K extends Kept> = (news: Happening<K>, player: Player) => HistoryEntry;
 
-const avenge = ({ by }: Happening) => ({ act: { type: 'attack-user' }, tu_id: by.id });
+const avenge = ({ by }: Happening) => ({ act: { type: 'attack-user' as const }, tu_id: by.id });
 
 /** How each deed is told to the one it was done to. */
 const stories: { [K in Kept]: Story<K> } = {

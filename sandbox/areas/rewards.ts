@@ -41,7 +41,7 @@ const welcomes = (picture: Picture): Record<string, Package> => ({
 });
 
 /** Campaigns of the game's makers, by the number in their links: take one bundle, or all. */
-const CAMPAIGNS: Record<string, { c_type: number; subtitle: string; bundles: Record<string, string[]> }> = {
+const CAMPAIGNS: Record<string, { c_type: 0 | 1; subtitle: string; bundles: Record<string, string[]> }> = {
   55: { c_type: 1, subtitle: 'Pick your present!', bundles: { 1: ['2'], 2: ['8', '14'] } },
   56: { c_type: 0, subtitle: 'Thanks for reading our news!', bundles: { 1: ['13'] } },
 };

@@ -25,7 +25,7 @@ const VITALS = [
   { id: '6', type: 'stamina', color: 'news', name: 'Stamina Refill', desc: 'Fills your stamina up.' },
   { id: '4', type: 'health', color: 'lost', name: 'First Aid', desc: 'Fills your health up.' },
   { id: '3', type: 'cash', color: 'gained', name: 'Supply Drop', desc: 'Cash for your squad.' },
-];
+] as const;
 
 const vitalsFor = (player: Player) =>
   VITALS.map(({ id, ...vital }) => ({

@@ -1,3 +1,4 @@
+import type { Boss } from '../../src/contract/bosses';
 import { addTo } from './counts';
 import { boostOf } from './fights';
 import { armedItems, type Item, items, rarities, strengthOf } from './goods';
@@ -215,7 +216,7 @@ export class BossBattle {
   }
 
   /** What this player can do now. */
-  actionFor(player: Player, now: number): string {
+  actionFor(player: Player, now: number): NonNullable<Boss['action']> {
     if (this.isDead) return this.collected.has(player) || !this.shareOf(player) ? 'locked' : 'collect';
     if (this.isOver(now)) return 'failed';
     return (this.rests.get(player) ?? 0) > now ? 'timeout' : 'attack';

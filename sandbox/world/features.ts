@@ -1,5 +1,4 @@
-import type { Feature } from '../../src/app/config/feature_gates';
-import type { FeatureGates } from '../../src/contract/player';
+import type { Feature, FeatureGates } from '../../src/contract/player';
 import type { Player } from './player';
 
 /** The level from which each feature is open. */

@@ -1,3 +1,4 @@
+import type { Notifications } from '../../src/contract/common';
 import type { Faction } from './factions';
 import type { Game } from './minigames';
 import type { Player } from './player';
@@ -53,11 +54,11 @@ interface Told<K extends DeedKind> {
 export type Happening<K extends DeedKind = DeedKind> = { [P in K]: Told<P> & Deeds[P] }[K];
 
 /** The badges that it raises. Those of what waits go down with the answer, the others once the news were read. */
-const counters: Record<DeedKind, string[]> = {
+const counters: Record<DeedKind, (keyof Notifications)[]> = {
   attack: ['history_count'],
   bounty: ['history_count'],
   boost: ['boost_count', 'alliance_count'],
-  gift: ['gift_count', 'alliance_count'],
+  gift: ['alliance_count'],
   invite: ['invite_count', 'alliance_count'],
   earnings: ['earn_count', 'alliance_count'],
   boost_wanted: ['feed_count'],

@@ -104,7 +104,10 @@ export const matchesIn = (id: number) => ({
 });
 
 /** What so many right numbers are worth. */
-export const prizeFor = (world: World, right: number) =>
+export const prizeFor = (
+  world: World,
+  right: number,
+): { type: 'offer_points' | 'free_ticket'; value: number } | undefined =>
   right === 5
     ? { type: 'offer_points', value: jackpot(world) }
     : right === 4

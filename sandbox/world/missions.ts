@@ -1,10 +1,11 @@
+import type { MissionKind } from '../../src/contract/loot';
 import { type Case, giveCase } from './cases';
 import { midnightAfter } from './daily_rewards';
 import type { Player } from './player';
 
 interface Kind {
   /** The number by which the app knows where it is done. */
-  type: number;
+  type: MissionKind;
   name: string;
   goal: number;
   unit: string;
@@ -72,7 +73,7 @@ export function reroll(player: Player, id: string | undefined): boolean {
 }
 
 /** A step in the first mission of a type. Returns the one that it ends: its card waits for an answer without another. */
-export function countMission(player: Player, type: number): Mission | undefined {
+export function countMission(player: Player, type: MissionKind): Mission | undefined {
   const { active, past } = missionsOf(player);
   const mission = active.find(({ kind }) => kind.type === type);
   if (!mission) return undefined;

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import type { Notifications } from '../../src/contract/common';
 import type { Achievement, Unlock } from '../../src/contract/player';
 import type { Boost, Boosted } from './boosts';
 import type { OpenedCase } from './cases';
@@ -124,7 +125,7 @@ export class Player {
   /** Features by key: 1 once the player has seen that they are open. */
   seenFeatures: Record<string, number> = {};
   /** What waits behind the badges, by counter. */
-  notifications: Record<string, number> = {};
+  notifications: { [badge in keyof Notifications]?: number } = {};
   /** News that they have taken off their list. */
   readonly forgotten = new Set<number>();
   readonly followed = new Set<string>();

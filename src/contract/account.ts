@@ -1,5 +1,5 @@
 import type { OwnProfile } from './profiles';
-import type { Count, Either, List, MarkupText, Nothing, PlainText, Result, Txn } from './values';
+import type { Code, Count, Either, Known, List, MarkupText, Nothing, PlainText, Result, Txn } from './values';
 
 /** Sent with every request, as those of other providers are. It may be empty, but without it nobody gets in. */
 type Token = Either<{ access_token: string }, { accessToken: string }>;
@@ -45,7 +45,7 @@ export interface CharacterClass {
   id: Count;
   name: PlainText;
   /** 1 well-rounded, 2 strong in attack, 3 strong in defence. */
-  type: Count;
+  type: Code<1 | 2 | 3>;
   /** The large picture; the small one has "icon" for the "profile" in its address. */
   src: string;
   /** A tap takes this class, as it always does for newcomers. Without it, a tap shows what the class can do. */
@@ -54,9 +54,10 @@ export interface CharacterClass {
   cost?: Count;
   /** What the player lacks. */
   locked?: PlainText;
+  /** Its look, such as `yellow-button`. */
   action?: { class: string; icon: string; text: PlainText; disabled?: boolean };
   /** How long a point takes: `55 sec`. */
-  attr?: List<{ icon: string; title: PlainText; val: PlainText }>;
+  attr?: List<{ icon: Known<'energy' | 'stamina' | 'health'>; title: PlainText; val: PlainText }>;
   perks_enabled?: boolean;
   perks?: List<{ desc: PlainText }>;
   items?: List<{ icon: string; name: PlainText; qty: Count; att: Count; def: Count }>;
@@ -133,6 +134,7 @@ export interface Support {
 
 /** The categories, or the articles of the one that it names. */
 export interface Help {
+  /** Each `icon` by its name in the game-icons set. */
   menu_items?: List<{ id: string; icon: string; name: PlainText }>;
   category?: PlainText | false | null;
   articles?: List<Article>;

@@ -4,6 +4,7 @@ import type { Bounty, RaidActions, RaidBounties, RaidEvent, TokenProgress } from
 import type {
   Count,
   Flag,
+  Known,
   List,
   MarkupText,
   Maybe,
@@ -31,8 +32,8 @@ export interface Fighter {
 
 /** What keeps a player from a boss. */
 export interface BossRequirement {
-  /** `level`, `key`, or what leads somewhere: `quest`, `location`, `battle`, `empire`. */
-  category: string;
+  /** Each leads to where something can be done about it, but for `level`. */
+  category: Known<'level' | 'key' | 'quest' | 'location' | 'battle' | 'empire'>;
   title: PlainText;
   subtitle: PlainText;
   /** The address of a picture. */
@@ -103,11 +104,8 @@ export interface Boss extends Participation {
   u_id: Count;
   s_ts: Moment;
   type: 'single' | 'coop' | 'world' | 'squad' | 'raid';
-  /**
-   * Where it stands for this player: `start`, `attack`, `timeout` (to rest), `collect`, `locked` (collected), `failed`;
-   * in lists also `disabled` and `world`.
-   */
-  action?: string;
+  /** Where it stands for this player. `timeout`: to rest; `locked`: collected. The last two are for lists. */
+  action?: 'start' | 'attack' | 'timeout' | 'collect' | 'locked' | 'failed' | 'disabled' | 'world';
   is_owner?: Flag;
   owner?: PlainText;
   name?: PlainText;
@@ -193,9 +191,9 @@ export interface BossDeed extends RaidGains {
   l_board?: List<Fighter>;
 }
 
-/** `stamina`, `energy_raid`, `heal` (too weak) and `not_an_ally` are answered with a way out, others with the words. */
 interface BossRefusal {
-  code?: string;
+  /** These are answered with a way out, others with the words. `heal`: too weak. */
+  code?: Known<'stamina' | 'energy_raid' | 'heal' | 'not_an_ally'>;
 }
 
 interface BossDone {

@@ -1,6 +1,17 @@
 import type { Badges } from './common';
 import type { LinkedWords } from './news';
-import type { Count, List, MarkupText, Maybe, Moment, Nothing, PlainText, Result, Txn } from './values';
+import type {
+  Count,
+  Known,
+  List,
+  MarkupText,
+  Maybe,
+  Moment,
+  Nothing,
+  PlainText,
+  Result,
+  Txn,
+} from './values';
 
 /** A colour for names. */
 export interface ChatColor {
@@ -20,7 +31,7 @@ interface RoomActions {
   do_load_mobile_chat: {
     answer: {
       /** Where the player was last. */
-      room?: string;
+      room?: Known<Room>;
       group_id?: Count;
       /** Left out, what was told last holds. */
       chat_owned_colors?: List<number>;

@@ -20,8 +20,23 @@ export interface CommonForm {
   t_2: string;
 }
 
-/** How much is new, by the names of its badges: `feed_count`, `message_count`. */
-export type Notifications = Record<string, Count>;
+/** How much is new, by its badge. */
+export interface Notifications {
+  /** On the footer: what allies have done, what has happened to the player, and what the game's makers tell. */
+  feed_count?: Count;
+  history_count?: Count;
+  updates_count?: Count;
+  /** In the menu: the faction's board, and messages. Then those of the squad, and those of others. */
+  faction_count?: Count;
+  message_count?: Count;
+  squad_message_count?: Count;
+  public_message_count?: Count;
+  /** On the bell: all alerts. Then invites, boosts and earnings among them. */
+  alliance_count?: Count;
+  invite_count?: Count;
+  boost_count?: Count;
+  earn_count?: Count;
+}
 
 /** Answers about what was new bring the counts as they are by then. */
 export interface Badges {

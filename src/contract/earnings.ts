@@ -1,4 +1,16 @@
-import type { Count, Flag, List, MarkupText, Maybe, PlainText, SecondsLeft, Txn } from './values';
+import type { Rarity } from './loot';
+import type {
+  Code,
+  Count,
+  Flag,
+  Known,
+  List,
+  MarkupText,
+  Maybe,
+  PlainText,
+  SecondsLeft,
+  Txn,
+} from './values';
 
 /** A thing that the player gets. Its picture is an address, or a name among those of items. */
 interface Thing {
@@ -48,7 +60,7 @@ export interface CampaignReward {
 export interface Campaign {
   campaign_id: Count;
   /** 0: all of it is collected at once. 1: the player takes one bundle. */
-  c_type?: Count;
+  c_type?: Code<0 | 1>;
   subtitle?: MarkupText;
   can_collect?: { result?: boolean; message?: MarkupText };
   /** All of it can be armed. */
@@ -128,7 +140,7 @@ interface RewardItem {
   name: PlainText;
   image: string;
   /** How it looks. */
-  rarity: string;
+  rarity: Rarity;
   quantity: Count;
   /** Energy or stamina, which have no strengths. */
   en?: boolean;
@@ -138,7 +150,7 @@ interface RewardItem {
 
 /** A `lootchest` has a name and an image, an `item` its cards. After anything else, the answer is the calendar. */
 export interface Collection {
-  reward_type: string;
+  reward_type: Known<'item' | 'lootchest'>;
   name?: PlainText;
   image?: string;
   rewards?: List<{ data?: RewardItem; card_back?: string }>;
@@ -172,8 +184,8 @@ export interface DrawnNumber {
 
 export interface MarkedNumber {
   number: Count;
-  /** A class: `matched` where it came up. */
-  status: string;
+  /** Whether it came up. */
+  status: 'matched' | '';
 }
 
 /** A draw with the player's tickets. */
@@ -244,8 +256,7 @@ export interface ValidatedTickets extends LotteryRefusal {
   winner?: boolean;
   winning_numbers: List<DrawnNumber>;
   prize_table_draw_matches?: LotteryMatches;
-  /** `offer_points`, `xp`, `free_ticket` and `cash`. */
-  rewards?: List<{ type: string; value: Count }>;
+  rewards?: List<{ type: 'offer_points' | 'xp' | 'free_ticket' | 'cash'; value: Count }>;
   /** How many tickets had so many numbers right: `{ 3: 1 }`. */
   reward_matches?: Maybe<Record<string, Count>>;
   validated_tickets?: List<LotteryDraw>;

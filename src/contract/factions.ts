@@ -6,6 +6,7 @@ import type {
   Count,
   Either,
   Flag,
+  Known,
   List,
   MarkupText,
   Maybe,
@@ -134,9 +135,9 @@ export interface FactionMember {
   u_id: Count;
   name: PlainText;
   src: string;
-  /** The names of an icon and of a mark, or nothing. */
+  /** The name of an icon, such as `death-skull`. */
   status?: string;
-  online_status?: string;
+  online_status?: 'online' | '';
   war_status?: boolean;
   /** Points, in place of the season's most where that differs. */
   daily: Count;
@@ -241,8 +242,8 @@ export interface BoardEntry {
 
 /** Something that a member, or the whole faction, has done. */
 export interface FactionDeed {
-  /** "faction_feed" is about a faction, all else about a player. */
-  type?: string;
+  /** About a faction. All else is about a player. */
+  type?: Known<'faction_feed'>;
   empty?: undefined;
   msg?: undefined;
   /** The faction's flag, and who has done it. */
@@ -274,6 +275,7 @@ interface BoardActions {
     answer:
       | (Badges & {
           txn?: undefined;
+          /** An empty one holds one entry, whose `msg` is "Your Private Message Board is currently empty.". */
           social?: List<BoardEntry>;
           /** By their ids. */
           user_images?: Record<string, string>;

@@ -1,4 +1,16 @@
-import type { Count, Either, Flag, List, MarkupText, Maybe, Nothing, PlainText, Result, Txn } from './values';
+import type {
+  Count,
+  Either,
+  Flag,
+  Known,
+  List,
+  MarkupText,
+  Maybe,
+  Nothing,
+  PlainText,
+  Result,
+  Txn,
+} from './values';
 
 /** Somebody to fight, as the lists show them. */
 export interface Fighter {
@@ -151,8 +163,8 @@ export interface Fought {
   /** The player has won. Lost is a "false", or whatever counts as 0. */
   txn: Flag;
   msg?: PlainText;
-  /** `attack` or `bounty-attack`. Missing once the other is dead. */
-  action?: { state: string };
+  /** Missing once the other is dead. */
+  action?: { state: 'attack' | 'bounty-attack' };
   def_dead?: boolean;
   att_dead?: boolean;
   disable_target_attack?: boolean;
@@ -182,9 +194,10 @@ export interface Fought {
 /** The attack couldn't take place. */
 interface NotFought {
   txn: Flag;
+  /** With "XP range" in it, newcomers are offered somebody else. */
   msg?: MarkupText;
-  /** What the player needs first: `offer-stamina` or `heal-user`. */
-  action?: { state: string };
+  /** What the player needs first. */
+  action?: { state: 'offer-stamina' | 'heal-user' };
   /** Somebody was quicker. */
   def_dead?: boolean;
   disable_target_attack?: boolean;
@@ -196,7 +209,7 @@ interface NotFought {
 export interface Attack {
   response?: Either<Fought, NotFought>;
   /** `attack_dead`: the other was dead before. `bounty_attack`: from the hitlist. */
-  atk_type?: string;
+  atk_type?: Known<'attack_dead' | 'bounty_attack'>;
   target?: { u_id?: Count; name: PlainText; lvl: Count; ally: Count; hp_prog: Count; psrc?: string };
   /** Whole, whether it has changed or not. */
   user?: { name: PlainText; lvl: Count; gen_count: Count; hp_prog: Count; psrc?: string; src: string };

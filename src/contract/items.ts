@@ -1,6 +1,6 @@
 import type { PurchaseAnswer, Short, Upgrade, UpgradeTerms } from './shop';
 import type { SquadItems } from './squad';
-import type { Count, Flag, List, Maybe, None, PlainText, SecondsLeft } from './values';
+import type { Count, Flag, Known, List, Maybe, None, PlainText, SecondsLeft } from './values';
 
 export type ItemType = 'weapon' | 'armor' | 'vehicle' | 'consumable';
 
@@ -25,8 +25,9 @@ export interface ItemOffer {
   rem?: Count | false;
   /** Where a list shows it as an offer: which kind. */
   sale_type?: 'time' | 'qty' | 'sale';
-  lt_type?: string;
-  disc_tag?: string;
+  /** With one of these, `disc_tag` is shown: words about the discount. */
+  lt_type?: Known<'singleton' | 'lmt_time_singleton'>;
+  disc_tag?: PlainText;
   stockpile_sale?: boolean;
 }
 
@@ -186,7 +187,7 @@ export interface OwnedItem {
 /** A place of the loadout. An empty one is called "Empty Slot", and has the id 0 and a picture of its own. */
 export interface ArmSlot extends OwnedItem {
   /** `lock` until the player may use it. All else, such as the kind of item, leaves it open. */
-  type?: string;
+  type?: Known<'lock'>;
 }
 
 export interface ArmBlock {

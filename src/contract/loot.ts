@@ -1,6 +1,6 @@
 import type { Promised, Waiting } from './earnings';
 import type { Item, ItemType } from './items';
-import type { Count, List, MarkupText, Maybe, PlainText, SecondsLeft, Txn } from './values';
+import type { Code, Count, List, MarkupText, Maybe, PlainText, SecondsLeft, Txn } from './values';
 
 export type Rarity = 'common' | 'uncommon' | 'rare' | 'epic' | 'legendary';
 
@@ -32,6 +32,7 @@ export interface PastFind extends Omit<CrateFind, 'src'> {
 
 /** The ways to buy more of the same: one, or three at once, or one in the phone's store. */
 export interface MoreCrates {
+  /** Master crates are 3 and 6. */
   crate_1_id?: Count;
   crate_1_cost?: Count;
   crate_1_qty?: Count;
@@ -192,6 +193,23 @@ interface CaseActions {
   };
 }
 
+/** Where a mission is done. */
+export type MissionKind = Code<
+  | 1 // outbreaks
+  | 2 // fights
+  | 3 // bosses
+  | 4 // minigames
+  | 5 // fights
+  | 6 // the feed
+  | 7 // gifts
+  | 8 // boosts
+  | 9 // the lottery
+  | 10 // fights
+  | 11 // fights
+  | 12 // the faction: the card about a mission's end leaves these out
+  | 13 // the squad
+>;
+
 export interface MissionReward {
   name: PlainText;
   image: string;
@@ -206,7 +224,8 @@ export interface Mission {
   progress: { percent: Count; string_p1: PlainText; string_p2: PlainText };
   /** Only the first of each counts. */
   rewards?: MissionReward[];
-  types?: Count[];
+  types?: MissionKind[];
+  /** What the feed shows first, for missions that are done there. */
   help_type?: 'MG_HELP' | 'QUEST_HELP';
 }
 

@@ -1,4 +1,15 @@
-import type { Count, Either, List, MarkupText, Maybe, Moment, PlainText, SecondsLeft, Txn } from './values';
+import type {
+  Count,
+  Either,
+  Known,
+  List,
+  MarkupText,
+  Maybe,
+  Moment,
+  PlainText,
+  SecondsLeft,
+  Txn,
+} from './values';
 
 export interface GameClock {
   time: SecondsLeft;
@@ -32,8 +43,8 @@ export interface Minigame {
   id: Count;
   /** The player. */
   u_id: Count;
-  /** `calendar`, `high_roller` or `shooter`: others are listed, but can't be played. */
-  game_type: string;
+  /** Others are listed, but can't be played. */
+  game_type: Known<'calendar' | 'high_roller' | 'shooter'>;
   game_name: PlainText;
   /** Keys, chips or shots, and what one is called. */
   num_shots: Count;
@@ -84,7 +95,8 @@ export interface ShooterGame extends Minigame {
   game_type: 'shooter';
   location_name?: PlainText;
   theme_name: PlainText;
-  container_theme_name: string;
+  /** What stands on the fence: tins, or plain targets. */
+  container_theme_name: Known<'tin'>;
   /** It can still be played. */
   store_open: boolean;
   can_start: boolean;
@@ -244,6 +256,7 @@ interface TurnActions {
   get_calendar_doors: { segments: [game: Count]; answer: Doors };
   do_minigame_shoot_target: {
     segments: [...GameAndPlayer, door: Count, row: Count];
+    /** A refusal with "Purchase more" in it offers keys. */
     answer: { minigame?: CalendarGame; response?: OpenedDoor | { txn: false; message?: PlainText } };
   };
   /** Deals the dealer's card for a wager, and the player's for a bet. */

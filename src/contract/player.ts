@@ -1,10 +1,10 @@
 import type { Notifications } from './common';
-import type { Count, Flag, List, Maybe, Moment, PlainText, SecondsLeft } from './values';
+import type { MissionKind } from './loot';
+import type { Count, Flag, Known, List, Maybe, Moment, PlainText, SecondsLeft } from './values';
 
 /** One of the two buttons that spend skill points on an attribute. */
 interface SkillButton {
-  /** `hp-min` or `hp-max`. */
-  type: string;
+  type: `${Skill}-${'min' | 'max'}`;
   class: string;
   /** How many points. */
   text: PlainText;
@@ -23,7 +23,7 @@ export type Skills = { [Name in `${Skill}_action`]?: List<SkillButton> } & Recor
 export interface CompletedMission {
   name: PlainText;
   subname?: PlainText;
-  types?: List<Count>;
+  types?: List<MissionKind>;
   progress?: { percent: number; string_p1: PlainText; string_p2: PlainText };
   rewards?: { name: PlainText; image: string; quantity: number; level?: number }[];
 }
@@ -37,8 +37,8 @@ export interface Reached {
 
 /** It has an `a_id`. */
 export interface Achievement extends Reached {
-  /** `quest` for a mastered job. */
-  cat?: string;
+  /** `quest`: a mastered job. */
+  cat?: Known<'quest'>;
   msg?: PlainText;
   src?: string;
   xp?: PlainText;
@@ -49,29 +49,54 @@ export interface Achievement extends Reached {
   en_rgn_val?: Count;
 }
 
+/** What the game can lock, by the names of its gates. */
+export type Feature =
+  | 'alert'
+  | 'bank'
+  | 'battle_arena'
+  | 'battle_royale'
+  | 'boosts'
+  | 'boss'
+  | 'challenges'
+  | 'chat'
+  | 'faction'
+  | 'gamer_points'
+  | 'gifts'
+  | 'hitlist'
+  | 'inventory'
+  | 'lottery'
+  | 'messages'
+  | 'mob' // the squad
+  | 'news'
+  | 'quests' // relief missions
+  | 'rivals'
+  | 'shop';
+
 /** Something that a new level has opened. */
 export interface Unlock {
-  /** `location`, `coop`, `world`, `minigame` or `feature`. */
-  type: string;
+  /** `coop` and `world` are bosses. Any other leads nowhere. */
+  type: Known<'location' | 'coop' | 'world' | 'minigame' | 'feature'>;
   title?: PlainText;
   /** Of a location, below the address of the content server. */
   img?: string;
-  /** Of a boss: its id, and `turfwar` for one that isn't told of. */
+  /** The boss. */
   bid?: Count;
-  theme?: string;
-  /** By the name that its gate has. */
-  feature?: string;
-  attrs?: List<{ name: string; value: Count }>;
+  /** Not told of. */
+  theme?: Known<'turfwar'>;
+  /** These two have a title of their own. */
+  feature?: Known<'battle_arena' | 'faction_wars'>;
+  /** `loc` is the location. */
+  attrs?: List<{ name: Known<'loc'>; value: Count }>;
 }
 
 /** The parts of the game that are still closed to the player, and from which level on each is open. */
 export interface FeatureGates {
   /** How many. */
   tier?: Count;
-  locked_features?: List<string>;
-  feature_unlock_lvls?: Maybe<Record<string, Count>>;
+  locked_features?: List<Feature>;
+  feature_unlock_lvls?: Maybe<{ [Name in Feature]?: Count }>;
   /** 1 for those that the player has seen open. */
-  has_seen_feature_unlocked?: Maybe<Record<string, Count>>;
+  has_seen_feature_unlocked?: Maybe<{ [Name in Feature]?: Count }>;
 }
 
 /** Energy, stamina and health: a value, its maximum, seconds to the next point and for each, and where refills begin. */
@@ -234,7 +259,7 @@ export interface PlayerRecord extends Gauges {
   gen_hired: Count;
 
   /** The stage of the tutorial; empty outside it. To an older client, a newer stage is the end. */
-  ftue_key: TutorialStage | '' | (string & Record<never, never>);
+  ftue_key: Known<TutorialStage | ''>;
   gated_features: Maybe<FeatureGates>;
   /** What the player shows at the chat server. */
   encoded_handshake: string;

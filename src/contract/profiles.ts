@@ -1,5 +1,5 @@
 import type { Skills } from './player';
-import type { Count, List, MarkupText, Maybe, PlainText, Result, SecondsLeft, Txn } from './values';
+import type { Count, Known, List, MarkupText, Maybe, PlainText, Result, SecondsLeft, Txn } from './values';
 
 /** Somebody of the top squad who helps for a while, or a free place for one. */
 export interface ContractSlot {
@@ -52,7 +52,7 @@ interface Profile {
 }
 
 /** What can be done, by its name. */
-type Offers = Maybe<{ action?: List<{ state: string }> }>;
+type Offers<State> = Maybe<{ action?: List<{ state: State }> }>;
 
 /** Somebody else, and what the player can do to them or for them. */
 export interface OtherProfile extends Profile {
@@ -61,13 +61,12 @@ export interface OtherProfile extends Profile {
   /** No fights: they can be given something instead. */
   hide_action: boolean;
   can_gift: boolean;
-  /** `attack`, `punch` and `bounty`. */
-  attack_action: Offers;
+  attack_action: Offers<'attack' | 'punch' | 'bounty'>;
   /** Whatever it names, the player can defend themselves. */
-  defend_action: Offers;
+  defend_action: Offers<string>;
   hon_hit_target?: boolean;
-  /** How their faction stands to the player's: `member`, `enemy` or `ally`. And what that's called. */
-  faction_connection?: string;
+  /** How their faction stands to the player's, and what that's called. */
+  faction_connection?: Known<'member' | 'enemy' | 'ally'>;
   faction_connection_lang?: PlainText;
   faction_civil_war?: boolean;
   /** What they have armed. */

@@ -1,7 +1,7 @@
 import type { Boss } from './bosses';
 import type { RaidKeys } from './raids';
 import type { LandList } from './shop';
-import type { Count, Flag, List, Maybe, PlainText, Result, Txn } from './values';
+import type { Count, Flag, Known, List, Maybe, PlainText, Result, Txn } from './values';
 
 /** What a job takes, and how much of it the player lacks. */
 export interface QuestItem {
@@ -133,10 +133,10 @@ export interface JobResult {
 
 /** What helps after a refusal. */
 export interface Remedy {
-  /** `en`: energy. */
-  icon?: string;
-  /** `quest-missing-items`, `quest-buy-items`; `land-buy`: the upkeep is too much for the player's properties. */
-  class?: string;
+  /** Energy. */
+  icon?: Known<'en'>;
+  /** `land-buy`: the upkeep is too much for the player's properties. */
+  class?: Known<'quest-missing-items' | 'quest-buy-items' | 'land-buy'>;
   data?: unknown;
 }
 

@@ -6,6 +6,7 @@ import type { AskedFaction } from './factions';
 import type {
   Count,
   Flag,
+  Known,
   List,
   MarkupText,
   Maybe,
@@ -167,8 +168,19 @@ export interface Home extends Waiting {
 
 /** An advertisement at the top of home. */
 export interface BannerEntry {
-  /** Its picture among the styles, and what a tap on it does. */
-  class_id: string;
+  /** The game has a picture and a way for each of these. Where another leads, its `link` says. */
+  class_id: Known<
+    | `crate-banner${string}`
+    | 'daily_quests_banner'
+    | `game_banner${string}` // another game: its `g_id`
+    | 'home_arena_banner'
+    | 'home_battle_royale_banner'
+    | 'home_bounty_blitz_banner'
+    | 'home_faction_quest_banner'
+    | 'home_items_banner' // what there are few of
+    | 'home_limiteds_banner' // what is there for a while
+    | `home_raid_banner${string}`
+  >;
   /** The game that it advertises. */
   g_id?: Count;
   /** Shown between these levels, neither included. A `level_high` of 0 shows it to everyone. */
@@ -188,7 +200,7 @@ export interface Carousel {
   raid?: { raid_id: Count; time?: SecondsLeft };
   blitz?: { is_active?: Flag; time?: SecondsLeft };
   /** The pack for beginners, or another `type` of it. */
-  starter?: { txn?: Flag; type?: string; discount_tag?: string };
+  starter?: { txn?: Flag; type?: 'booster'; discount_tag?: string };
   promo?: List<BannerEntry>;
   battle_arena?: { locked?: Flag };
   /** Without time there is none. */
@@ -244,8 +256,8 @@ interface InstallCheck {
   txn?: boolean;
   checked?: boolean;
   msg?: MarkupText;
-  /** Which card tells of it: `install_promo` or `sister_app`. Without one of these, the words do. */
-  key?: string;
+  /** Which card tells of it. Without one of these, the words do. */
+  key?: Known<'install_promo' | 'sister_app'>;
 }
 
 export interface NetworkUpdates {
@@ -265,6 +277,7 @@ interface AppActions {
     answer: {
       /** Up to three numbers: "3.17.0". Without all of these, nothing is offered. */
       version?: string;
+      /** Only if it's exactly true can players put the update off. */
       can_close?: boolean;
       desc?: MarkupText;
       update_bullets?: { update_details: MarkupText }[];

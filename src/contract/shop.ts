@@ -3,8 +3,10 @@ import type { BoughtCrate, LootActions } from './loot';
 import type { PlayerRecord } from './player';
 import type { HiredOffer } from './squad';
 import type {
+  Code,
   Count,
   Flag,
+  Known,
   List,
   MarkupText,
   Maybe,
@@ -52,15 +54,18 @@ export interface Short {
 export interface Purchase extends Short, Partial<Gain> {
   /** 1 and 0 are a yes and a no too, also as texts. */
   txn: Flag;
+  /**
+   * A refusal offers credits where the price is above what the player has, or it says exactly "You do not have enough Relief
+   * Credits to accept this offer. Buy or Earn more Relief Credits". With "is too high to accept" in it, it never does.
+   */
   msg?: MarkupText;
   /** What was paid, and with what: `offer` means credits, `loyalty` its points, and all else cash. */
   cost?: Count;
-  purchase_type?: string;
+  purchase_type?: Known<'offer' | 'loyalty'>;
   image?: string;
-  /** The name of a feature's icon. */
-  icon?: string;
-  /** The colour of the box, where `purchase_type` doesn't say it. */
-  success_color?: string;
+  icon?: 'cash' | 'energy' | 'health' | 'hired' | 'stamina';
+  /** Of the box, where `purchase_type` doesn't say it. */
+  success_color?: 'green' | 'yellow' | 'blue' | 'red';
   msg_style?: string;
   footer?: MarkupText;
   /** Shown in the place of the picture and the price. */
@@ -195,8 +200,8 @@ export interface CreditPack {
   reg_value?: Count;
   reg_cost?: PlainText;
   purchase_bonus?: PlainText;
-  /** `bonus_deal`, `discount_deal` and `best_deal` get a badge. */
-  flag?: string;
+  /** These get a badge. */
+  flag?: Known<'bonus_deal' | 'discount_deal' | 'best_deal'>;
   /** How much a deal gives or saves. */
   percentage?: Count;
   /** What it brings besides. */
@@ -269,10 +274,9 @@ export interface VitalOffer {
   /** The request that accepts it. */
   target: `do_offer_accept/${string}`;
   /** 3 is cash, 4 health, 5 energy and 6 stamina. */
-  offer_id: Count;
-  type: string;
-  /** The class of its colour. */
-  color: string;
+  offer_id: Code<3 | 4 | 5 | 6>;
+  type: 'cash' | 'health' | 'energy' | 'stamina';
+  color: 'gained' | 'lost' | 'news';
   name: PlainText;
   desc: PlainText;
   /** 0 where it's free. */
@@ -296,8 +300,8 @@ export interface Offers {
   credit_vault?: Maybe<CreditVault>;
   piggy_bank?: Maybe<PiggyBank>;
   promo?: Maybe<PromoSale>;
-  /** `bonus`, or whatever else the server calls a discount. */
-  has_deal?: string;
+  /** Any other is a discount. */
+  has_deal?: Known<'bonus'>;
   discount_time_left?: SecondsLeft;
   /** Opens the sale's card at once. */
   scroll_flag?: 'singleton';
@@ -310,7 +314,7 @@ export interface CreditPacks {
   icon_ids_per_num_offers?: Count[];
   discount_time_left?: SecondsLeft;
   credit_vault?: Maybe<CreditVault>;
-  has_deal?: string;
+  has_deal?: Known<'bonus'>;
 }
 
 interface Points {

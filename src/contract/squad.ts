@@ -137,7 +137,10 @@ interface HiredActions {
   };
   hired_upgrade: {
     segments: [member: Count];
-    /** A refusal may have its reason one step below. */
+    /**
+     * A refusal may have its reason one step below. Exactly "You do not have enough Relief Credits to upgrade the selected
+     * hired squad member." offers credits.
+     */
     answer: Result<{ cost: Count }, { cost?: Count; offer_response?: { msg: MarkupText } }>;
   };
   generals_tip_modal: { answer: SquadTip };

@@ -10,6 +10,12 @@ export type PlainText = string;
 /** Text with markup. What players have written is escaped in it. */
 export type MarkupText = string;
 
+/** One of these numbers, which may arrive as a text. */
+export type Code<Meaning extends number> = Meaning | `${Meaning}`;
+
+/** One of these words, or any other: what that comes to stands beside it. */
+export type Known<Word extends string> = Word | (string & Record<never, never>);
+
 /** How a server says "none", if it doesn't leave the field out. */
 export type None = null | false | '' | [];
 

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import type { MissionKind } from '../../contract/loot';
 import type { Framework } from '../../framework/types';
 import { adoptFramework } from '../../plugins/framework';
 import { openCard } from '../../ui/cards';
@@ -45,7 +46,7 @@ beforeEach(() => {
   user.init(framework);
 });
 
-test.each([
+test.each<[MissionKind[] | undefined, cards: number]>([
   [[3], 1],
   [[12], 0],
   [['3', '12'], 0],

@@ -96,7 +96,7 @@ export function boostSenders(alerts: Alert[]): Record<string, Alert['u_id'][]> {
 
 /** How many of each kind wait, and in all. */
 export function alertCounts(notifications: Notifications = {}): Record<AlertFilter, number> {
-  const count = (name: string) => integer(notifications[`${name}_count`]) ?? 0;
-  const [invite, earnings, boost] = [count('invite'), count('earn'), count('boost')];
+  const { invite_count, earn_count, boost_count } = notifications;
+  const [invite = 0, earnings = 0, boost = 0] = [invite_count, earn_count, boost_count].map(integer);
   return { all: invite + earnings + boost, invite, earnings, boost };
 }

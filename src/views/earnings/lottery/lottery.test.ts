@@ -35,7 +35,7 @@ test('a free ticket is shown before any draw', () => {
 });
 
 test('cash is told to the cent; only five right numbers are the jackpot', () => {
-  const won = { rewards: [{ type: 'cash', value: '1200000.5' }], reward_matches: { 4: 1 } };
+  const won = { rewards: [{ type: 'cash' as const, value: '1200000.5' }], reward_matches: { 4: 1 } };
   expect(wonRewards(won, texts)[0]!.amount).toBe('$1,200,000.50');
   expect(isJackpot(won)).toBe(false);
   expect(isJackpot({ ...won, reward_matches: { 5: 1 } })).toBe(true);

@@ -10,7 +10,7 @@ import type { ResultBox, ResultRow } from '../../../ui/result_box';
 export type Tab = 'social' | 'activity' | 'news';
 
 /** The tabs from left to right, with their texts and the counts of what is new there. */
-const TABS: [name: Tab, text: TextOf<'news'>, counter: string][] = [
+const TABS: [name: Tab, text: TextOf<'news'>, counter: keyof Notifications][] = [
   ['social', 'social_tab', 'feed_count'],
   ['activity', 'feed_tab', 'history_count'],
   ['news', 'news_tab', 'updates_count'],
