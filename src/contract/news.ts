@@ -145,6 +145,10 @@ export interface NewsActions {
     form: { key: 'feed' | 'history' | 'updates'; view: 'social' | 'history' | 'news' };
     answer: Badges;
   };
-  /** For the staff, the forum has buttons, and fields for what they need. Any true value grants the one that was tapped. */
+  /**
+   * For the staff, the forum has buttons: `<button class="forum_button" data-option="1">`. Any true value grants the one that
+   * was tapped. 1 starts the device afresh, 2 as the account in a field with the id `forum_button_data`, 3 shows the log in
+   * the console.
+   */
   show_forum: { form: { option?: Count }; answer: { response?: MarkupText | Flag; option?: Count } };
 }

@@ -14,7 +14,7 @@ export interface QuestItem {
   /** For one: in cash, and by the hour. */
   cost?: Count;
   upkeep?: Count;
-  /** Begins with `quests` when nobody sells it, and only a job brings it. */
+  /** `quests/item/22` when nobody sells it, and only a job brings it. It ends with the item. */
   link?: string;
 }
 
