@@ -123,14 +123,15 @@ test('a tap that takes a notice away presses nothing beneath it, nor does its se
 
 test('a mouse is heard that clicks right after it has turned its wheel', async ({ page }) => {
   await startAt(page, 'fight_list_view');
-  const attack = page.locator('.attack-user-action').nth(1);
-  // Until the page can be touched, there is nothing to scroll.
-  await attack.click({ trial: true });
-  const { x, y, height } = (await attack.boundingBox())!;
+  const { x, y, height } = (await page.locator('.attack-user-action').nth(1).boundingBox())!;
   // Between two buttons.
   await page.mouse.click(x + 20, y + height + 8);
-  await page.mouse.wheel(0, 40);
-  await page.waitForFunction(() => document.getElementById('page_wrapper')!.scrollTop === 40);
+  // A busy browser doesn't scroll yet what it has just drawn.
+  await expect(async () => {
+    await page.mouse.wheel(0, 40);
+    const isScrolled = () => document.getElementById('page_wrapper')!.scrollTop === 40;
+    await page.waitForFunction(isScrolled, undefined, { timeout: 1000 });
+  }).toPass();
   await page.mouse.click(x + 20, y + height + 8);
   await expect(page.locator('#battle_response_target_container')).toBeInViewport();
 });
