@@ -149,13 +149,15 @@ test('whoever was attacked stays the opponent, however little the answers say of
   const opponent = page.locator('.attack-user-action').first();
   const id = await opponent.getAttribute('data-id');
   const little = { response: { txn: 'true', action: { state: 'attack' } }, target: { hp_prog: 12 } };
-  sandbox.fault('do_attack_target_new', little);
+  sandbox.fault('do_attack_target_new', { ...little, response: { ...little.response, dam: 40 } });
   await opponent.click();
   const again = page.locator('.bb_fight_attack_again');
   await expect(again).toHaveAttribute('data-id', id!);
+  await expect(page.locator('#battle_damage_div')).toHaveText('-40 dmg.');
   sandbox.fault('do_attack_target_new', { ...little, user: undefined, items: undefined });
   await again.click();
   await expect(page.locator('#fight_response_target_health')).toHaveAttribute('style', /12%/);
+  await expect(page.locator('#battle_damage_div')).toBeEmpty();
 
   sandbox.fault('do_attack_target_new', { response: undefined });
   await again.click();

@@ -1,6 +1,7 @@
 import type { Achievements } from '../../../contract/profiles';
 import { listOf } from '../../../plugins/given';
 import { percentOf } from '../../../ui/numbers';
+import { trueLike } from '../../../ui/outcome';
 
 /** What is won and what isn't yet, group by group; the feats come last. */
 export function achievementPage({ data, feats, user_count = 0, total = 0 }: Achievements) {
@@ -17,5 +18,5 @@ export const achievementFilter = ({ filter }: Achievements) =>
   listOf(filter?.filters).map(({ title, type, current }) => ({
     name: title,
     key: type,
-    default: current || undefined,
+    ...(trueLike(current) && { default: true }),
   }));
