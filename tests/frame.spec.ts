@@ -48,7 +48,7 @@ for (const [action, screen] of [
   test(`the server says why ${screen} is closed`, async ({ page, sandbox }) => {
     await startAtHome(page);
     await startIsOver(page, sandbox);
-    sandbox.fault(action, { generic_error: true, response: { msg: 'Closed for repairs' } });
+    sandbox.fault(action, { generic_error: true, response: { msg: 'Closed for <b>repairs</b>' } });
     await page.evaluate((name) => DrovekMobile.openScreen(name), screen);
     await expect(page.locator('#card_container')).toContainText('Closed for repairs');
     await expect(page.locator('#home_content')).toBeVisible();

@@ -36,7 +36,9 @@ test('a name is taken once the server likes it, and the header follows', async (
   await page.locator('#bb_change_name').click();
   await expect(page.getByRole('status')).toHaveText('That is not an acceptable name');
   await name.fill('Rook the Second');
+  sandbox.fault('change_name', { msg: undefined });
   await page.locator('#bb_change_name').click();
+  await expect(page.locator('#bb_inline_card_modal')).toHaveText('Success!');
   await expect(page.locator('#profile_header')).toContainText('Rook the Second');
   expect([player.name, player.credits]).toEqual(['Rook the Second', 174]);
 });
