@@ -1,6 +1,7 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { loadedPlayer } from '../../../app/loaded_player';
 import type { ArenaProfile, FactionWarProfile, WarRefusal } from '../../../contract/wars';
+import { told } from '../../../plugins/given';
 import { QorView } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
 import type { Card } from '../../../ui/card_kind';
@@ -80,10 +81,7 @@ export abstract class BaseWars extends QorView {
     else if (event === 'stamina_purchased' || event === 'stamina_earned') this.followPlayer();
     else if (event === 'credits_purchased' || event === 'app_activating') this.readHeader();
     else if (event === 'render_msg') toast.failure(plainText(data));
-    else if (event === 'wars_header_change') {
-      if (data) this.follow(data as HeaderFields);
-      else this.readHeader();
-    }
+    else if (event === 'wars_header_change') this.followDeed(data as HeaderFields);
   }
 
   get standing(): Standing {
@@ -158,6 +156,15 @@ export abstract class BaseWars extends QorView {
   follow(news: HeaderFields, all = false): void {
     if (this.take(news, all)) this.showStanding();
     else if (this.isDown() && this.isShown(this.list)) this.list.drawDown();
+  }
+
+  /**
+   * Something was bought or healed. The answer may leave out what that has changed, and whoever sees the old figures pays
+   * again.
+   */
+  followDeed(news?: HeaderFields): void {
+    if (Object.keys(told(news)).length > 0) this.follow(news!);
+    else this.readHeader();
   }
 
   /** The screen of how the player stands, in the place of whatever was there. */

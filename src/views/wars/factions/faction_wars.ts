@@ -100,7 +100,7 @@ export class FactionWars extends BaseWars {
     if (!done) return undefined;
     logAnalyticsEvent('war', { action: 'heal' });
     const { success, message, record } = done;
-    if (record?.header) this.follow(record.header);
+    if (success || record?.header) this.followDeed(record?.header);
     if (success) return record;
     this.answerRefusal(record, plainText(message) || QorLanguage.fetch('faction_wars.unable_to_heal'));
     return false;
