@@ -88,5 +88,5 @@ test('only credits have a price on the button', () => {
     cost: false,
     main_event: false,
   });
-  expect(page({ fp_join_cost: 5 }).cost).toBe(false);
+  expect(page({ fp_join_cost: 5, is_main_event: '0' })).toMatchObject({ cost: false, main_event: false });
 });
