@@ -165,6 +165,7 @@ test('whoever follows a shared link joins in, and hears of it when nobody is the
     ['profile/user/somebody/', 'Nobody like that plays here.'],
   ]) {
     await followFromOutside(page, link!);
+    if (link!.startsWith('battle')) await page.locator('#bb_fight_link_confirm').click();
     await expect(page.getByText(said!)).toBeVisible();
     await expect(page.locator('#home_content')).toBeVisible();
   }

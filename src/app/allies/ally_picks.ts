@@ -65,7 +65,6 @@ export class AllyPicks {
   sent(ids: readonly string[]): void {
     for (const row of this.rows()) if (ids.includes(row.dataset.id!)) removeRow(row);
     this.picked = this.picked.filter((id) => !ids.includes(id));
-    if (this.picked.length === 0) this.unpicks = false;
     toggle(this.place.all, this.rows().length > 0);
     this.update();
   }
@@ -73,7 +72,6 @@ export class AllyPicks {
   private clear(): void {
     for (const row of this.rows()) row.ariaChecked = 'false';
     this.picked = [];
-    this.unpicks = false;
     this.update();
   }
 
@@ -103,6 +101,8 @@ export class AllyPicks {
 
   private update(): void {
     const { all, send, count } = this.place;
+    // Where nobody is picked, there is nobody to unpick.
+    if (this.picked.length === 0) this.unpicks = false;
     const label = byId(all)?.firstElementChild;
     if (label) label.textContent = text(this.unpicks ? 'deselect_all' : 'select_all');
     byId(send)?.toggleAttribute('disabled', this.picked.length === 0);

@@ -2,6 +2,7 @@ import { framework } from '../../plugins/framework';
 import type { AnyRecord } from '../../plugins/record';
 import { openCard } from '../../ui/cards';
 import { plainText } from '../../ui/markup';
+import { openPanel } from '../../ui/panel';
 import { path } from '../../ui/path';
 import { findView } from '../../ui/registered';
 import { playerField } from '../loaded_player';
@@ -18,10 +19,20 @@ const HELP = {
 /** Where the server doesn't say how it went. */
 export const UNABLE_TO_HELP = 'Unable to Help!';
 
-/** Helps, and tells over the home screen how it went. A broken link only leads home. */
+/** Anybody can write a link, and a fight costs whoever follows it: the player has the last word. */
+const askToFight = (confirmed: () => unknown): void => openPanel('fight_link_panel_view', { confirmed });
+
+/** A broken link only leads home. */
 export async function help(kind: keyof typeof HELP, ...values: (string | undefined)[]): Promise<void> {
-  const { action, req_id, fits } = HELP[kind];
-  if (!(await viewHome()) || !fits(...values)) return;
+  if (!HELP[kind].fits(...values)) await viewHome();
+  else if (kind === 'battle') askToFight(() => lendAHand(kind, values));
+  else await lendAHand(kind, values);
+}
+
+/** Tells over the home screen how it went. */
+async function lendAHand(kind: keyof typeof HELP, values: (string | undefined)[]): Promise<void> {
+  const { action, req_id } = HELP[kind];
+  if (!(await viewHome())) return;
   const reply = await framework.ask(path(action, ...(values as string[])), {
     req_id,
     ignore_lock: true,
@@ -43,13 +54,14 @@ export function cardResponse(kind: string, answer: AnyRecord): void {
   openCard('modal', plainText(words.msg || UNABLE_TO_HELP));
 }
 
+export function punch(player?: string, target?: string): void {
+  if (allNumeric(player, target)) askToFight(() => punchAlong(player!, target!));
+  else viewHome();
+}
+
 /** The social feed tells how a punch went. */
-export async function punch(player?: string, target?: string): Promise<void> {
-  if (!allNumeric(player, target)) {
-    viewHome();
-    return;
-  }
-  const reply = await framework.ask(path('do_punch_help', target!, player!), {
+async function punchAlong(player: string, target: string): Promise<void> {
+  const reply = await framework.ask(path('do_punch_help', target, player), {
     req_id: 'SocialFeedView.punchHelp',
     ignore_lock: true,
     once: true,

@@ -1,10 +1,12 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openCard } from '../../ui/cards';
+import { openPanel } from '../../ui/panel';
 import { answersArrive, testBed } from '../test_bed';
 import { Router } from '.';
 
 vi.mock('../../ui/cards', () => ({ openCard: vi.fn() }));
+vi.mock('../../ui/panel', () => ({ openPanel: vi.fn((_panel, { confirmed }) => confirmed()) }));
 
 let bed: ReturnType<typeof testBed>;
 
@@ -111,6 +113,17 @@ test.each([
   expect(outcome()).toEqual([home[0], path, home[1]]);
   expect(openCard).toHaveBeenCalledExactlyOnceWith('modal', words);
 });
+
+test.each(['battle/help_attack/12/34', 'play/punch/12/34'])(
+  'the link %s asks before a fight',
+  async (link) => {
+    vi.mocked(openPanel).mockImplementationOnce(() => {});
+    Router.redirectFromStub(link);
+    await answersArrive();
+    expect(openPanel).toHaveBeenCalledOnce();
+    expect(bed.requests).toEqual([]);
+  },
+);
 
 test.each([
   [true, 'successResponse'],

@@ -5,6 +5,7 @@ import { bounty_confirm } from './cards/bounty_confirm';
 import { FightDropView } from './drops/fight_drop_view';
 import { HitlistView } from './hitlist/hitlist_view';
 import { FightListView } from './list/fight_list_view';
+import { FightLinkPanelView } from './panels/fight_link_panel_view';
 import { ProfileDefensePanelView } from './panels/profile_defense_panel_view';
 import { ProfileResponsePanelView } from './panels/profile_response_panel_view';
 import { BattleResponseView } from './result/battle_response_view';
@@ -14,6 +15,7 @@ export const fightClasses = {
   BattleResponseView,
   BattleView,
   FightDropView,
+  FightLinkPanelView,
   FightListView,
   HitlistView,
   ProfileDefensePanelView,
@@ -24,6 +26,7 @@ export const fightViews = {
   battle_response_view: 'BattleResponseView',
   battle_view: 'BattleView',
   fight_drop_view: 'FightDropView',
+  fight_link_panel_view: 'FightLinkPanelView',
   fight_list_view: 'FightListView',
   hitlist_view: 'HitlistView',
   profile_defense_panel_view: 'ProfileDefensePanelView',
