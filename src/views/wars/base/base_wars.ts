@@ -200,7 +200,7 @@ export abstract class BaseWars extends QorView {
       return;
     }
     const view = success ? record.view : undefined;
-    const news = { ...(view && ownFigures(view)), ...record.header };
+    const news = { ...(view && ownFigures(view)), ...told(record.header) };
     const decided = Object.keys(news).length > 0 && this.take(news);
     if (!success) {
       this.answerRefusal(record, plainText(message) || this.text('unable_to_attack'), enid);
