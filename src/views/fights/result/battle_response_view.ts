@@ -50,6 +50,7 @@ export class BattleResponseView extends QorView {
     'click #attack_boost_button': 'setStaminaBoost',
     'click .bb_pvp_arming': 'goToArming',
     'click .view-profile-action': 'viewProfile',
+    'click .hired_tip': 'popHiredTip',
   };
 
   /** What the next attack spends. */
@@ -159,6 +160,10 @@ export class BattleResponseView extends QorView {
 
   viewProfile(_event: Event, name: HTMLElement): void {
     if (!this.inTutorial()) openProfile(name.dataset.id, { req_id: 'BattleResponseView.viewProfile' });
+  }
+
+  popHiredTip(): void {
+    openCard('hired_tip_modal');
   }
 
   advanceFtue(): void {

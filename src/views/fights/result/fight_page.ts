@@ -24,7 +24,11 @@ interface Setting {
 
 export type Opponent = Partial<NonNullable<Attack['target']>>;
 
-export const texts = (variables: object) => QorLanguage.extend('fight_response', variables);
+export const texts = (variables: object) =>
+  QorLanguage.extend('fight_response', {
+    other_game: framework.config('slug') !== 'morvaine',
+    ...variables,
+  });
 
 export function drawScreen(
   view: QorView,
@@ -60,10 +64,7 @@ export function drawParts(
     'pvp-elite-squad-buttons',
     html('pvp_elite_squad_template', { members: eliteSquad(answer, language) }),
   );
-  const actions = html(
-    'pvp_tertiary_actions_template',
-    texts({ min_level_boost, other_game: framework.config('slug') !== 'morvaine' }),
-  );
+  const actions = html('pvp_tertiary_actions_template', texts({ min_level_boost }));
   draw('pvp-tertiary-action-buttons', guided || intro_active ? new Markup('') : actions);
   drawDamage('battle_hp_div', 'response-hp', response.hp);
   drawDamage('battle_damage_div', 'response-damage', response.dam);

@@ -31,7 +31,11 @@ export class RivalsListView extends BattleListItemView {
   private trap_del_days_selected = 7;
   private surprises: Surprise[] = [];
 
-  override render({ rivals, next_page, counter_attacks, metrics }: AnswerTo<'load_rivals'>): void {
+  /** After a batch was taken away, the choice of its age stays, also where nothing is left. */
+  override render(
+    { rivals, next_page, counter_attacks, metrics }: AnswerTo<'load_rivals'>,
+    batch = false,
+  ): void {
     setAnalyticsScreen('rivals_list');
     const days = batchDeleteText(this.trap_del_days_selected);
     const top_rivals = listOf(rivals);
@@ -40,7 +44,7 @@ export class RivalsListView extends BattleListItemView {
       top: rivals !== undefined,
       traps: counter_attacks !== undefined,
       metrics,
-      batch: this.surprises.length > 0 && { days },
+      batch: (batch || this.surprises.length > 0) && { days },
     };
     draw('boss_collection', html('rivals_list_template', QorLanguage.extend('counters', page)));
     this.setElement('#rivals_list_content');
@@ -108,7 +112,7 @@ export class RivalsListView extends BattleListItemView {
     name = 'loadTopRivals',
   ): Promise<void> {
     const reply = await askOnce(control, from, { req_id: `RivalsListView.${name}` });
-    if (reply.state === 'answered') this.render(reply.answer);
+    if (reply.state === 'answered') this.render(reply.answer, name === 'batchDelete');
   }
 
   private drawRivals(rivals: Rival[], next_page?: Count, append = false): void {
