@@ -1,5 +1,5 @@
-import { framework } from '../../plugins/framework';
 import type { AnyRecord } from '../../plugins/record';
+import { askOnce } from '../../ui/action';
 import { openCard } from '../../ui/cards';
 import { plainText } from '../../ui/markup';
 import { openPanel } from '../../ui/panel';
@@ -33,11 +33,7 @@ export async function help(kind: keyof typeof HELP, ...values: (string | undefin
 async function lendAHand(kind: keyof typeof HELP, values: (string | undefined)[]): Promise<void> {
   const { action, req_id } = HELP[kind];
   if (!(await viewHome())) return;
-  const reply = await framework.ask(path(action, ...(values as string[])), {
-    req_id,
-    ignore_lock: true,
-    once: true,
-  });
+  const reply = await askOnce(null, path(action, ...(values as string[])), { req_id, ignore_lock: true });
   if (reply.state === 'answered') cardResponse(kind, reply.answer);
 }
 
@@ -61,10 +57,9 @@ export function punch(player?: string, target?: string): void {
 
 /** The social feed tells how a punch went. */
 async function punchAlong(player: string, target: string): Promise<void> {
-  const reply = await framework.ask(path('do_punch_help', target, player), {
+  const reply = await askOnce(null, path('do_punch_help', target, player), {
     req_id: 'SocialFeedView.punchHelp',
     ignore_lock: true,
-    once: true,
   });
   if (reply.state === 'answered')
     findView('social_feed_view').parseResponse('punch', reply.answer, playerField('name'));

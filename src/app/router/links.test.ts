@@ -125,6 +125,14 @@ test.each(['battle/help_attack/12/34', 'play/punch/12/34'])(
   },
 );
 
+test('nobody hears that a fight failed whose answer says nothing of it', async () => {
+  bed.answers['do_help_attack/12/34'] = { user: {} };
+  Router.redirectFromStub('battle/help_attack/12/34');
+  await answersArrive();
+  expect(openCard).not.toHaveBeenCalled();
+  expect(bed.notify).toHaveBeenCalledWith('answer_lost', 'system', 'do_help_attack/12/34');
+});
+
 test.each([
   [true, 'successResponse'],
   ['true', 'failureResponse'],
