@@ -39,7 +39,10 @@ export interface Events {
     skill_allocator_closed: Bare;
 
     purchase_arrived: Bare;
+    /** While the player did something else. */
     purchase_credited: Bare;
+    /** What can be bought for real money has changed. */
+    orders_changed: Bare;
 
     ftue_ready_to_route: Bare;
     do_ftue_route: { key: string; from_launch?: boolean; name: unknown };

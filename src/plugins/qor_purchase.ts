@@ -42,20 +42,20 @@ export class QorPurchase implements Till {
    */
   async qMakePurchase(sku: string, callback?: Callback, player = ''): Promise<unknown> {
     if (!this.road) throw 'invalid_store';
-    const order = { sku, buyer: player };
+    const order = { sku, buyer: player, asked: Date.now() };
     this.latest = { order, buyer: callback };
     this.book.order(order);
     // The app may be killed while the store's own dialog is open.
-    await this.book.save();
+    await this.saveOrders();
     try {
-      return await this.road.order(sku, player);
+      return await this.road.order(order);
     } catch (reason) {
-      if (this.latest?.order === order) this.giveUp();
+      this.giveUp(order);
       throw reason;
     }
   }
 
-  /** The player has ordered it, and the money is still to come. */
+  /** The player is ordering it, or has, and the money is still to come. */
   isAwaited(sku: string, player: string): boolean {
     return this.book.isAwaited(sku, player);
   }
@@ -85,11 +85,13 @@ export class QorPurchase implements Till {
     this.framework.log(`QorPurchase :: Updated purchase ${JSON.stringify(purchase)}`);
     if (!this.receiptOf(purchase)) {
       // Nothing could be credited: the sale stays open, and the store tells it again.
+      this.book.putOff(purchase);
+      this.saveOrders();
       if (purchase.id === this.latest?.order.sku) this.tell(purchase.transaction?.id);
       return;
     }
     const { id, order } = this.book.enter(purchase);
-    const isSafe = await this.book.save();
+    const isSafe = await this.saveOrders();
     // By now the server may have dealt with it.
     const entry = this.book.purchases()[id];
     if (!entry || (isSafe && !entry.elsewhere)) close();
@@ -100,21 +102,28 @@ export class QorPurchase implements Till {
 
   putOff(purchase: StoreProduct): void {
     const order = this.book.putOff(purchase);
-    this.book.save();
+    this.saveOrders();
     if (order && order === this.latest?.order) this.tell(undefined, true);
   }
 
-  cancelled(): void {
-    this.giveUp()?.execute([]);
+  cancelled(order: Order): void {
+    this.giveUp(order)?.execute([]);
   }
 
-  private giveUp(): Callback | undefined {
-    if (!this.latest) return undefined;
-    const { order, buyer } = this.latest;
-    this.latest = undefined;
+  /** Gives who waits for it. */
+  private giveUp(order: Order): Callback | undefined {
     this.book.forget(order);
-    this.book.save();
+    this.saveOrders();
+    if (order !== this.latest?.order) return undefined;
+    const { buyer } = this.latest;
+    this.latest = undefined;
     return buyer;
+  }
+
+  /** Whoever sells the same follows. */
+  private saveOrders(): Promise<boolean> {
+    this.framework.notify('orders_changed', 'app');
+    return this.book.save();
   }
 
   private tell(transaction?: string, waits = false): void {

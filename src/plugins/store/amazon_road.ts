@@ -1,12 +1,15 @@
 import type { Framework } from '../../framework/types';
 import type { AmazonReceipt, AmazonStore, AmazonUser, StoreProduct } from '../../phone';
 import { splitPrice } from './amazon_price';
+import type { Order } from './purchase_book';
 import type { StoreRoad, Till } from './store_road';
 
 /** The store of Amazon's devices. It answers an order with a request id, and tells the outcome later. */
 export class AmazonRoad implements StoreRoad {
   private readonly products = new Map<string, StoreProduct>();
-  private latestOrder = Promise.resolve('');
+  /** By the ids of their requests. */
+  private readonly orders = new Map<string, Order>();
+  private asking: Promise<unknown> = Promise.resolve();
 
   constructor(
     private readonly framework: Framework,
@@ -27,15 +30,12 @@ export class AmazonRoad implements StoreRoad {
     return this.products.get(sku);
   }
 
-  async order(sku: string): Promise<{ id: string }> {
-    const answer = this.store.purchase({ sku });
+  async order(order: Order): Promise<{ id: string }> {
+    const answer = this.store.purchase({ sku: order.sku });
     // The outcome may arrive before the id is read: it waits for it.
-    this.latestOrder = answer.then(
-      ({ requestId }) => requestId,
-      (error) => {
-        this.framework.log('QorPurchase :: Amazon purchase failed', error);
-        return '';
-      },
+    this.asking = answer.then(
+      ({ requestId }) => this.orders.set(requestId, order),
+      (error) => this.framework.log('QorPurchase :: Amazon purchase failed', error),
     );
     const { requestId } = await answer;
     this.framework.log(`QorPurchase :: Amazon purchase requested ${requestId}`);
@@ -57,8 +57,13 @@ export class AmazonRoad implements StoreRoad {
   }): Promise<void> {
     const { requestId, amazonUserData: user, purchaseReceipt: receipt } = response;
     this.framework.log(`QorPurchase :: Amazon purchase response ${JSON.stringify(response)}`);
-    if (receipt) this.take(receipt, user, requestId);
-    else if ((await this.latestOrder) === requestId) this.till.cancelled();
+    if (receipt) {
+      this.take(receipt, user, requestId);
+      return;
+    }
+    await this.asking;
+    const order = this.orders.get(requestId);
+    if (order) this.till.cancelled(order);
   }
 
   private askForUnfulfilled(reset: boolean): void {

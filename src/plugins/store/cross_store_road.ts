@@ -1,5 +1,6 @@
 import type { Framework } from '../../framework/types';
 import type { PhoneStore, StoreProduct } from '../../phone';
+import type { Order } from './purchase_book';
 import type { StoreRoad, Till } from './store_road';
 
 export type ProductEntry = string | { id: string; type?: string };
@@ -27,8 +28,8 @@ export class CrossStoreRoad implements StoreRoad {
     return this.store.get(sku);
   }
 
-  async order(sku: string, account: string): Promise<void> {
-    if (!(await this.store.order(sku, account))) this.till.cancelled();
+  async order(order: Order): Promise<void> {
+    if (!(await this.store.order(order.sku, order.buyer))) this.till.cancelled(order);
   }
 }
 

@@ -6,6 +6,8 @@ export interface Order {
   sku: string;
   /** The player who ordered. */
   buyer: string;
+  /** When the store was asked. Whether the person pays, it tells later, or never. */
+  asked?: number;
   /** Since when the money is still to come, as the store has told. */
   waits?: number;
 }
@@ -21,6 +23,8 @@ export interface Purchase {
 
 /** In milliseconds. Whoever hasn't paid by then won't, and no store tells of it. */
 const LONGEST_WAIT = 3 * 24 * 3_600_000;
+/** The same for what a store has said nothing of: by then, nobody looks at its dialog any more. */
+const LONGEST_DIALOG = 10 * 60_000;
 
 interface Pages {
   orders: Order[];
@@ -46,6 +50,8 @@ export class PurchaseBook {
   async load(): Promise<void> {
     try {
       this.pages = (await this.file?.read()) ?? this.pages;
+      // The store's dialog went with the app that was killed.
+      for (const order of this.pages.orders) order.asked = undefined;
     } catch (error) {
       // What can't be read must not be written over.
       this.file = undefined;
@@ -93,9 +99,12 @@ export class PurchaseBook {
   }
 
   isAwaited(sku: string, buyer: string): boolean {
-    const since = Date.now() - LONGEST_WAIT;
+    const now = Date.now();
     return this.pages.orders.some(
-      (order) => order.sku === sku && order.buyer === buyer && (order.waits ?? 0) > since,
+      ({ asked = 0, waits = 0, ...order }) =>
+        order.sku === sku &&
+        order.buyer === buyer &&
+        (asked > now - LONGEST_DIALOG || waits > now - LONGEST_WAIT),
     );
   }
 

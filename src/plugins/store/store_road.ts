@@ -1,9 +1,10 @@
 import type { StoreProduct } from '../../phone';
+import type { Order } from './purchase_book';
 
 /** One platform's way from an order to a transaction. */
 export interface StoreRoad {
   product(sku: string): StoreProduct | undefined;
-  order(sku: string, account: string): Promise<unknown>;
+  order(order: Order): Promise<unknown>;
 }
 
 /** Where a road brings the news of its store. */
@@ -12,6 +13,6 @@ export interface Till {
   sold(purchase: StoreProduct, close: () => void): Promise<void>;
   /** The money for an order is still to come. */
   putOff(purchase: StoreProduct): void;
-  /** The person didn't pay for the latest order. */
-  cancelled(): void;
+  /** The person didn't pay. */
+  cancelled(order: Order): void;
 }
