@@ -200,6 +200,8 @@ export interface CreditPack {
   reg_value?: Count;
   reg_cost?: PlainText;
   purchase_bonus?: PlainText;
+  /** The pile that a sale draws for it. Lists name theirs by place. */
+  icon_id?: Count;
   /** These get a badge. */
   flag?: Known<'bonus_deal' | 'discount_deal' | 'best_deal'>;
   /** How much a deal gives or saves. */

@@ -9,14 +9,21 @@ const triesOf = (transaction: string): number => tries.get(transaction) ?? 0;
 
 export const countTry = (transaction: string) => tries.set(transaction, triesOf(transaction) + 1);
 
-/** What the player has paid for and the server hasn't dealt with, the least tried first: none blocks another. */
-export function nextPurchase(): string | undefined {
+/** What the player has paid for and the server hasn't dealt with: products by transactions. */
+export function paidFor(): [transaction: string, sku: string][] {
   const player = loadedPlayer();
-  if (!player) return undefined;
+  if (!player) return [];
   const id = String(player.get('u_id'));
-  const [next] = Object.entries(framework.plugin('QorPurchase', 'getPendingPurchases') || {})
-    .filter(([transaction, { buyer }]) => !isReporting(transaction) && (!buyer || buyer === id))
+  return Object.entries(framework.plugin('QorPurchase', 'getPendingPurchases') || {})
+    .filter(([, { buyer }]) => !buyer || buyer === id)
+    .map(([transaction, { purchase }]) => [transaction, purchase.id]);
+}
+
+/** The least tried first: none blocks another. */
+export function nextPurchase(): string | undefined {
+  const [next] = paidFor()
     .map(([transaction]) => transaction)
+    .filter((transaction) => !isReporting(transaction))
     .sort((a, b) => triesOf(a) - triesOf(b));
   return next;
 }

@@ -8,7 +8,7 @@ import { toast } from '../../ui/toast';
 import { handleEvent } from './events';
 import { setLoadingFns } from './loading';
 import { amount } from './purchase_events';
-import { makePurchase } from './purchases';
+import { isOrdered, makePurchase } from './purchases';
 import { getInAppPurchaseProductId } from './store_products';
 import { startApp } from './test_bed';
 
@@ -94,6 +94,7 @@ beforeEach(async () => {
 
 afterEach(() => {
   vi.useRealTimers();
+  vi.restoreAllMocks();
 });
 
 test.each([
@@ -201,7 +202,7 @@ test('a payment that is still to come lets the player go on, and is credited whe
   await buy(POINTS);
   expect(order).not.toHaveBeenCalled();
   expect(toast.success).toHaveBeenCalledTimes(2);
-  expect(outcomes).toMatchObject([{ waits: true }, { waits: true }]);
+  expect(outcomes).toEqual([]);
   await deliver('t1');
   expect([reported(), panel().hidden]).toEqual([['t1'], true]);
   expect(toast.outcome).toHaveBeenCalledOnce();
@@ -209,15 +210,49 @@ test('a payment that is still to come lets the player go on, and is credited whe
   expect(order).toHaveBeenCalledOnce();
 });
 
-test('what nobody has paid for in days can be ordered anew', async () => {
+const pass = (minutes: number) => vi.spyOn(Date, 'now').mockReturnValue(Date.now() + minutes * 60_000);
+
+async function startAgain(): Promise<void> {
+  await start();
   await play('7');
-  await buy(POINTS);
-  news.pending({ id: POINTS });
-  order = vi.fn(async () => true);
-  const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 4 * 86_400_000);
-  await buy(POINTS);
-  later.mockRestore();
-  expect(order).toHaveBeenCalledOnce();
+}
+
+async function payAndHear(verdict?: object): Promise<void> {
+  app.answers = verdict ? { validate_payment: { response: verdict } } : {};
+  await deliver('t1');
+}
+
+let cancel: () => void;
+const putOff = () => news.pending({ id: POINTS });
+
+test.each<[what: string, ordered: boolean, then: (() => unknown)[]]>([
+  ['the store asks for the money', true, []],
+  ['that was cancelled', false, [() => cancel()]],
+  ['the store never said a word', false, [() => pass(11)]],
+  ['the app died before it did', false, [startAgain]],
+  ['the payment was put off', true, [putOff]],
+  ['the app died after that', true, [putOff, startAgain]],
+  ['nobody has paid for days', false, [putOff, () => pass(4 * 1440)]],
+  ['the server has not said what came of the payment', true, [() => payAndHear()]],
+  ['it could not credit it yet', true, [() => payAndHear({ txn: false, failed_fulfillment: 1 })]],
+  ['it has credited it', false, [() => payAndHear({ txn: true })]],
+  ['it has refused it', false, [() => payAndHear({ txn: false })]],
+])('of what was ordered, when %s, no other can be bought: %s', async (_, ordered, then) => {
+  await play('7');
+  order = () =>
+    new Promise((answer) => {
+      cancel = () => answer(false);
+    });
+  buy(POINTS);
+  await settled();
+  for (const step of then) {
+    await step();
+    await settled();
+  }
+  expect(isOrdered(POINTS)).toBe(ordered);
+  // Only the player who ordered it waits for it.
+  await play('8');
+  expect(isOrdered(POINTS)).toBe(false);
 });
 
 test.each<[string, typeof order, string]>([

@@ -6,32 +6,33 @@ import { QorLanguage } from '../../plugins/qor_language';
 import { callback } from '../../ui/callback';
 import { exactlyTrue, readOutcome } from '../../ui/outcome';
 import { toast } from '../../ui/toast';
-import { loadedPlayer } from '../loaded_player';
+import { loadedPlayer, playerField } from '../loaded_player';
 import { triggerLoadedFn, triggerLoadingFn } from './loading';
 import { reportPayment } from './payment_report';
 import { logCart, logPurchaseEvent } from './purchase_events';
-import { countTry, nextPurchase, planNextReport } from './purchase_queue';
+import { countTry, nextPurchase, paidFor, planNextReport } from './purchase_queue';
 import { getInAppPurchaseProductId, type OfferId, type ProductKind } from './store_products';
 
 /** What the buyer's screen gets once the server has answered. */
 export interface PurchaseOutcome {
   product: StoreProduct | false;
   response: Verdict | null;
-  /** It's ordered, and the money is still to come: the server hasn't been asked. */
-  waits?: boolean;
 }
 
 const endWith = (words: string): void => triggerLoadingFn('', `${words}, please try again`, 1500);
 
-/** The player has ordered it, and the money is still to come. */
-export function isOrdered(offer: OfferId, kind: ProductKind): boolean {
-  const sku = getInAppPurchaseProductId(offer, kind);
-  const player = loadedPlayer();
-  if (!sku || !player) return false;
-  return framework.plugin('QorPurchase', 'isAwaited', [sku, String(player.get('u_id'))]);
+const isPaidFor = (product: string): boolean => paidFor().some(([, sku]) => sku === product);
+
+/**
+ * Whether a product can't be bought now: it's being bought, or the money is still to come, or it's paid for and not
+ * credited yet.
+ */
+export function isOrdered(sku: string): boolean {
+  const player = String(playerField('u_id'));
+  return isPaidFor(sku) || framework.plugin('QorPurchase', 'isAwaited', [sku, player]);
 }
 
-/** Starts a store purchase. The callback gets the `PurchaseOutcome` once the server has answered, or if it has to wait. */
+/** Starts a store purchase. The callback gets the `PurchaseOutcome` once the server has answered. */
 export async function makePurchase(offer: OfferId, kind: ProductKind, done: Callback): Promise<void> {
   const sku = getInAppPurchaseProductId(offer, kind);
   const player = loadedPlayer();
@@ -40,12 +41,10 @@ export async function makePurchase(offer: OfferId, kind: ProductKind, done: Call
     endWith('Invalid request');
     return;
   }
-  const wait = () => {
-    toast.success(QorLanguage.fetch('purchase.waits'));
-    done.execute([{ product: false, response: null, waits: true }]);
-  };
-  if (isOrdered(offer, kind)) {
-    wait();
+  const sayOrdered = () =>
+    toast.success(QorLanguage.fetch(isPaidFor(sku) ? 'purchase.paid' : 'purchase.waits'));
+  if (isOrdered(sku)) {
+    sayOrdered();
     return;
   }
   logCart(sku, kind);
@@ -56,7 +55,7 @@ export async function makePurchase(offer: OfferId, kind: ProductKind, done: Call
   const told = callback((transaction?: string, waits?: boolean) => {
     if (waits) {
       triggerLoadedFn();
-      wait();
+      sayOrdered();
     } else if (session === framework.getSession()) {
       validatePayment((outcome) => done.execute([outcome]), offer, kind, transaction);
     } else {
@@ -108,12 +107,12 @@ export async function validatePayment(
   if (!stillPlays) return;
   // Who has paid hears so even when the server can't be asked, or they would pay again.
   if (result) result({ product, response: answer?.response ?? null });
-  else if (answer) {
-    const outcome = readOutcome(answer, 'response.txn', exactlyTrue);
-    if (!outcome.success) return;
+  const outcome = readOutcome(answer, 'response.txn', exactlyTrue);
+  if (!result && outcome.success) {
+    // What sells it says "Ordered" until it comes anew: it may have been the only one.
     framework.notify('purchase_credited', 'app');
     toast.outcome(outcome, QorLanguage.fetch('purchase.arrived'));
-  }
+  } else framework.notify('orders_changed', 'app');
 }
 
 /** Reports one stored transaction of the player a call. */

@@ -8,6 +8,8 @@ interface ModalOptions {
   /** A line under the title. */
   desc?: Markup | string;
   header_class?: string;
+  /** Asks anew for what its caller has filled it with. */
+  reload?(): unknown;
 }
 
 /** The alert modal: a frame below the header. Its caller fills the element `new_modal_contents`. */
@@ -22,11 +24,11 @@ export class ModalView extends QorView {
   }
 
   /** Changes nothing while the modal is open. */
-  override render(title: string, options: ModalOptions = {}): void {
+  override render(title: string, { reload, ...options }: ModalOptions = {}): void {
     if (this.showing) return;
     const frame = html('modal_container_template');
     const over = () => this.on_close_callback?.execute();
-    this.setElement(openLayer(frame, { leaves: 'header', close: this.closeAlert, over }));
+    this.setElement(openLayer(frame, { leaves: 'header', close: this.closeAlert, reload, over }));
     draw(this.el, html('modal_header_template', { title, ...options }));
   }
 

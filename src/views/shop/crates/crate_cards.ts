@@ -1,3 +1,4 @@
+import { saleFace } from '../../../app/controller/sale_faces';
 import { openScreen } from '../../../app/open_screen';
 import type { CrateContents, CrateInfo, MoreCrates, PastCrate, PastFind } from '../../../contract/loot';
 import { framework } from '../../../plugins/framework';
@@ -9,18 +10,17 @@ import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { itemReward, rewardTiles } from '../../../ui/rewards';
 import { burst } from '../loot/moment';
-import { ordered } from '../store/purchase';
 import { isMaster, moreCrates, payoutReward } from './crates';
 
 const texts = (variables: object) => QorLanguage.extend('crate', variables);
 
-export const withOrder = <Row extends { store?: string }>(row: Row) => ({
+export const withFace = <Row extends { store?: string }>(row: Row) => ({
   ...row,
-  ordered: row.store && ordered(row.store, 'itemcrate'),
+  face: row.store && saleFace(row.store, 'itemcrate', QorLanguage.fetch('crate.buy_now'), 'blue-button'),
 });
 
 const buyButtons = (record: MoreCrates): Markup =>
-  html('crate_buttons_template', texts({ buys: moreCrates(record).map(withOrder) }));
+  html('crate_buttons_template', texts({ buys: moreCrates(record).map(withFace) }));
 
 const canArm = (payouts: PastFind[]): boolean => payouts.some(({ hide_arm }) => !hide_arm);
 

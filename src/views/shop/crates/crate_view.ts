@@ -11,7 +11,7 @@ import { path } from '../../../ui/path';
 import { answerRefusal } from '../../../ui/shortage';
 import { ShopPage, type ShopTaps, shopTaps } from '../frame/shop_page';
 import { buy } from '../store/purchase';
-import { withOrder } from './crate_cards';
+import { withFace } from './crate_cards';
 import { crateShelves } from './crates';
 
 /** Crates of three tiers, and those that the player has opened. */
@@ -30,7 +30,7 @@ export class CrateView extends ShopPage {
   override render(answer: CrateList): void {
     const shelves = crateShelves(answer).map((shelf) => ({
       ...shelf,
-      offers: shelf.offers.map(withOrder),
+      offers: shelf.offers.map(withFace),
       title: QorLanguage.fetch(`crate.tier_${shelf.tier as 1 | 2 | 3}_crate_name`),
     }));
     this.showInShop(html('crate_container_template', QorLanguage.extend('crate', { shelves })), 'crates');

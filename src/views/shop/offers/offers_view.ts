@@ -1,3 +1,4 @@
+import { sellFor } from '../../../app/controller/sale_faces';
 import type { Item } from '../../../contract/items';
 import type { DiscountRange, Offers, PromoSale, VitalOffer } from '../../../contract/shop';
 import type { HiredOffer } from '../../../contract/squad';
@@ -9,6 +10,7 @@ import { clocks } from '../../../ui/clocks';
 import { countdown } from '../../../ui/countdown';
 import { byId } from '../../../ui/dom';
 import { draw, html, Markup } from '../../../ui/markup';
+import { tellNews } from '../../../ui/news';
 import { equalsOne } from '../../../ui/outcome';
 import { scrollPageTo } from '../../../ui/page';
 import { picture } from '../../../ui/picture';
@@ -47,7 +49,7 @@ function drawSale(promo: PromoSale): void {
   const seconds = Number(promo.e_ts) || 0;
   const note = seconds > 0 ? QorLanguage.fetch('promo.shop_sale_expires_in') : '';
   drawBlock('promo_sale', promo.title, packs, note, timer);
-  if (seconds > 0) countdown({ id: timer, element: timer, seconds });
+  sellFor(seconds, timer, byId('promo_sale_offer_items')!);
 }
 
 function vitalRows(offers: VitalOffer[]): Markup {
@@ -91,7 +93,7 @@ export class OffersView extends ItemPage {
     this.drawItems(listOf(items), some(discount_range));
     this.drawVitals(listOf(generals));
     if (target) scrollPageTo(byId(`${target}_offer_items`));
-    if (answer.scroll_flag === 'singleton' && promo) openCard('promo_sale', promo);
+    if (answer.scroll_flag === 'singleton' && promo) tellNews(() => openCard('promo_sale', promo));
   }
 
   /** Asks again once something was bought, if the player still looks at the page. */

@@ -1,13 +1,12 @@
+import { saleFace, sellFor } from '../../../app/controller/sale_faces';
 import type { PayPack, PromoSale } from '../../../contract/shop';
 import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
-import { countdown } from '../../../ui/countdown';
 import { html, type Markup } from '../../../ui/markup';
 import { findView } from '../../../ui/registered';
 import { itemReward, rewardTiles } from '../../../ui/rewards';
 import { drawPacks, packRows } from '../store/packs';
-import { ordered } from '../store/purchase';
 import { payPackRows } from './offers';
 
 /** The packs of a sale: all of them, or the first few. Undefined when it has none. */
@@ -15,7 +14,7 @@ export function salePacks(promo: PromoSale, most?: number): Markup | undefined {
   const packs = payPackRows(promo, most).map((pack) => ({
     ...pack,
     things: thingsIn(pack),
-    ordered: ordered(pack.id, 'itempack'),
+    face: saleFace(pack.id, 'itempack', QorLanguage.fetch('promo.buy_now')),
   }));
   return packs.length > 0
     ? html('promo_pay_packs_template', QorLanguage.extend('promo', { packs }))
@@ -42,10 +41,7 @@ export const promo_sale: CardKind<PromoSale> = {
     };
     return html('promo_sale_template', QorLanguage.extend('promo', card));
   },
-  drawn({ data }) {
-    const seconds = Number(data.e_ts);
-    if (seconds > 0) countdown({ id: 'pay_pack_timer', element: 'pay_pack_timer', seconds });
-  },
+  drawn: ({ data, element }) => sellFor(data.e_ts, 'pay_pack_timer', element),
   taps: {
     'click .credit-select': (_card, control) => store().buyCredits(undefined, control),
     'click .item-pack-select'(card, control) {

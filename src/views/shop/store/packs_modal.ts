@@ -9,18 +9,26 @@ import { findView } from '../../../ui/registered';
 import { drawPacks, packRows } from './packs';
 import { vaultOffer } from './savings';
 
-/** Fills the alert modal with the packs. Every way of closing it runs `closed`, once. */
-export function openPacks(answer: CreditPacks, lacking: boolean, closed: () => unknown): void {
+interface PacksOptions {
+  lacking: boolean;
+  reload(): unknown;
+  /** Runs once, whichever way they are closed. */
+  closed(): unknown;
+}
+
+/** Fills the alert modal with the packs. */
+export function openPacks(answer: CreditPacks, { lacking, reload, closed }: PacksOptions): void {
   const modal = findView('modal_view');
   modal.render(QorLanguage.fetch(lacking ? 'store.not_enough' : 'store.purchase_more'), {
     header_class: 'offer-pane-container',
     desc: html('credits_balance_template', { credits: answer.user_credits }),
+    reload,
   });
   const time = Number(answer.discount_time_left);
   const vault = some(answer.credit_vault);
   const page = {
     packs: drawPacks(packRows(listOf(answer.credit_list), answer), 'credit-select'),
-    vault: vault && vaultOffer(vault),
+    vault: vault && vaultOffer(vault, `${QorLanguage.fetch('credit_vault.buy')} ${vault.cost}`),
     ends: time > 0,
   };
   draw(

@@ -1,3 +1,4 @@
+import { renewPage } from '../../../app/controller/connection';
 import { isOrdered, makePurchase, type PurchaseOutcome } from '../../../app/controller/purchases';
 import type { OfferId, ProductKind } from '../../../app/controller/store_products';
 import type { Credited } from '../../../contract/shop';
@@ -6,7 +7,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { callback } from '../../../ui/callback';
 import { openCard } from '../../../ui/cards';
 import { byId, removeById } from '../../../ui/dom';
-import { draw, drawFirst, html, type Markup, plainText } from '../../../ui/markup';
+import { drawFirst, html, plainText } from '../../../ui/markup';
 import { wordsFor } from '../../../ui/outcome';
 import { standingView } from '../../../ui/registered';
 
@@ -16,10 +17,6 @@ export function readPurchase(response: PurchaseOutcome['response']): 'granted' |
   if (response.txn === true) return 'granted';
   return 'failed_fulfillment' in response ? 'paid' : 'refused';
 }
-
-/** Stands on a button in the place of the price, once that is ordered and the money is still to come. */
-export const ordered = (offer: OfferId, kind: ProductKind): Markup | undefined =>
-  isOrdered(offer, kind) ? html('ordered_template', QorLanguage.extend('store')) : undefined;
 
 /** Red says no; blue is news of what has been paid. */
 type Say = (text: string, color: 'red' | 'blue') => void;
@@ -32,12 +29,14 @@ export function buy(
   granted: (response: Credited & Txn) => void,
   say: Say = sayOnTop,
 ): void {
+  const grey = control.querySelector<HTMLElement>('[data-sku].grey-button');
+  if (grey && !isOrdered(grey.dataset.sku!)) {
+    // It has come meanwhile, or never will. Whether it's still for sale, only the server knows.
+    renewPage();
+    return;
+  }
   const done = (outcome?: PurchaseOutcome) => {
     if (!outcome) return;
-    if (outcome.waits) {
-      draw(control, ordered(offer, kind)!);
-      return;
-    }
     const { response } = outcome;
     const state = readPurchase(response);
     if (state === 'granted') {
@@ -46,8 +45,10 @@ export function buy(
       const header = standingView('header');
       if (header) header.update();
     }
-    if (state === 'paid') say(QorLanguage.fetch('store.paid'), 'blue');
-    if (state === 'refused') say(plainText(response?.msg) || wordsFor(false), 'red');
+    // The card that it was bought on may be closed by now.
+    const tell = control.isConnected ? say : sayOnTop;
+    if (state === 'paid') tell(QorLanguage.fetch('store.paid'), 'blue');
+    if (state === 'refused') tell(plainText(response?.msg) || wordsFor(false), 'red');
   };
   makePurchase(offer, kind, callback(done));
 }

@@ -1,35 +1,34 @@
+import { saleFace, sellFor } from '../../../app/controller/sale_faces';
 import type { CreditVault, PiggyBank } from '../../../contract/shop';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
-import { countdown } from '../../../ui/countdown';
 import { html } from '../../../ui/markup';
 import { findView } from '../../../ui/registered';
-import { ordered } from './purchase';
 
 const store = () => findView('shop_sub_view');
 
 /** Credits that the player has saved by spending others. They are bought back when the bank is full. */
 export const piggy_bank: CardKind<PiggyBank> = {
-  draw: ({ data }) =>
-    html(
-      'piggy_bank_template',
-      QorLanguage.extend('piggy_bank', {
-        ...data,
-        ordered: ordered(data.id, 'piggybank'),
-        picture: `${framework.config('deployment.root_cdn_url')}common/piggy_bank_unc_fx.png`,
-      }),
-    ),
-  drawn({ data }) {
-    const id = 'piggy_bank_timer';
-    if (data.e_ts) countdown({ id, element: id, seconds: Number(data.e_ts) });
+  draw({ data }) {
+    const words = `${QorLanguage.fetch('piggy_bank.buy_for')} $${data.cost} USD`;
+    const card = {
+      ...data,
+      face: saleFace(data.id, 'piggybank', words, 'green-button'),
+      picture: `${framework.config('deployment.root_cdn_url')}common/piggy_bank_unc_fx.png`,
+    };
+    return html('piggy_bank_template', QorLanguage.extend('piggy_bank', card));
   },
+  drawn: ({ data, element }) => sellFor(data.e_ts, 'piggy_bank_timer', element),
   taps: {
     'click #bb_purchase_piggy_bank': ({ data }, control) => store().buyPiggyBank(data.id, control),
   },
 };
 
-export const vaultOffer = (vault: CreditVault) => ({ ...vault, ordered: ordered(vault.id, 'creditvault') });
+export const vaultOffer = (vault: CreditVault, words = QorLanguage.fetch('credit_vault.buy_now')) => ({
+  ...vault,
+  face: saleFace(vault.id, 'creditvault', words),
+});
 
 /** The Lock Box: the same, to be opened at any time. */
 export const credit_vault: CardKind<CreditVault> = {

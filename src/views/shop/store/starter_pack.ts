@@ -1,18 +1,20 @@
+import { saleFace, sellFor } from '../../../app/controller/sale_faces';
 import type { AnswerTo } from '../../../contract';
-import type { StarterPack } from '../../../contract/shop';
+import type { Credited, StarterPack } from '../../../contract/shop';
+import type { Txn } from '../../../contract/values';
 import { framework } from '../../../plugins/framework';
 import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
-import { countdown } from '../../../ui/countdown';
-import { removeById } from '../../../ui/dom';
+import { openCard } from '../../../ui/cards';
+import { byId, removeById } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { picture } from '../../../ui/picture';
 import { resultBox } from '../../../ui/result_box';
 import { itemReward, pointRewards, type Reward, rewardTiles } from '../../../ui/rewards';
 import { typeName } from '../items/item_rows';
-import { buy, ordered } from './purchase';
+import { buy } from './purchase';
 
 export function packContents({ items, ...refills }: StarterPack['payout_array']): Reward[] {
   const type = QorLanguage.fetch('starter.type');
@@ -27,16 +29,16 @@ export function packContents({ items, ...refills }: StarterPack['payout_array'])
 
 const secondsLeft = ({ offer_expiry }: Partial<StarterPack>): number => integer(offer_expiry) ?? 0;
 
-/** The offer, or what came of it: then the pack is shown once more, and nothing is left to buy. */
-function drawPack(answer: StarterPack, result?: { color: string; msg: string }) {
+/** The offer. Once it's bought, the pack is shown with a word of thanks, and nothing is left to buy. */
+function drawPack(answer: StarterPack, thanks?: string) {
   const pack = {
     ...answer,
     ends: secondsLeft(answer) > 0,
-    ordered: ordered(answer.pack_id, 'starterpk'),
+    face: saleFace(answer.pack_id, 'starterpk', QorLanguage.fetch('starter.buy_now')),
     sale: picture(`sale_corner_${answer.discount}`),
     contents: rewardTiles(packContents(answer.payout_array)),
-    result: result && resultBox(result),
-    bought: result?.color === 'green',
+    result: thanks && resultBox({ color: 'green', msg: thanks }),
+    bought: Boolean(thanks),
   };
   return html('starter_pack_template', QorLanguage.extend('starter', pack));
 }
@@ -44,20 +46,23 @@ function drawPack(answer: StarterPack, result?: { color: string; msg: string }) 
 export const starter_pack: CardKind<unknown, AnswerTo<'get_starter_pack'>> = {
   load: () => framework.ask('get_starter_pack/', { req_id: 'InlineCardView.renderStarterPack' }),
   draw: ({ answer }) => (answer.txn ? drawPack(answer) : false),
-  drawn({ answer }) {
-    const seconds = answer.txn ? secondsLeft(answer) : 0;
-    if (seconds > 0) countdown({ id: 'starter_pack_timer', element: 'starter_pack_timer', seconds });
-  },
+  drawn: ({ answer, element }) => answer.txn && sellFor(secondsLeft(answer), 'starter_pack_timer', element),
   taps: {
-    'click #bb_purchase_starter_pack'({ answer, element }, control) {
+    'click #bb_purchase_starter_pack'(card, control) {
+      const { answer } = card;
       if (!answer.txn) return;
-      const show = (msg: string, color: string) => draw(element, drawPack(answer, { color, msg }));
-      const granted = ({ msg }: { msg?: string }) => {
-        show(msg || QorLanguage.fetch('starter.thanks'), 'green');
+      const granted = (response: Credited & Txn) => {
+        const thanks = response.msg || QorLanguage.fetch('starter.thanks');
+        if (card.open) draw(card.element, drawPack(answer, thanks));
+        else openCard('purchase_response', response);
         removeById('shop_starter_pack');
         framework.notify('starter_pack_purchased', 'carousel');
       };
-      buy(control, answer.pack_id, 'starterpk', granted, show);
+      const say = (msg: string, color: string) => {
+        draw('starter_pack_result', resultBox({ color, msg }));
+        byId('starter_pack_result')?.scrollIntoView();
+      };
+      buy(control, answer.pack_id, 'starterpk', granted, say);
     },
   },
 };
