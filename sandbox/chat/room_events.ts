@@ -68,7 +68,7 @@ export function roomEvents(guest: Guest, rooms: Rooms, world: World): Events {
     },
     opt_out_lounge() {
       player.inLounge = false;
-      enter('world');
+      guest.moveTo('world');
     },
   };
 }

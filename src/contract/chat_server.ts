@@ -142,6 +142,7 @@ export interface ChatOrders {
   world_history(): void;
   get_room_history(room: string): void;
   opt_in_lounge(): void;
+  /** Needs no answer: the client asks for another room right after it. */
   opt_out_lounge(): void;
   mute_user(player: string): void;
   unmute_user(player: Count): void;

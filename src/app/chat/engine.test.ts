@@ -127,6 +127,23 @@ test('of several rooms asked for in a row the last one opens, with its own words
   expect([ada.count('history'), ada.count('no_faction')]).toEqual([1, 0]);
 });
 
+test('what the server leaves unanswered takes no answer from what is asked next', async () => {
+  const ada = await play(0);
+  ada.player.inLounge = true;
+  ada.engine.joinRoom('lounge');
+  await vi.waitFor(() => expect(ada.engine.isIn('lounge')).toBe(true));
+  await ada.engine.emit('opt_out_lounge');
+  ada.engine.joinRoom('world');
+  await vi.waitFor(() => expect(ada.engine.isIn('world')).toBe(true));
+
+  // There is nothing to leave, and some time later another group is closed to her.
+  await ada.engine.emit('group_leave', 2);
+  const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 11_000);
+  ada.engine.joinGroup(2);
+  await vi.waitFor(() => expect(ada.engine.isIn('world')).toBe(true));
+  later.mockRestore();
+});
+
 type Played = Awaited<ReturnType<typeof play>>;
 
 test.each<[string, (member: Played, owner: Played, group: Group) => void]>([
