@@ -29,6 +29,12 @@ export async function qWakeChat(): Promise<boolean> {
   return chat && connect(chat, 'Re-connected');
 }
 
+/** The chat server must know the player, and their faction, by the newest credential. */
+export async function renewHandshake(): Promise<void> {
+  const chat = framework.fetchObject('chat_engine', 'ChatEngine');
+  if (chat && (await chat.qSetup(framework))) chat.updateHandshake();
+}
+
 async function connect(chat: ChatEngine, done: string, room = chat.default_room): Promise<boolean> {
   const footer = standingView('footer');
   if (!footer) return false;

@@ -5,6 +5,7 @@ import { QUIETLY } from '../../ui/action';
 import { badgeText, integer } from '../../ui/numbers';
 import { standingView } from '../../ui/registered';
 import { isSleeping } from '../controller/asleep';
+import { renewHandshake } from '../controller/chat';
 
 type Kind = 'alerts' | 'news' | 'messages' | 'faction' | 'footer_more';
 
@@ -73,7 +74,7 @@ export class BadgeManager {
     for (const [name, count] of Object.entries(answer.notifications ?? {})) {
       this.badge_cnts[name] = integer(count) ?? this.badge_cnts[name] ?? 0;
     }
-    if (answer.encoded_handshake) this.renewHandshake(answer.encoded_handshake);
+    if (answer.encoded_handshake) this.keepHandshake(answer.encoded_handshake);
     const header = some(answer.user) && standingView('header');
     if (header) header.update(answer);
     this.updateBadges();
@@ -103,13 +104,11 @@ export class BadgeManager {
     }
   }
 
-  /** The chat server must know the player by the newest credential. */
-  private async renewHandshake(handshake: string): Promise<void> {
+  private keepHandshake(handshake: string): void {
     const user = this.framework.fetchObject('user');
     if (!user || user.get('encoded_handshake') === handshake) return;
     user.set('encoded_handshake', handshake);
-    const chat = this.framework.fetchObject('chat_engine', 'ChatEngine');
-    if (chat && (await chat.qSetup(this.framework))) chat.updateHandshake();
+    renewHandshake();
   }
 
   private scheduleNextPoll(): void {

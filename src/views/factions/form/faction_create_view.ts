@@ -1,3 +1,4 @@
+import { renewHandshake } from '../../../app/controller/chat';
 import type { AnswerTo } from '../../../contract';
 import type { FactionForm } from '../../../contract/factions';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
@@ -148,6 +149,7 @@ export class FactionCreateView extends QorView {
     });
     if (!saved?.record) return;
     if (saved.success) {
+      renewHandshake();
       this.close();
       toast.success(text('saved'));
       await findView('faction_view').loadFaction(saved.record.f_id);

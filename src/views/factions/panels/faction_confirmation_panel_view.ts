@@ -1,3 +1,4 @@
+import { renewHandshake } from '../../../app/controller/chat';
 import { openScreen } from '../../../app/open_screen';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
@@ -25,6 +26,7 @@ export class FactionConfirmationPanelView extends BottomPanel {
       req_id: 'FactionConfirmationPanelView.leaveFaction',
     });
     if (!left) return;
+    renewHandshake();
     this.close();
     if (left.success) {
       await openScreen('faction_list_view');
