@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { joinFaction, leaveFaction } from '../sandbox/world/factions';
 import type { FactionMembers } from '../src/contract/factions';
 import { measureCosts } from './cost';
 import { expect, test } from './game';
@@ -7,6 +8,13 @@ import { enroll, openBeside, say, veteranOf } from './roads';
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const back = (page: Page) => page.locator('#header_back').click();
 const title = (page: Page) => page.locator('#app_title');
+
+/** The next time that the chat server learns the player's credential. */
+const chatIsTold = (page: Page) =>
+  page.evaluate(() => {
+    const chat = _framework!.fetchObject('chat_engine', 'ChatEngine');
+    return new Promise<void>((told) => chat && Object.assign(chat, { updateHandshake: told }));
+  });
 
 test('a player asks to join, is accepted, writes, becomes an officer and leaves', async ({
   browser,
@@ -67,8 +75,10 @@ test('a player asks to join, is accepted, writes, becomes an officer and leaves'
   await ada.locator('#faction_chat_button').click();
   await say(ada, 'I brought soup');
   await expect(ada.locator('.line-words', { hasText: 'I brought soup' })).toBeVisible();
+  await ada.locator('#messageInput').fill('Between us Wardens');
   await ada.locator('#chat_close_button').click();
   await expect(title(ada)).toHaveText('Activity');
+  await ada.locator('#bb_faction_message_contents').fill('Between us Wardens');
 
   await back(rook);
   await rook.locator('.bb_faction_activity').click();
@@ -79,7 +89,9 @@ test('a player asks to join, is accepted, writes, becomes an officer and leaves'
   await tap(rook, 'Settings');
   await rook.locator('.bb_faction_edit_link').click();
   await rook.locator('#officer_2').selectOption('Ada Thorne');
+  const saved = chatIsTold(rook);
   await tap(rook, 'Update Faction');
+  await saved;
   await expect(rook.getByText('Success!')).toBeVisible();
   await expect(rook.locator('#faction_create_modal')).toHaveCount(0);
   expect(sandbox.world.factions[0]!.leader.name).toBe('Rook Calloway');
@@ -99,6 +111,28 @@ test('a player asks to join, is accepted, writes, becomes an officer and leaves'
   await ada.locator('.bb_close_inline_card').click();
   await ada.locator('#nav_home').click();
   await expect(ada.locator('#guild_button_text')).toHaveText('Join a Faction');
+
+  // What was half written for the one faction is nothing for the next.
+  const [wardens, lanterns] = sandbox.world.factions;
+  joinFaction(sandbox.world, lanterns!, sandbox.world.players[0]!);
+  await ada.evaluate(() => DrovekMobile.openScreen('home_view'));
+  await ada.locator('#bb_home_guild').click();
+  await ada.locator('#faction_info_button').click();
+  await ada.locator('.bb_faction_activity').click();
+  await expect(ada.locator('#bb_faction_message_contents')).toHaveValue('');
+  await ada.locator('#faction_chat_button').click();
+  await expect(ada.locator('#messageInput')).toBeEnabled();
+  await expect(ada.locator('#messageInput')).toHaveValue('');
+
+  // Nor does a back step to the board of the one show that of the next.
+  await ada.locator('#chat_close_button').click();
+  leaveFaction(sandbox.world, lanterns!, sandbox.world.players[0]!);
+  joinFaction(sandbox.world, wardens!, sandbox.world.players[0]!);
+  await ada.locator('.faction-head').click();
+  await expect(title(ada)).toHaveText('Red Lanterns');
+  const profile = ada.waitForResponse('**/load_faction/*');
+  await back(ada);
+  await profile;
 });
 
 test('a founder hands the faction over, and back steps lead past an ally to where each page was', async ({

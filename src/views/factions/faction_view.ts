@@ -1,4 +1,5 @@
-import { currentSubject, getLastViewedFactionID } from '../../app/controller/contexts';
+import { currentSubject, getLastViewedFactionID, stepPastRefusal } from '../../app/controller/contexts';
+import { playerField } from '../../app/loaded_player';
 import { openScreen } from '../../app/open_screen';
 import type { AnswerTo } from '../../contract';
 import type { FinishedQuests } from '../../contract/shell';
@@ -81,7 +82,8 @@ export class FactionView extends QorView {
   showMembers = (): Promise<void> =>
     this.comeBack((faction) => this.members.load(faction, 'FactionView.showMembers'));
   showSettings = (): Promise<void> => this.comeBack((faction) => this.settings.load(faction));
-  showMessages = (): Promise<void> => this.comeBack((faction) => this.activity.load(faction));
+  showMessages = (): Promise<void> =>
+    this.comeBack((faction) => (faction.is_member ? this.activity.load(faction) : stepPastRefusal()));
   showFeed = (): Promise<void> => this.comeBack((faction) => this.activity.load(faction, 'feed'));
 
   /** The rewards of finished quests, as the home answer tells of them. */
@@ -108,7 +110,9 @@ export class FactionView extends QorView {
   private async comeBack(show: (faction: Faction) => unknown): Promise<void> {
     const known = currentSubject<Faction>();
     if (known) {
-      await show(known);
+      // The player may have left it since, and joined another.
+      const is_member = known.is_member && String(playerField('faction_id')) === known.id;
+      await show({ ...known, is_member });
       return;
     }
     const reply = await this.ask(getLastViewedFactionID(), { req_id: 'FactionView.loadFaction' });

@@ -122,11 +122,16 @@ export abstract class ChatFrame extends QorView {
 }
 
 class OpenPage implements ChatPage {
+  /** As long as the page stands: the player may be in another faction when they leave it. */
+  readonly addressee: string | undefined;
+
   constructor(
     readonly chat: ChatView,
     readonly name: ModeName,
     readonly data: unknown,
-  ) {}
+  ) {
+    this.addressee = this.mode.addressee?.(data);
+  }
 
   get mode(): ChatMode {
     return modes[this.name];
@@ -139,10 +144,6 @@ class OpenPage implements ChatPage {
 
   get open(): boolean {
     return this.chat.isShowing(this) && this.chat.el.isConnected;
-  }
-
-  get addressee(): string | undefined {
-    return this.mode.addressee?.(this.data);
   }
 
   hear(type: ReceiverEvent, values: unknown[]): void {

@@ -1,6 +1,7 @@
 import type { ChatNotice } from '../../../app/chat/message';
 import { setAnalyticsScreen } from '../../../app/controller/analytics';
 import { newFactionRouter } from '../../../app/factions';
+import { playerField } from '../../../app/loaded_player';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { html } from '../../../ui/markup';
@@ -38,7 +39,7 @@ export const room: ChatMode<{ room: string }> = {
   },
   footer: ({ chat, data }) =>
     composer(data.room === 'faction' && !chat.engine.testIfHasFaction() && 'needs_faction'),
-  addressee: ({ room }) => room,
+  addressee: ({ room }) => (room === 'faction' ? `faction:${playerField('faction_id')}` : room),
   drawn(page) {
     const { room } = page.data;
     openRoomList(page);

@@ -49,8 +49,9 @@ export class FactionActivityView extends FactionPageView {
   private filter: (typeof FILTERS)[number] = 'member';
   private entries: BoardEntry[] = [];
   private pictures: Record<string, string> = {};
-  /** Words that aren't sent yet. */
+  /** Words that aren't sent yet, and the faction that they are for. */
   private draft = '';
+  private addressee = '';
 
   override postInit(): void {
     this.framework.subscribe(this, 'app');
@@ -68,6 +69,8 @@ export class FactionActivityView extends FactionPageView {
   private async loadBoard(faction: Faction, req_id = 'FactionView.showBoard'): Promise<void> {
     const board = await askFor('load_faction_msg_board', { req_id });
     if (!board) return;
+    if (this.addressee !== faction.id) this.draft = '';
+    this.addressee = faction.id;
     this.showTab(faction, 'faction_board');
     type('bb_faction_message_contents', this.draft);
     this.updateCharCount();
