@@ -227,4 +227,11 @@ test('the last step ends a quest of the faction, and home hands over what it bri
   await rook.locator('.collect-faction-quest-rewards').click();
   await expect(rook.getByText('Collected!')).toBeVisible();
   expect(veteranOf(sandbox).questsToCollect).toEqual([]);
+
+  // The banner stays for a while after the player has left.
+  leaveFaction(sandbox.world, sandbox.world.factions[0]!, veteranOf(sandbox));
+  await rook.evaluate(() => DrovekMobile.openScreen('home_view'));
+  await expect(rook.locator('#guild_button_text')).toHaveText('Join a Faction');
+  await rook.locator('.home_faction_quest_banner').dispatchEvent('click');
+  await expect(title(rook)).toHaveText('Factions');
 });

@@ -5,9 +5,11 @@ import { loadedPlayer } from './loaded_player';
 
 export const newFactionRouter = (): FactionRouter => framework.newObject('FactionRouter') as FactionRouter;
 
-/** The player's own faction, on its quests. */
+/** The player's own faction, on its quests. What leads there may stand longer than they belong to one. */
 export function openFactionQuests(): void {
   const player = loadedPlayer();
-  if (!player || !player.get('in_faction')) return;
-  findView('faction_view').renderFactionExternal(player.get('faction_id'), false, false, true);
+  if (!player) return;
+  if (player.get('in_faction'))
+    findView('faction_view').renderFactionExternal(player.get('faction_id'), false, false, true);
+  else newFactionRouter().renderFactionList();
 }
