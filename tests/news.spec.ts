@@ -69,6 +69,15 @@ test('quick taps down the feed all count, and a refusal stays with its entry', a
   await expect(buttons).toHaveCount(0);
   expect(sandbox.requests.filter(({ path }) => path.startsWith('do_quest_help'))).toHaveLength(2);
   await expect(page.locator('.feed-used .lost')).toHaveText('Somebody was quicker.');
+
+  // An entry may tell of one player, and lead to another.
+  const [ada, bricks] = sandbox.world.players;
+  const met = { type: 'view-profile', id: `view_${ada!.id}`, u_id: bricks!.id, msg: 'has met Ada', act: {} };
+  sandbox.fault('load_social_new', { social: [met] });
+  await page.locator('#news_social_tab').click();
+  await row(page, 'has met Ada').click();
+  await page.getByRole('button', { name: 'View Profile' }).click();
+  await expect(page.locator('#profile_modal_content')).toContainText(ada!.name);
 });
 
 test('the history is cleared entry by entry, then as a whole', async ({ page }) => {

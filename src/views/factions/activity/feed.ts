@@ -5,10 +5,12 @@ export const FILTERS = ['member', 'alliance', 'enemy', 'public'] as const;
 export function deedRow(deed: FactionDeed | NoDeeds) {
   if (deed.empty) return deed;
   const about_faction = deed.type === 'faction_feed';
+  const face = about_faction ? undefined : deed.u_img;
   return {
     ...deed,
     fid: about_faction ? deed.f_id : undefined,
-    picture: about_faction ? deed.img : deed.u_img || deed.img,
+    picture: face || deed.img,
+    flag: face && deed.img,
     other_player: about_faction && deed.display_user,
   };
 }
