@@ -142,6 +142,7 @@ test('names have their colours whichever way the chat was opened, and none is so
     id,
     color: `shade_${id}`,
     cost: 20,
+    name: undefined,
     purchase_type: 'chat_color_purchase',
   });
   const owns = (...chat_owned_colors: number[]) => {
@@ -163,6 +164,7 @@ test('names have their colours whichever way the chat was opened, and none is so
   chat.show('shop', undefined);
   await answersArrive();
   expect(onSale()).toEqual(['4', '5', '6']);
+  expect(document.querySelector('.color-sample')?.textContent).toBe(bed.player.name);
   // Its answer is lost, although it was bought.
   bed.answers[`${BUY}/4`] = new Error('timeout');
   owns(4);

@@ -6,7 +6,7 @@ const member = { att: '10', def: 20 };
 test.each<[Partial<Parameters<typeof training>[0]>, object | undefined]>([
   [{ upgrade: { cost: 5, attack_increase: '2', defense_increase: 3 } }, { cost: 5, attack: 12, defense: 23 }],
   [
-    { upgrade: {}, cost: 6, attack_increase: 1 },
+    { upgrade: { cost: undefined }, cost: 6, attack_increase: 1 },
     { cost: 6, attack: 11, defense: 20, more_defense: 0 },
   ],
   [{ cost: 6 }, undefined],

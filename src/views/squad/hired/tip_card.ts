@@ -3,6 +3,7 @@ import { postInChat } from '../../../app/share';
 import type { ActionPath } from '../../../contract';
 import type { SquadTip } from '../../../contract/squad';
 import { framework } from '../../../plugins/framework';
+import { told } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
@@ -55,5 +56,5 @@ async function hire(card: Card<undefined, SquadTip>, button: HTMLElement): Promi
   });
   if (!hired) return;
   toast.outcome(hired);
-  if (hired.success) draw('generals_tip_contents', content({ ...card.answer, ...hired.answer }));
+  if (hired.success) draw('generals_tip_contents', content({ ...card.answer, ...told(hired.answer) }));
 }
