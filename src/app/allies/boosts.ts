@@ -57,7 +57,7 @@ export async function useBoost(
 }
 
 /** The server answers with `txn` and `msg`, or with `result` and `value`. */
-export const boostUsed = (answer: AnyRecord): Outcome =>
+export const boostUsed = (answer: AnyRecord, rule: SuccessRule = trueLike): Outcome =>
   answer.result === undefined
-    ? readResponse(answer, 'txn', trueLike)
-    : { success: trueLike(answer.result), message: String(answer.value ?? ''), record: answer };
+    ? readResponse(answer, 'txn', rule)
+    : { success: rule(answer.result), message: String(answer.value ?? ''), record: answer };

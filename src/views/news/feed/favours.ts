@@ -78,7 +78,7 @@ export const favourFor = (entry: FeedEntry): FavourRequest | undefined =>
 
 /** How a favour went. A boost that was sent has words of its own. */
 export function readFavour(answer: AnyRecord, { type, act }: FeedEntry = {}): Outcome {
-  if (type === 'boost') return boostUsed(answer);
+  if (type === 'boost') return boostUsed(answer, notDenied);
   if (type !== 'request-boost') return readResponse(answer, 'txn', notDenied);
   const sent = boostsSent(answer, notDenied);
   return sent.success && act?.key ? { ...sent, message: QorLanguage.fetch(`social.${act.key}_sent`) } : sent;

@@ -31,6 +31,7 @@ test.each<[unknown, FeedEntry | undefined, boolean, string]>([
   [{ response: { txn: true, msg: 'Helped' } }, undefined, true, 'Helped'],
   [{ response: { txn: false, msg: 'Too late' } }, undefined, false, 'Too late'],
   [{ result: false, value: 'Others were quicker' }, { type: 'boost' }, false, 'Others were quicker'],
+  [{}, { type: 'boost' }, true, ''],
   [{ txn: 'false', msg: 'Gone' }, undefined, false, 'Gone'],
   [{ txn: true, sent: { 12: 'Ada got it' } }, energy, true, 'social.energy_sent'],
   [{ txn: false, sent: { 12: 'No', 13: 'Not now' } }, energy, false, 'Not now'],

@@ -114,7 +114,7 @@ export class SquadView extends SquadPage<'load_squad/'> {
     const id = this.keyFor(button).split('/')[1]!;
     const sent = await sendBoosts(button, { type: boostType(kind), to: [id] });
     if (!sent) return;
-    toast.outcome(sent, sent.success ? text(`${kind}_sent`) : undefined);
+    toast.outcome(sent, sent.success ? text(`${kind}_sent`) : QorLanguage.fetch('boosts.unable_to_send'));
     // A second tap may come before the row does.
     if (sent.success) button.toggleAttribute('disabled', true);
     const reply = await this.framework.ask(path('load_support_squad', 1, SORTED_BY, id), QUIETLY);
