@@ -78,7 +78,7 @@ function purify(text: unknown, allowed: Config): Markup {
 export function cleanOptions(text: unknown): Markup {
   preparePurifier();
   const options = document.createElement('div');
-  options.append(DOMPurify.sanitize(String(text), WITH_FIELDS));
+  options.append(DOMPurify.sanitize(textOf(text), WITH_FIELDS));
   for (const field of [...options.querySelectorAll('input')].slice(1)) field.remove();
   return hold(options.innerHTML);
 }

@@ -1,7 +1,7 @@
 import type { Group } from '../../../contract/chat_server';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { byId, typed } from '../../../ui/dom';
-import { html } from '../../../ui/markup';
+import { html, textOf } from '../../../ui/markup';
 import { toast } from '../../../ui/toast';
 import { closeChatModal, openChatModal, showChatModal } from '../frame/news';
 import { backTo, type ChatMode, type ChatPage } from '../mode';
@@ -46,7 +46,7 @@ export const group_edit: ChatMode<GroupEdit> = {
       if (name) {
         chat.setTitle(name);
         const chosen = byId('groups_dropdown_select')?.querySelector('option:checked');
-        if (chosen) chosen.textContent = name;
+        if (chosen) chosen.textContent = textOf(name);
       }
       toast.success(message);
     },

@@ -6,7 +6,7 @@ import type { Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
 import { byId } from '../../../ui/dom';
 import { type Favour, type FavourResult, showFavour } from '../../../ui/favour_result';
-import { html } from '../../../ui/markup';
+import { html, textOf } from '../../../ui/markup';
 import { notRefused, trueLike } from '../../../ui/outcome';
 import { BottomPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
@@ -135,7 +135,7 @@ export class NewsPanelView extends BottomPanel {
     );
     const words = this.el.querySelector('.result-words');
     if (!shown || !words) return;
-    pointOutName(words, alias);
+    pointOutName(words, textOf(alias));
     setTimeout(() => {
       if (words.isConnected) this.close();
     }, SHOWN);
