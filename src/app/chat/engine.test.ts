@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type Sandbox, startSandbox } from '../../../sandbox';
+import { leaveFaction } from '../../../sandbox/world/factions';
 import type { Group } from '../../../sandbox/world/groups';
 import type { Framework } from '../../framework/types';
 import { adoptFramework, framework } from '../../plugins/framework';
@@ -142,6 +143,15 @@ test('what the server leaves unanswered takes no answer from what is asked next'
   ada.engine.joinGroup(2);
   await vi.waitFor(() => expect(ada.engine.isIn('world')).toBe(true));
   later.mockRestore();
+});
+
+test('whoever is put out of their faction hears the world from then on', async () => {
+  const bricks = await play(1);
+  bricks.engine.joinRoom('faction');
+  await vi.waitFor(() => expect(bricks.engine.isIn('faction')).toBe(true));
+  leaveFaction(sandbox.world, bricks.player.faction!, bricks.player);
+  await vi.waitFor(() => expect(bricks.engine.isIn('world')).toBe(true));
+  expect(bricks.count('no_faction')).toBe(1);
 });
 
 type Played = Awaited<ReturnType<typeof play>>;

@@ -266,6 +266,8 @@ export class ChatEngine {
     }
     const translate = serverEvents[event] as (...values: unknown[]) => [ReceiverEvent, ...unknown[]][];
     for (const [type, ...args] of translate(...values)) this.tell(type, args);
+    // Put out of their faction, the player is in no room any more.
+    if (event === 'failed_faction' && !question && this.current_room === 'faction') this.joinDefaultRoom();
   }
 
   private isMember(groups: unknown): boolean {

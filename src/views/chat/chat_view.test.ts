@@ -156,7 +156,7 @@ test('names have their colours whichever way the chat was opened, and none is so
   };
   bed.settings.chat_shop_purchase_types = ['chat_color_purchase'];
   owns();
-  chat.render('faction');
+  chat.render('world');
   chat.chatEvent('history', [[{ u_id: 5, name: 'Ada', msg: 'Hello', chat_color: 4 }], 0]);
   await answersArrive();
   expect(document.querySelector('.line-name')?.classList).toContain('chat_store_color_shade_4');
@@ -211,6 +211,19 @@ test('words that could not go out stay for the room that they were meant for', (
   chat = bed.build('chat', new ChatView());
   chat.render('world');
   expect(field().value).toBe('Hello world');
+
+  // Put out of a faction, the player may be in another before the page has changed. Its lines are the world's by then.
+  chat.render('faction');
+  field().value = 'Between us';
+  chat.chatEvent('no_faction', []);
+  chat.chatEvent('history', [[], 0]);
+  expect(field().disabled).toBe(true);
+  bed.player.faction_id = 13;
+  chat.render('faction');
+  expect(field().value).toBe('');
+  bed.player.faction_id = 12;
+  chat.render('faction');
+  expect(field().value).toBe('Between us');
 
   // The next player finds none of it.
   chat.close();

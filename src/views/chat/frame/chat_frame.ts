@@ -122,7 +122,7 @@ export abstract class ChatFrame extends QorView {
 }
 
 class OpenPage implements ChatPage {
-  /** As long as the page stands: the player may be in another faction when they leave it. */
+  /** As it was when the page opened: the player may leave it as a member of another faction. */
   readonly addressee: string | undefined;
 
   constructor(

@@ -61,11 +61,12 @@ export const room: ChatMode<{ room: string }> = {
     'click #bb_lounge_closure': () => framework.openWebPage(framework.config('lounge_closed_url') || ''),
   },
   hears: {
-    history({ chat }, messages, extra) {
+    // Who isn't let in, or was put out, hears another room, in the strip below the game.
+    history({ chat, data }, messages, extra) {
+      if (!chat.engine.isIn(data.room)) return;
       closeComposer(false);
       fillLines(chat, messages, extra);
     },
-    // Who isn't let in hears the room before, in the strip below the game.
     chat_message: ({ chat, data }, message) => chat.engine.isIn(data.room) && addLine(chat, message),
     no_faction(page) {
       const faction = text('faction');
