@@ -139,7 +139,8 @@ test('a founder hands the faction over, and back steps lead past an ally to wher
   browser,
   sandbox,
 }) => {
-  const ada = await openBeside(browser, sandbox, enroll(sandbox, sandbox.world.players[0]!));
+  const founder = sandbox.world.players[0]!;
+  const ada = await openBeside(browser, sandbox, enroll(sandbox, founder, { credits: 30 }));
   await ada.locator('#bb_home_guild').click();
   await ada.locator('#create_faction').click();
   await ada.locator('#faction_tag').fill('SOUP');
@@ -178,7 +179,16 @@ test('a founder hands the faction over, and back steps lead past an ally to wher
   await expect(title(ada)).toHaveText('Bread and Roses');
 
   await tap(ada, 'Settings');
-  await ada.locator('.bb_faction_edit_link').click();
+  const edit = ada.locator('.bb_faction_edit_link');
+  await edit.click();
+  // Nobody tells what became of a flag, but it's there, and isn't paid for again.
+  const flags = ada.locator('.bb_buy_flag');
+  await expect(flags).toHaveCount(3);
+  sandbox.fault('buy_flag', 'bare');
+  await flags.first().click();
+  await expect(ada.getByText('Nobody knows whether that was done')).toBeVisible();
+  await edit.click();
+  await expect(flags).toHaveCount(2);
   await ada.locator('#leader_id').selectOption(friend.name);
   await tap(ada, 'Update Faction');
   await expect(ada.locator('.bb_faction_profile', { hasText: 'Leader' })).toContainText(friend.name);
