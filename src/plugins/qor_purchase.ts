@@ -85,9 +85,7 @@ export class QorPurchase implements Till {
     this.framework.log(`QorPurchase :: Updated purchase ${JSON.stringify(purchase)}`);
     if (!this.receiptOf(purchase)) {
       // Nothing could be credited: the sale stays open, and the store tells it again.
-      this.book.putOff(purchase);
-      this.saveOrders();
-      if (purchase.id === this.latest?.order.sku) this.tell(purchase.transaction?.id);
+      this.putOff(purchase, purchase.transaction?.id);
       return;
     }
     const { id, order } = this.book.enter(purchase);
@@ -100,10 +98,10 @@ export class QorPurchase implements Till {
     else this.framework.notify('purchase_arrived', 'app');
   }
 
-  putOff(purchase: StoreProduct): void {
+  putOff(purchase: StoreProduct, paid?: string): void {
     const order = this.book.putOff(purchase);
     this.saveOrders();
-    if (order && order === this.latest?.order) this.tell(undefined, true);
+    if (order && order === this.latest?.order) this.tell(paid, !paid);
   }
 
   cancelled(order: Order): void {

@@ -11,7 +11,6 @@ import {
   displayParseCard,
   displayTimeoutCard,
   doubt,
-  renewPage,
   settleDoubt,
   toggleConnectionCard,
 } from './connection';
@@ -19,7 +18,7 @@ import { endTutorial } from './launch';
 import { checkDeepLink } from './links';
 import { handleFailedSignIn } from './login';
 import { checkPendingPurchases } from './purchases';
-import { followOrders, isSelling } from './sale_faces';
+import { followCredit, followOrders } from './sale_faces';
 import { enterGame } from './session';
 import { appActivating, appResigning } from './sleep';
 import { bringBackUnsentText } from './unsent';
@@ -62,10 +61,8 @@ const HANDLERS: { [event in Followed]?: (data: EventData) => void } = {
     checkPendingPurchases();
   },
   purchase_arrived: checkPendingPurchases,
-  orders_changed: followOrders,
-  purchase_credited() {
-    if (isSelling()) renewPage();
-  },
+  orders_changed: () => followOrders(),
+  purchase_credited: followCredit,
 };
 
 /** Countdowns that belong to a screen end with it. Beneath a layer they go on. */

@@ -69,21 +69,23 @@ function read({ response, ...answer }: AnswerTo<'validate_payment'>): Report {
   return { ...answer, response: { ...response, txn: txn ?? bought } as Verdict };
 }
 
+/** What has come of somebody's money. `paid`: the server hasn't dealt with it yet, and is asked again. */
+export function readVerdict(response?: Verdict | null): 'granted' | 'paid' | 'refused' {
+  if (response?.txn == null) return 'paid';
+  if (response.txn === true) return 'granted';
+  return 'failed_fulfillment' in response ? 'paid' : 'refused';
+}
+
 /** Until the server has dealt with a transaction, it stays stored and is reported again. */
 function settle({ transaction, receipt, product }: Payment, report: Report): void {
   const { response } = report;
-  // Without a verdict the payment waits for one.
-  if (response?.txn == null) return;
-  if (response.txn !== true && 'failed_fulfillment' in response) {
-    framework.err('DrovekMobile :: Purchase fulfillment failed', {
-      transaction_id: transaction,
-      receipt,
-      json_data: report,
-      product,
-    });
+  const verdict = readVerdict(response);
+  if (verdict === 'paid') {
+    const failure = { transaction_id: transaction, receipt, json_data: report, product };
+    if (response?.txn != null) framework.err('DrovekMobile :: Purchase fulfillment failed', failure);
     return;
   }
   framework.log(`DrovekMobile :: Completing payment for transaction_id ${transaction}`);
   framework.plugin('QorPurchase', 'completePurchase', [transaction]);
-  if (response.txn === true && !response.test) logSale(transaction, product);
+  if (verdict === 'granted' && !response?.test) logSale(transaction, product);
 }

@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Phone, StoreNews } from '../../phone';
 import { Disk } from '../../phone/test_disk';
 import { QorPurchase } from '../../plugins/qor_purchase';
+import { openCard } from '../../ui/cards';
 import { toast } from '../../ui/toast';
 import { handleEvent } from './events';
 import { setLoadingFns } from './loading';
@@ -15,6 +16,8 @@ import { startApp } from './test_bed';
 const phone = vi.hoisted(() => ({}) as { -readonly [K in keyof Phone]: Phone[K] });
 vi.mock('../../phone', () => ({ phone }));
 vi.mock('../../plugins/qor_language', () => ({ QorLanguage: { fetch: (token: string) => token } }));
+vi.mock('../../ui/cards', () => ({ openCard: vi.fn() }));
+vi.mock('../../ui/news', () => ({ tellNews: (tell: () => unknown) => tell() }));
 vi.mock('../../ui/toast', () => ({ toast: { success: vi.fn(), outcome: vi.fn() } }));
 
 const POINTS = 'com.mv.offerpoints45';
@@ -170,6 +173,17 @@ test('what the server did not deal with is reported again while the player plays
   await settled();
   expect(pending()).toEqual([]);
   expect(vi.mocked(toast.outcome).mock.calls[0]?.[0]).toMatchObject({ success: true, message: 'Thank you!' });
+});
+
+test('who has heard that they paid hears it, too, when the server refuses that later', async () => {
+  await play('7');
+  await buy(POINTS);
+  app.answers = {};
+  await deliver('unknown');
+  app.answers = { validate_payment: { response: { txn: false, msg: 'Unknown receipt' } } };
+  vi.advanceTimersByTime(5000);
+  await settled();
+  expect(vi.mocked(openCard).mock.calls).toEqual([['modal', 'purchase.refused Unknown receipt']]);
 });
 
 test('a purchase that the app was killed in waits for its buyer, whatever others buy', async () => {

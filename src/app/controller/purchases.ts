@@ -4,11 +4,13 @@ import type { StoreProduct } from '../../phone';
 import { framework } from '../../plugins/framework';
 import { QorLanguage } from '../../plugins/qor_language';
 import { callback } from '../../ui/callback';
-import { exactlyTrue, readOutcome } from '../../ui/outcome';
+import { openCard } from '../../ui/cards';
+import { plainText } from '../../ui/markup';
+import { tellNews } from '../../ui/news';
 import { toast } from '../../ui/toast';
 import { loadedPlayer, playerField } from '../loaded_player';
 import { triggerLoadedFn, triggerLoadingFn } from './loading';
-import { reportPayment } from './payment_report';
+import { readVerdict, reportPayment } from './payment_report';
 import { logCart, logPurchaseEvent } from './purchase_events';
 import { countTry, nextPurchase, paidFor, planNextReport } from './purchase_queue';
 import { getInAppPurchaseProductId, type OfferId, type ProductKind } from './store_products';
@@ -105,14 +107,29 @@ export async function validatePayment(
   planNextReport(checkPendingPurchases);
   const stillPlays = session === framework.getSession() && loadedPlayer();
   if (!stillPlays) return;
+  const response = answer?.response ?? null;
+  if (!result) {
+    tellLate(response);
+    return;
+  }
   // Who has paid hears so even when the server can't be asked, or they would pay again.
-  if (result) result({ product, response: answer?.response ?? null });
-  const outcome = readOutcome(answer, 'response.txn', exactlyTrue);
-  if (!result && outcome.success) {
+  result({ product, response });
+  framework.notify('orders_changed', 'app');
+}
+
+/** Tells who has paid earlier what came of it. */
+function tellLate(response: Verdict | null): void {
+  const verdict = readVerdict(response);
+  if (verdict === 'granted') {
     // What sells it says "Ordered" until it comes anew: it may have been the only one.
     framework.notify('purchase_credited', 'app');
-    toast.outcome(outcome, QorLanguage.fetch('purchase.arrived'));
-  } else framework.notify('orders_changed', 'app');
+    toast.outcome({ success: true, message: response?.msg ?? '' }, QorLanguage.fetch('purchase.arrived'));
+  }
+  if (verdict === 'refused') {
+    framework.notify('orders_changed', 'app');
+    const words = `${QorLanguage.fetch('purchase.refused')} ${plainText(response?.msg)}`;
+    tellNews(() => openCard('modal', words));
+  }
 }
 
 /** Reports one stored transaction of the player a call. */

@@ -1,5 +1,7 @@
 import { renewPage } from '../../../app/controller/connection';
-import { isOrdered, makePurchase, type PurchaseOutcome } from '../../../app/controller/purchases';
+import { readVerdict } from '../../../app/controller/payment_report';
+import { makePurchase, type PurchaseOutcome } from '../../../app/controller/purchases';
+import { isOutdated } from '../../../app/controller/sale_faces';
 import type { OfferId, ProductKind } from '../../../app/controller/store_products';
 import type { Credited } from '../../../contract/shop';
 import type { Txn } from '../../../contract/values';
@@ -10,13 +12,6 @@ import { byId, removeById } from '../../../ui/dom';
 import { drawFirst, html, plainText } from '../../../ui/markup';
 import { wordsFor } from '../../../ui/outcome';
 import { standingView } from '../../../ui/registered';
-
-/** What happened to somebody's money. Who has paid is never asked to try again. */
-export function readPurchase(response: PurchaseOutcome['response']): 'granted' | 'paid' | 'refused' {
-  if (response?.txn == null) return 'paid';
-  if (response.txn === true) return 'granted';
-  return 'failed_fulfillment' in response ? 'paid' : 'refused';
-}
 
 /** Red says no; blue is news of what has been paid. */
 type Say = (text: string, color: 'red' | 'blue') => void;
@@ -29,17 +24,15 @@ export function buy(
   granted: (response: Credited & Txn) => void,
   say: Say = sayOnTop,
 ): void {
-  const grey = control.querySelector<HTMLElement>('[data-sku].grey-button');
-  if (grey && !isOrdered(grey.dataset.sku!)) {
-    // It has come meanwhile, or never will. Whether it's still for sale, only the server knows.
+  if (isOutdated(control)) {
     renewPage();
     return;
   }
   const done = (outcome?: PurchaseOutcome) => {
     if (!outcome) return;
     const { response } = outcome;
-    const state = readPurchase(response);
-    if (state === 'granted') {
+    const verdict = readVerdict(response);
+    if (verdict === 'granted') {
       granted(response as Credited & Txn);
       // What was bought shows in the header, whatever the store's answer brought along.
       const header = standingView('header');
@@ -47,8 +40,8 @@ export function buy(
     }
     // The card that it was bought on may be closed by now.
     const tell = control.isConnected ? say : sayOnTop;
-    if (state === 'paid') tell(QorLanguage.fetch('store.paid'), 'blue');
-    if (state === 'refused') tell(plainText(response?.msg) || wordsFor(false), 'red');
+    if (verdict === 'paid') tell(QorLanguage.fetch('store.paid'), 'blue');
+    if (verdict === 'refused') tell(plainText(response?.msg) || wordsFor(false), 'red');
   };
   makePurchase(offer, kind, callback(done));
 }

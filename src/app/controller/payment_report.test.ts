@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { PurchaseOutcome } from '../../../app/controller/purchases';
-import { readPurchase } from './purchase';
+import type { Verdict } from '../../contract/shop';
+import { readVerdict } from './payment_report';
 
 test.each([
   [{ txn: true }, 'granted'],
@@ -12,5 +12,5 @@ test.each([
   [{ txn: null }, 'paid'],
   [null, 'paid'],
 ])('%j means that the purchase is %s', (response, state) => {
-  expect(readPurchase(response as PurchaseOutcome['response'])).toBe(state);
+  expect(readVerdict(response as Verdict | null)).toBe(state);
 });
