@@ -1,4 +1,4 @@
-import { sellFor } from '../../../app/controller/sale_faces';
+import { offerNow, sellFor } from '../../../app/controller/sale_faces';
 import type { Item } from '../../../contract/items';
 import type { DiscountRange, Offers, PromoSale, VitalOffer } from '../../../contract/shop';
 import type { HiredOffer } from '../../../contract/squad';
@@ -93,7 +93,12 @@ export class OffersView extends ItemPage {
     this.drawItems(listOf(items), some(discount_range));
     this.drawVitals(listOf(generals));
     if (target) scrollPageTo(byId(`${target}_offer_items`));
-    if (answer.scroll_flag === 'singleton' && promo) tellNews(() => openCard('promo_sale', promo));
+    if (answer.scroll_flag !== 'singleton' || !promo) return;
+    const since = Date.now();
+    tellNews(() => {
+      const sale = offerNow(promo, since);
+      if (sale) openCard('promo_sale', sale);
+    });
   }
 
   /** Asks again once something was bought, if the player still looks at the page. */
@@ -107,8 +112,11 @@ export class OffersView extends ItemPage {
   }
 
   drawCreditVault(): void {
-    const vault = store().credit_vault;
-    if (!vault || !takesPayments()) return;
+    const vault = takesPayments() && store().credit_vault;
+    if (!vault) {
+      byId('credit_vault_offer_items')?.replaceChildren();
+      return;
+    }
     const rows = html('credit_vault_offers_template', QorLanguage.extend('credit_vault', vaultOffer(vault)));
     drawBlock('credit_vault', QorLanguage.fetch('credit_vault.title'), rows);
   }

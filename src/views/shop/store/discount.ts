@@ -1,9 +1,9 @@
+import { sellFor } from '../../../app/controller/sale_faces';
 import type { CreditPacks } from '../../../contract/shop';
 import { framework } from '../../../plugins/framework';
 import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
-import { countdown } from '../../../ui/countdown';
 import { html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { path } from '../../../ui/path';
@@ -35,11 +35,7 @@ export const discount_offer_points: CardKind<Deal, CreditPacks> = {
     };
     return html('inline_card_discount_fp_template', QorLanguage.extend(['starter', 'inline_card'], card));
   },
-  drawn({ data }) {
-    const id = 'discount_points_modal_timer';
-    const seconds = secondsLeft(data);
-    if (seconds > 0) countdown({ id, element: id, seconds });
-  },
+  drawn: ({ data, element }) => sellFor(secondsLeft(data), 'discount_points_modal_timer', element),
   taps: {
     'click .bb_buy_credit': (_card, control) => findView('shop_sub_view').buyCredits(undefined, control),
   },

@@ -37,7 +37,8 @@ export function openPacks(answer: CreditPacks, { lacking, reload, closed }: Pack
   );
   if (time > 0) {
     const id = 'discount_points_offer_modal_timer';
-    countdown({ id, element: id, seconds: time });
+    // What the deal has added or taken off goes with it.
+    countdown({ id, element: id, seconds: time, done: reload });
   }
   modal.attachOnCloseCallback(
     callback(() => {

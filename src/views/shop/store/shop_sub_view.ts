@@ -1,5 +1,6 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { commaSplitNumber } from '../../../app/controller/format';
+import { offerNow } from '../../../app/controller/sale_faces';
 import type { Credited, CreditPacks, CreditVault, Offers, PayPack, PiggyBank } from '../../../contract/shop';
 import type { Txn } from '../../../contract/values';
 import type { EventName } from '../../../events';
@@ -8,7 +9,7 @@ import { listOf, some } from '../../../plugins/given';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { QUIETLY } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
-import { byId, removeById, setText } from '../../../ui/dom';
+import { byId, setText } from '../../../ui/dom';
 import { path } from '../../../ui/path';
 import { standingView } from '../../../ui/registered';
 import { ownCredits } from '../../../ui/shortage';
@@ -93,8 +94,7 @@ export class ShopSubView extends QorView {
   buyCreditVault(_event: unknown, control: HTMLElement): void {
     const { loyalty_points } = control.dataset;
     buy(control, offerOf(control), 'creditvault', (response) => {
-      this.credit_vault = false;
-      removeById('credit_vault_offer_items');
+      this.offerCreditVault(false);
       this.thank('creditvault', response, { loyalty_points });
     });
   }
@@ -119,19 +119,21 @@ export class ShopSubView extends QorView {
 
   /** Spending credits fills the Lock Box. */
   updateCreditVaultOffer(amount: number): void {
-    if (!this.credit_vault) return;
-    this.credit_vault = { ...this.credit_vault, amount };
-    const offers = standingView('offers_view');
-    if (offers) offers.drawCreditVault();
+    if (this.credit_vault) this.offerCreditVault({ ...this.credit_vault, amount });
   }
 
   showPiggyBank(): void {
-    const bank = this.piggy_bank;
-    if (!bank) return;
-    const ends = Number(bank.e_ts) > 0;
-    const e_ts = Number(bank.e_ts) - Math.round((Date.now() - this.kept_at) / 1000);
-    if (ends && e_ts <= 0) this.refreshOffers();
-    else openCard('piggy_bank', ends ? { ...bank, e_ts } : bank);
+    if (!this.piggy_bank) return;
+    const bank = offerNow(this.piggy_bank, this.kept_at);
+    if (bank) openCard('piggy_bank', bank);
+    else this.refreshOffers();
+  }
+
+  /** The shop's page shows what the latest answer offers, whoever has asked for it. */
+  private offerCreditVault(vault: CreditVault | false): void {
+    this.credit_vault = vault;
+    const offers = standingView('offers_view');
+    if (offers) offers.drawCreditVault();
   }
 
   private async askForPacks(options?: AskOptions): Promise<CreditPacks | undefined> {
@@ -148,7 +150,7 @@ export class ShopSubView extends QorView {
   }
 
   private showPacks(packs: CreditPacks): void {
-    this.credit_vault = some(packs.credit_vault) ?? false;
+    this.offerCreditVault(some(packs.credit_vault) ?? false);
     openPacks(packs, {
       lacking: this.lacking,
       reload: () => this.renewPacks(),
