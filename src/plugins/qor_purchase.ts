@@ -98,6 +98,7 @@ export class QorPurchase implements Till {
     else this.framework.notify('purchase_arrived', 'app');
   }
 
+  /** `paid`: the transaction, when only its receipt is missing. */
   putOff(purchase: StoreProduct, paid?: string): void {
     const order = this.book.putOff(purchase);
     this.saveOrders();

@@ -61,7 +61,7 @@ const HANDLERS: { [event in Followed]?: (data: EventData) => void } = {
     checkPendingPurchases();
   },
   purchase_arrived: checkPendingPurchases,
-  orders_changed: () => followOrders(),
+  orders_changed: followOrders,
   purchase_credited: followCredit,
 };
 

@@ -35,19 +35,21 @@ export const isOutdated = (place: ParentNode): boolean =>
 /** Whether the screen sells for real money, or leads to what does. */
 const isSelling = (): boolean => document.querySelector('[data-sku], #shop_offers') !== null;
 
-/** What can be bought has changed: every page, card and panel that sells it says so at once. */
-export function followOrders(faces = facesIn(document)): void {
+function redraw(faces: HTMLElement[]): void {
   for (const { parentElement, dataset } of faces) {
     draw(parentElement, drawFace(dataset as unknown as Face));
   }
 }
+
+/** What can be bought has changed: every page, card and panel that sells it says so at once. */
+export const followOrders = (): void => redraw(facesIn(document));
 
 /** There is one of each at most. Anything else can be bought again as soon as it has come. */
 const SINGLE = /starterpk|piggybank|creditvault/i;
 
 /** What was paid for earlier has come. Whoever reads what else they got isn't disturbed. */
 export function followCredit(): void {
-  followOrders(facesIn(document).filter(({ dataset }) => !SINGLE.test(dataset.sku!)));
+  redraw(facesIn(document).filter(({ dataset }) => !SINGLE.test(dataset.sku!)));
   const card = byId('inline_card_container');
   if (card && isOutdated(card)) dismissCard();
   tellNews(() => isSelling() && renewPage());
