@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { openPhone, signIn } from './roads';
+import { openPhone, signIn, start } from './roads';
 
 test('a wrong password is explained, and the right one lets the player in for good', async ({ page }) => {
   await page.goto('/');
@@ -65,6 +65,24 @@ test('a server that is away is not taken for a wrong password', async ({ page, s
   await expect(page.locator('#tp_login_form [role=alert]')).toContainText("can't be reached");
   await page.getByRole('button', { name: 'Reload' }).click();
   await page.locator('#tp_login_submit').click();
+  await expect(page.locator('#home_content')).toBeVisible();
+});
+
+test('whom the server keeps out reads why at the door, and can sign in as somebody else', async ({
+  page,
+  sandbox,
+}) => {
+  const closed = { user: undefined, generic_error: true, response: { msg: 'Closed <b>today</b>' } };
+  const words = page.getByText('Closed today', { exact: true });
+  sandbox.fault('load_user', closed);
+  await start(page);
+  await words.click();
+  await page.keyboard.press('Escape');
+  sandbox.fault('load_user', closed);
+  await signIn(page);
+  await words.click();
+  await page.keyboard.press('Escape');
+  await signIn(page);
   await expect(page.locator('#home_content')).toBeVisible();
 });
 

@@ -4,7 +4,10 @@ import type { ErrorKind, FormFields, RequestOptions } from '../../framework/type
 import { framework } from '../../plugins/framework';
 import { some } from '../../plugins/given';
 import { type AnyRecord, isRecord } from '../../plugins/record';
+import { showCard } from '../../ui/cards';
+import { plainText } from '../../ui/markup';
 import { afterDrawing } from '../../ui/page';
+import { loadedPlayer } from '../loaded_player';
 import type { User } from '../models/user';
 import { redirect } from '../open_screen';
 import { getAltLoginId, logAnalyticsEvent, setAnalyticsScreen } from './analytics';
@@ -54,6 +57,11 @@ function handleAnswer(answer: unknown, path: string, options: RequestOptions): b
 /** In place of a screen, the server may say why it doesn't open. The player stays where they are. */
 function explains(answer: AnyRecord): boolean {
   if (!answer.generic_error || !answer.response?.msg) return false;
+  if (!loadedPlayer()) {
+    // Whoever is kept out of the game has no screen to stay on: who asked shows the door, and the words lie over it.
+    afterDrawing(() => showCard('modal', plainText(answer.response.msg)));
+    return false;
+  }
   redirect(answer);
   stepPastRefusal();
   return true;
