@@ -36,13 +36,18 @@ test('each day brings its reward once, and players choose what kind they would r
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(page.locator('.reward-day').nth(4)).toContainText('Energy x15');
 
-  // Who comes back on another day is greeted with it.
+  // Who comes back on another day is greeted with it, and hears other news after that.
   sandbox.world.skip(DAY);
+  sandbox.fault('load_home_new', {
+    faction_quest_reward: { event_info: { quests_complete: 2, faction_id: 1 }, rewards: [] },
+  });
   await page.reload();
   await expect(page.locator('.dr-today')).toContainText('Day 5');
   await page.getByRole('button', { name: 'Collect now' }).click();
   await expect(page.locator('.reward-card')).toContainText('15');
   await page.locator('#daily_rewards_container .alert-close').click();
+  await page.getByText('You completed 2').click();
+  await page.keyboard.press('Escape');
   await page.locator('#bb_home_land').click();
 });
 

@@ -167,6 +167,7 @@ export class DailyRewardsView extends QorView {
     const box = openLayer(html('daily_rewards_frame_template', frame), {
       leaves: 'header',
       context: 'rewards_modal_view',
+      before_news: true,
       close: held ? 'never' : () => this.close(),
       reload: () => this.preRender(),
     });

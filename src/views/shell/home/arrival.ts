@@ -9,7 +9,7 @@ import { openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
 import { tellNews } from '../../../ui/news';
 import { findView, standingView } from '../../../ui/registered';
-import { openPrompt } from './arrival_prompts';
+import { promptFor } from './arrival_prompts';
 
 const MONTH = 30 * 86_400;
 const pack = keptFor<boolean>('welcome_pack', MONTH);
@@ -20,7 +20,7 @@ export function greet(answer: Home, starting: boolean): void {
   // The tutorial may end while the app is closed, and nobody tells of it any more.
   if (!user) pack.keep('due', true);
   else if (pack.read().due) fetchPack();
-  else if (!deepLinkExists()) tellNews(() => openPrompt(answer, user, starting));
+  else if (!deepLinkExists()) tellNews(promptFor(answer, user, starting));
   const { faction_quest_reward } = answer;
   if (faction_quest_reward) {
     tellNews(() => findView('faction_view').factionQuestViewCollectModal(faction_quest_reward));

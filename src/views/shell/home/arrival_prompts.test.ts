@@ -5,7 +5,7 @@ import type { User } from '../../../app/models/user';
 import { testBed } from '../../../app/test_bed';
 import type { Home } from '../../../contract/shell';
 import { framework } from '../../../plugins/framework';
-import { openPrompt } from './arrival_prompts';
+import { promptFor } from './arrival_prompts';
 
 const opened: string[] = [];
 
@@ -23,10 +23,13 @@ beforeEach(() => {
   opened.length = 0;
 });
 
+const promptIn = (answer: object, starting = true) =>
+  promptFor(answer as Home, framework.fetchObject('user') as User, starting);
+
 function arrive(answer: object, starting = true): string[] {
   opened.length = 0;
   bed.calls.length = 0;
-  openPrompt(answer as Home, framework.fetchObject('user') as User, starting);
+  promptIn(answer, starting)();
   return [...opened, ...bed.calls.filter((call) => call.endsWith('.render'))];
 }
 
@@ -45,6 +48,13 @@ test('one prompt opens, by its rank; most come on a start only', () => {
   expect(arrive({ daily_rewards: record, promo_sale: record })).toEqual(['promo_sale']);
   expect(arrive({ daily_rewards: record, promo_sale: record })).toEqual(['daily_rewards_view.render']);
   expect(arrive({ daily_rewards: record, promo_sale: record })).toEqual([]);
+});
+
+test('one that was swept away unread comes again, though it was due once', () => {
+  const prompt = promptIn({ promo_sale: record, offline_achievements: record });
+  prompt();
+  prompt();
+  expect(opened).toEqual(['promo_sale', 'promo_sale']);
 });
 
 test('a deal waits for platforms that take payments', () => {

@@ -61,11 +61,15 @@ const prompts: Prompt[] = [
   },
 ];
 
-export function openPrompt(answer: Home, user: User, starting: boolean): void {
-  for (const { on_start, limit, due, open } of prompts) {
-    if ((on_start && !starting) || !due(answer, user) || limit?.allows() === false) continue;
-    open(answer);
-    limit?.remember();
-    return;
-  }
+/** One that was swept away before anybody could read it opens once more, whatever its limit. */
+export function promptFor(answer: Home, user: User, starting: boolean): () => void {
+  let chosen: Prompt | undefined;
+  return () => {
+    chosen ??= prompts.find(
+      ({ on_start, limit, due }) =>
+        (!on_start || starting) && due(answer, user) && limit?.allows() !== false,
+    );
+    chosen?.open(answer);
+    chosen?.limit?.remember();
+  };
 }
