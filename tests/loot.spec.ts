@@ -37,6 +37,20 @@ test('a case is opened once, upgraded for credits, and remembered', async ({ pag
   await expect(page.locator('#open_loot_chest')).toContainText('LOOT CONTENTS');
 });
 
+test('the page follows a new day, and nobody who writes above it is disturbed', async ({ page, sandbox }) => {
+  await startAtHome(page);
+  sandbox.fault('view_daily_quest_list', { time_to_next_day: 2 });
+  await page.evaluate(() => DrovekMobile.openScreen('shop_daily_quests_view'));
+  await page.locator('#loot_header_daily_timer').waitFor();
+  sandbox.fault('view_daily_quest_list', { daily_quests: [], time_to_next_day: -5 });
+  await page.evaluate(() => DrovekMobile.openScreen('chat_view'));
+  await page.locator('#messageInput').fill('Is anybody');
+  await expect(page.locator('.mission')).toHaveCount(0);
+  await expect(page.locator('#messageInput')).toHaveValue('Is anybody');
+  // A clock that has run out already asks for nothing.
+  await expect(page.locator('#loot_header_daily_timer')).toHaveCount(0);
+});
+
 test('missions count what players do, can be swapped once a day, and bring cases', async ({
   page,
   sandbox,

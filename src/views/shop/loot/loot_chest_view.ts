@@ -2,7 +2,7 @@ import { openScreen } from '../../../app/open_screen';
 import type { CaseList, PastCase } from '../../../contract/loot';
 import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
-import { act, askOnce, QUIETLY } from '../../../ui/action';
+import { act, askOnce } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
@@ -28,6 +28,7 @@ export class LootChestView extends LootPage {
     'click .bb_go_daily_quests': () => openScreen('shop_daily_quests_view'),
   };
 
+  protected readonly half = 'loot_chest';
   private history: PastCase[] = [];
 
   override render(answer: CaseList): void {
@@ -44,7 +45,7 @@ export class LootChestView extends LootPage {
       })),
     };
     const content = html('loot_chest_container_template', QorLanguage.extend('loot_chest', page));
-    this.showHalf('loot_chest', content, total_count, time_to_next_day);
+    this.showHalf(content, total_count, time_to_next_day);
   }
 
   private toggleContents(button: HTMLElement): void {
@@ -78,11 +79,5 @@ export class LootChestView extends LootPage {
     if (upgraded.answer.data) openCard('open_loot_chest', { ...upgraded.answer, cost });
     else toast.outcome(upgraded, QorLanguage.fetch('loot_chest.upgraded_chest'));
     this.refresh();
-  }
-
-  /** While a result lies over the list. */
-  private async refresh(): Promise<void> {
-    const reply = await this.framework.ask('view_loot_chest_list', QUIETLY);
-    if (reply.state === 'answered' && this.el.isConnected) this.render(reply.answer);
   }
 }

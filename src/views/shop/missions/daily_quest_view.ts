@@ -30,6 +30,7 @@ export class DailyQuestView extends LootPage {
     'click .dq-quest-item-reroll-confirm-btn': (_event, button) => this.reroll(button),
   };
 
+  protected readonly half = 'daily_quest';
   private missions: Mission[] = [];
   private can_reroll = false;
 
@@ -46,7 +47,7 @@ export class DailyQuestView extends LootPage {
       history: history.map((past) => ({ ...past, reward: past.rewards?.[0] })),
     };
     const content = html('daily_quest_list_template', texts(page));
-    this.showHalf('daily_quest', content, answer.chest_count, answer.time_to_next_day);
+    this.showHalf(content, answer.chest_count, answer.time_to_next_day);
   }
 
   private mission(id: string | undefined): Mission | undefined {
