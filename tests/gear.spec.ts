@@ -28,7 +28,7 @@ test('a property is bought and upgraded; its row follows each answer, and time d
   expect(await neighbour!.evaluate((row) => row.isConnected)).toBe(true);
 
   await page.getByLabel('Location').selectOption('Property Upgrades');
-  await expect(page.locator('#land_upgrade_in_progress_location_3')).toContainText(/9:\d\d/);
+  await expect(page.locator('#land_upgrade_in_progress_location_3')).toContainText(/Sable Tunnels.*9:\d\d/s);
   await page.getByLabel('Location').selectOption('Sable Tunnels');
   await expect(tower).toContainText(/Time Left: 9:\d\d/);
 
@@ -96,6 +96,7 @@ test('who lacks credits for a quick upgrade hears how many, and keeps what they 
   await startAt(page, 'inventory_view');
   const axe = page.locator('#inventory_list_entry_6');
   await axe.getByRole('button', { name: 'Upgrade' }).click();
+  await expect(page.locator('#upgrade_card')).toContainText(/\+\d/);
   await page.locator('#bb_quick_upgrade_inv').click();
   await expect(page.locator('#attribute_response_panel_contents')).toContainText(/NOT ENOUGH RC!.*3 more/s);
   await page.getByRole('button', { name: 'Continue' }).click();
@@ -122,6 +123,10 @@ test('what was bought is armed at once, and Back leads to the list; strength is 
   await page.getByRole('button', { name: 'Back', exact: true }).click();
   await jeep.locator('.item-info').click();
   await expect(page.locator('#item_info_strength')).toContainText(total);
+
+  await page.evaluate(() => DrovekMobile.openScreen('home_view'));
+  await page.locator('#bb_home_inventory').click();
+  await expect(page.getByLabel('What to show')).toHaveValue('weapon');
 });
 
 test('a loadout is shown once it is the one that fights', async ({ page, sandbox }) => {

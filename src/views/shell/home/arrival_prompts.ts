@@ -66,8 +66,7 @@ export function promptFor(answer: Home, user: User, starting: boolean): () => vo
   let chosen: Prompt | undefined;
   return () => {
     chosen ??= prompts.find(
-      ({ on_start, limit, due }) =>
-        (!on_start || starting) && due(answer, user) && limit?.allows() !== false,
+      ({ on_start, limit, due }) => (!on_start || starting) && due(answer, user) && limit?.allows() !== false,
     );
     chosen?.open(answer);
     chosen?.limit?.remember();

@@ -1,4 +1,6 @@
+import { currentSubject, setInlineContext } from '../../../app/controller/contexts';
 import { isInTutorial } from '../../../app/loaded_player';
+import type { Subject } from '../../../app/models/navigation';
 import { pointOut } from '../../../app/tutorial/point_out';
 import type {
   Inventory,
@@ -32,6 +34,11 @@ import { withUpgrade } from '../upgrades/upgrade';
 const UPGRADES = 'upgrade';
 const TYPES = ['weapon', 'armor', 'vehicle', 'consumable', UPGRADES] as const;
 
+/** A back step finds the type that was left. Whoever comes anew begins with weapons. */
+interface Choice extends Subject {
+  type: string;
+}
+
 /** All that the player fights with, and what they can buy: one type at a time. */
 export class InventoryView extends ItemPage {
   override events: ShopTaps = {
@@ -45,8 +52,7 @@ export class InventoryView extends ItemPage {
   };
 
   private stats?: InventoryStats;
-  /** Whoever comes back finds it as they left it. */
-  private type = 'weapon';
+  private type = '';
   /** While the list of upgrades is on the page. */
   private running?: ItemUpgrades;
 
@@ -57,7 +63,7 @@ export class InventoryView extends ItemPage {
     this.showInShop(page, undefined, QorLanguage.fetch('header.inventory'));
     this.take(answer);
     const taught = isInTutorial() && this.framework.config<string>('ftue_purchase_type');
-    this.showType(taught || this.type);
+    this.showType(taught || currentSubject<Choice>()?.type || TYPES[0]);
     upgradeClocks('offer_items', { done: () => this.refresh() });
   }
 
@@ -91,6 +97,8 @@ export class InventoryView extends ItemPage {
 
   private showType(type: string): void {
     this.type = type;
+    const about: Choice = { id: 'inventory', type };
+    setInlineContext('inventory_view', { about });
     this.running = undefined;
     this.showChoice();
     this.drawItems();
