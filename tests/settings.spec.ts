@@ -83,6 +83,10 @@ test('what was saved stands in the card, also where the answer leaves it out', a
   await save.click();
   await expect(page.getByText('Settings saved.')).toBeVisible();
   await expect(name).toHaveValue('Mara');
+  sandbox.fault('save_general_settings', { msg: 'Welcome, <b>Mara</b>!' });
+  await save.click();
+  await expect(page.getByText('Welcome, Mara!')).toBeVisible();
+  await expect(page.locator('#settings_email_note.lost')).toHaveCount(0);
 
   await page.getByRole('tab', { name: 'Fight' }).click();
   const loadout = page.getByRole('radio', { name: 'Loadout C' });

@@ -16,7 +16,7 @@ import { QorView, type Taps } from '../../../plugins/qor_view';
 import { dismissCard } from '../../../ui/cards';
 import { byId, formFields, removeById } from '../../../ui/dom';
 import { clean, draw, html } from '../../../ui/markup';
-import { readOutcome, trueLike, wordsFor } from '../../../ui/outcome';
+import { notDenied, readOutcome, trueLike, wordsFor } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { toast } from '../../../ui/toast';
 import { type AudioSettings, settingsPage, type Tab } from './settings_page';
@@ -181,13 +181,15 @@ export class SettingsView extends QorView {
       data: { ...data },
     });
     if (reply.state !== 'answered') return;
-    const { msg, email_update, user_loadouts } = reply.answer;
+    const { msg = '', email_update, user_loadouts } = reply.answer;
     // A refused address stays in its field, to be mended.
-    if (tab === 'general' && msg && !email_update) {
+    if (tab === 'general' && msg && !notDenied(email_update)) {
       this.note(msg, false);
       return;
     }
-    toast.success(QorLanguage.fetch('settings.saved'));
+    // What became of a changed address stands below it.
+    const message = email_update ? '' : msg;
+    toast.outcome({ success: true, message }, QorLanguage.fetch('settings.saved'));
     // What the answer leaves out stays as it was saved: drawn empty, the next save would take it away.
     if (tab === 'fight' && !user_loadouts) return;
     // What was changed on the other tab waits for its own save.
