@@ -30,7 +30,8 @@ const RATES: Record<Kind, [energy: string, stamina: string, health: string]> = {
   3: ['60 sec', '90 sec', '25 sec'],
 };
 
-const ICONS: Record<Kind, string> = { 1: 'energy', 2: 'cash', 3: 'health' };
+/** On the button: a note would look like a price. */
+const ICONS: Record<Kind, string> = { 1: 'energy', 2: 'stamina', 3: 'health' };
 
 const PERKS: Record<Kind, string> = {
   1: 'Energy returns sooner',

@@ -16,7 +16,8 @@ export class CharDetailView extends QorView {
 
   override render(entry: ShownClass): void {
     const items = listOf(entry.items).map((item) => ({ ...item, icon: iconOf(item.icon) }));
-    draw('char_info', html('char_detail_template', QorLanguage.extend('char', { ...entry, items })));
+    const action = entry.action && { ...entry.action, icon: iconOf(entry.action.icon, '') };
+    draw('char_info', html('char_detail_template', QorLanguage.extend('char', { ...entry, items, action })));
     this.setElement('#char_info');
   }
 

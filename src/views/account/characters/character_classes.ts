@@ -28,9 +28,10 @@ const ICONS: Record<string, string> = {
   stamina: 'icon-fist',
   health: 'icon-heart-plus',
   cash: 'currency-cash',
+  credit: 'currency-credit',
 };
 
-export const iconOf = (name: string): string => ICONS[name] ?? 'icon-crowbar';
+export const iconOf = (name: string, otherwise = 'icon-crowbar'): string => ICONS[name] ?? otherwise;
 
 /** What stands for a class's type. */
 export const typeIconOf = (type: number | string): string =>
