@@ -24,4 +24,9 @@ test('a countdown writes its time, replaces its namesake, and ends only on the p
   vi.advanceTimersByTime(61_000);
   expect([replaced, done, lost].map((fn) => fn.mock.calls.length)).toEqual([0, 1, 0]);
   expect(byId('clock')?.textContent).toBe('0:00');
+
+  countdown({ id: 'clock', element: 'clock', seconds: 62 });
+  countdown({ id: 'clock', element: 'clock', seconds: undefined });
+  vi.advanceTimersByTime(1000);
+  expect(byId('clock')?.textContent).toBe('1:02');
 });

@@ -8,7 +8,8 @@ interface Countdown {
   id: string;
   /** The id of an element that is on the page by now. A countdown without one never runs. */
   element: string;
-  seconds: number | string;
+  /** Without it, nothing runs, nor does the one of the same id that an earlier answer began. */
+  seconds: number | string | undefined;
   /** Takes the place of writing the time left into the element, and ends with it. */
   tick?: (seconds: number) => void;
   /** Runs only while the element is still on the page. */
@@ -35,7 +36,7 @@ export function countdown({ id, element, seconds, tick, done }: Countdown): void
     write(timer);
     if (byId(element)) done?.();
   };
-  addTimer(seconds, selector, callback(progress), callback(complete), id);
+  addTimer(Number(seconds), selector, callback(progress), callback(complete), id);
   // The ticker itself is silent in the first second, and in the last.
   const added = QorTimer.getTimer(id);
   if (added) write(added);

@@ -9,7 +9,6 @@ import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
 import { countUp } from '../../../ui/count_up';
-import { countdown } from '../../../ui/countdown';
 import { byId, setText, toggle } from '../../../ui/dom';
 import { removeInfoModal, showInfoModal } from '../../../ui/info_modal';
 import { draw, type Markup } from '../../../ui/markup';
@@ -19,6 +18,7 @@ import { scrollPageUp, showPage } from '../../../ui/page';
 import { standingView } from '../../../ui/registered';
 import { showRefusal } from '../../../ui/result_panel';
 import { toggleSection } from '../../../ui/section';
+import { countToDraw } from '../../shell/home/home_countdowns';
 import { isClosed, isRefused, splitDraw } from './lottery';
 import { OwnPicks, priceOf } from './own_picks';
 import { about, boughtTickets, lotteryPage, ownTickets, result, results, texts, validation } from './pages';
@@ -63,19 +63,15 @@ export class LotteryView extends QorView {
     const lottery = some(answer.lottery_data);
     const seconds = integer(answer.estimated_next_draw_in) ?? 0;
     const last_draw = lottery?.last_draw_id;
-    const timer = 'next-draw-timer';
-    const drawing = QorLanguage.fetch('home.in_progress');
     const page = lotteryPage(
       answer,
       last_draw !== this.seen_draw,
-      seconds > 0 ? formatCountdownTime(seconds) : drawing,
+      seconds > 0 ? formatCountdownTime(seconds) : QorLanguage.fetch('home.in_progress'),
     );
     this.seen_draw = last_draw;
     this.quick_picks = 1;
     showPage(this, QorLanguage.fetch('header.lottery'), page);
-    if (seconds > 0) {
-      countdown({ id: timer, element: timer, seconds, done: () => setText(timer, drawing) });
-    }
+    countToDraw(seconds);
     scrollPageUp();
     if (isClosed(answer) || !lottery) showRefusal(answer.lottery_error_msg);
   }

@@ -11,17 +11,16 @@ export function startCountdowns(data: HomeData): void {
     home_view_battle_arena_timer: data.battle_arena_timer_value,
   };
   for (const [element, seconds] of Object.entries(running)) {
-    if (seconds === undefined) continue;
     countdown({ id: element, element, seconds, done: () => clear(element) });
   }
-  if (data.estimated_next_draw_in > 0) {
-    countdown({
-      id: '#next-draw-timer',
-      element: 'next-draw-timer',
-      seconds: data.estimated_next_draw_in,
-      done: () => setText('next-draw-timer', QorLanguage.fetch('home.in_progress')),
-    });
-  }
+  countToDraw(data.estimated_next_draw_in);
+}
+
+/** The lottery has a clock of the same name: either makes way for the other. */
+export function countToDraw(seconds: number): void {
+  const element = 'next-draw-timer';
+  const done = () => setText(element, QorLanguage.fetch('home.in_progress'));
+  countdown({ id: `#${element}`, element, seconds, done });
 }
 
 /** A label without its time says nothing. */
