@@ -140,9 +140,13 @@ test('whoever plays without an address gives one at home, confirms it, and is re
 }) => {
   const rook = veteranOf(sandbox);
   rook.email = undefined;
+  sandbox.fault('load_home_new', {
+    link_state: { fp_reward: 25, warning_msg: 'It is <b>not safe</b> yet.' },
+  });
   await startAtHome(page);
   await page.locator('#tessaro_id_banner').click();
   const card = page.getByRole('dialog');
+  await expect(card).toContainText('It is not safe yet.');
   await card.getByPlaceholder('Email Address').fill('rook@morvaine.test');
   await card.getByRole('button', { name: 'Upgrade Account' }).click();
   await expect(card).toContainText('Is rook@morvaine.test right?');
