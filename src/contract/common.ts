@@ -57,7 +57,7 @@ export interface Common {
   expired_token?: boolean;
   /** Whatever it holds, it asks for `mobile_network_updates`. */
   network_updates?: unknown;
-  /** In place of a screen: the `msg` of a `response` says why it doesn't open. */
+  /** In place of a screen, or of the player's record at a sign-in: the `msg` of a `response` says why it doesn't open. */
   generic_error?: boolean;
   /** The action was broken off: what is told to the error service. */
   abort_execution?: unknown;

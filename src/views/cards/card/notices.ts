@@ -1,9 +1,12 @@
+import { loadedPlayer } from '../../../app/loaded_player';
 import { QorLanguage, type Token } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
 
 /** A message that holds the player up. Closing it leads home. */
 export const modal: CardKind<string> = {
+  // At the door, players see where they stand.
+  place: () => (loadedPlayer() ? undefined : 'top-0 bg-shadow-overlay'),
   draw: ({ data }) => html('inline_card_modal_template', { msg: data }),
 };
 
