@@ -167,6 +167,29 @@ test('a step that could not be read is brought anew', async ({ page, sandbox }) 
   await expect(host).toContainText('Leveling Up');
 });
 
+test('neither a reward nor a screen that stays closed leads a newcomer off their way', async ({
+  page,
+  sandbox,
+}) => {
+  const check_incentivized_result = { txn: true, checked: true, msg: 'Thanks for coming!' };
+  sandbox.fault('mobile_network_updates', { response: { check_incentivized_result } });
+  await start(page, newcomer);
+  await page.getByRole('button', { name: 'Firebrand' }).click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  const host = page.locator('#host_char_contents > *');
+  await host.click();
+  await host.click();
+  await page.getByText('Thanks for coming!').waitFor();
+  await page.getByRole('button', { name: 'Close' }).click();
+  const lit = page.locator('.ftue-yellow-glow-highlight');
+  const closed = { quests: undefined, user: undefined, generic_error: true };
+  sandbox.fault('load_quest', { ...closed, response: { msg: 'Closed for repairs' } });
+  await lit.click();
+  await page.getByText('Closed for repairs').waitFor();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(lit).toContainText('Search the Relief Crates');
+});
+
 test('what every newcomer gets comes, too, when the word of the end is lost', async ({ page, sandbox }) => {
   await start(page, newcomer);
   await page.getByRole('button', { name: 'Firebrand' }).waitFor();

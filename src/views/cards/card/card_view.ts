@@ -66,11 +66,11 @@ export class CardView extends CardLayer {
     this.injectable = view;
   }
 
-  /** Closes the card and leads home, unless the player is about to choose a character or has begun to write. */
+  /** Closes the card and leads home, unless the tutorial guides the player, or they have begun to write. */
   dismissCard(): void {
     this.dismissCardNoRedir();
     const player = loadedPlayer();
-    if (!player || equalsOne(player.get('char_sel')) || holdsTypedText()) return;
+    if (!player || player.isInFtue() || equalsOne(player.get('char_sel')) || holdsTypedText()) return;
     findView('footer').navHome();
   }
 

@@ -1,4 +1,5 @@
-import { loadedPlayer } from '../../../app/loaded_player';
+import { reboot } from '../../../app/controller/sleep';
+import { isInTutorial, loadedPlayer } from '../../../app/loaded_player';
 import { QorLanguage, type Token } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
@@ -8,6 +9,8 @@ export const modal: CardKind<string> = {
   // At the door, players see where they stand.
   place: () => (loadedPlayer() ? undefined : 'top-0 bg-shadow-overlay'),
   draw: ({ data }) => html('inline_card_modal_template', { msg: data }),
+  // The tutorial leads one way only: the step that didn't open comes anew.
+  over: () => isInTutorial() && reboot(),
 };
 
 const copied = (text: Token, closer: string): CardKind => ({
