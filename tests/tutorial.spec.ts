@@ -167,7 +167,7 @@ test('a step that could not be read is brought anew', async ({ page, sandbox }) 
   await expect(host).toContainText('Leveling Up');
 });
 
-test('neither a reward nor a screen that stays closed leads a newcomer off their way', async ({
+test('no reward, no closed screen and no empty one leads a newcomer off their way', async ({
   page,
   sandbox,
 }) => {
@@ -186,7 +186,9 @@ test('neither a reward nor a screen that stays closed leads a newcomer off their
   sandbox.fault('load_quest', { ...closed, response: { msg: 'Closed for repairs' } });
   await lit.click();
   await page.getByText('Closed for repairs').waitFor();
+  sandbox.fault('load_quest', 'bare');
   await page.getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('button', { name: 'Reload' }).click();
   await expect(lit).toContainText('Search the Relief Crates');
 });
 

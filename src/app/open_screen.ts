@@ -3,12 +3,13 @@ import type { Reply, RequestOptions } from '../framework/types';
 import { framework } from '../plugins/framework';
 import type { QorView } from '../plugins/qor_view';
 import { type AnyRecord, isRecord } from '../plugins/record';
+import { saysNothing } from '../ui/deeds';
 import { hide } from '../ui/dom';
 import { plainText } from '../ui/markup';
 import { serverError } from '../ui/outcome';
 import { findView, standingView } from '../ui/registered';
 import { toast } from '../ui/toast';
-import { reportUnreadable } from '../ui/unreadable';
+import { reportUnreadable, sayUnreadable } from '../ui/unreadable';
 import { attempt } from './attempt';
 import {
   getCurrentContext,
@@ -16,7 +17,7 @@ import {
   setInlineContext,
   stepPastRefusal,
 } from './controller/contexts';
-import { loadedPlayer } from './loaded_player';
+import { isInTutorial, loadedPlayer } from './loaded_player';
 import type { Screen } from './screen';
 import { type ScreenName, screens } from './screens';
 
@@ -117,6 +118,11 @@ async function load(name: string, path: ActionPath, options: RequestOptions): Pr
   // Nothing kept the player waiting for a screen that is loaded silently.
   if (options.suppress_load_fn === true && getCurrentContext() !== from) return { state: 'dropped' };
   const answer: AnyRecord = reply.answer;
+  // The tutorial leads one way only, and none leads on from an empty list.
+  if (isInTutorial() && saysNothing(answer)) {
+    sayUnreadable();
+    return { state: 'dropped' };
+  }
   if (rows[name]!.claims && isRecord(answer)) {
     if (claimantOf(answer) !== HOME) {
       await redirect(answer);
