@@ -93,6 +93,7 @@ test('a forgotten password is renewed by mail', async ({ page, sandbox }) => {
   await page.locator('#forgot_password_link').click();
   await expect(page.locator('#reset_email')).toHaveValue('nobody@morvaine.test');
   await page.keyboard.press('Tab');
+  sandbox.fault('reset_email', { msg: 'No account uses <b>this</b> email address.' });
   await page.locator('#bb_forgot_password_submit').click();
   await expect(page.locator('#reset_email_error')).toHaveText('No account uses this email address.');
   await page.locator('#reset_email').fill('player@morvaine.test');

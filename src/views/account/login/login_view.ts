@@ -8,7 +8,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { byId, hide, setText, show, toggle, type, typed } from '../../../ui/dom';
 import { closeLayer, closeOnBack, openLayer, stopClosingOnBack } from '../../../ui/layers';
-import { draw, html } from '../../../ui/markup';
+import { draw, html, plainText } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { readOutcome, trueLike } from '../../../ui/outcome';
 import { picture } from '../../../ui/picture';
@@ -138,7 +138,7 @@ export class LoginView extends QorView {
     });
     const { success, message } = readOutcome(reply.state === 'answered' && reply.answer, 'txn', trueLike);
     if (!success) {
-      setText('reset_email_error', message || QorLanguage.fetch('secure.reset_failed'));
+      setText('reset_email_error', plainText(message) || QorLanguage.fetch('secure.reset_failed'));
       return;
     }
     this.closeModal();
