@@ -35,9 +35,17 @@ export class ServerSettingsView extends QorView {
     const current = this.framework.getNetwork();
     if (!player || !current) return;
     setAnalyticsScreen('accounts');
-    const { lvl, name, src } = player.toJSON();
+    const { lvl, name, src, user_id } = player.toJSON();
     this.remember(current, { lvl, img: src, alias: name });
-    const accounts = { lvl, name, src, ...this.labels(current), others: this.others(current) };
+    const accounts = {
+      lvl,
+      name,
+      src,
+      // For the game's makers.
+      id: this.framework.config('env') === 'dev' && user_id,
+      ...this.labels(current),
+      others: this.others(current),
+    };
     const page = html('server_settings_template', QorLanguage.extend('server_settings', accounts));
     showPage(this, QorLanguage.fetch('header.server_settings'), page);
     this.updateGuestView();
