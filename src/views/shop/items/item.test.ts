@@ -85,6 +85,14 @@ test('the last one of a small stock is sold out once it is bought', () => {
   });
 });
 
+test.each([
+  [{ exp: '2 days' }, '2 days'],
+  [{ exp: '2 days', e_ts: 90 }, '0:00'],
+  [{}, undefined],
+])('an offer with %j says when it ends, before its clock ticks: %j', (more, ends) =>
+  expect(offerRow(item(more)).ends).toBe(ends),
+);
+
 test('the clocks of an item go on while nobody sees its row', () => {
   const upgrade = { start: 100, finish: 700, current: 100, duration: 600 };
   const after = later(item({ e_ts: 90, upgrade }), 150);

@@ -43,14 +43,15 @@ export function itemRow(item: Item, amount = 1) {
 
 /** A row among the shop's offers. */
 export function offerRow(item: Item) {
-  const { lt_type = '', disc_tag, rem, save = 0 } = item;
+  const { lt_type = '', disc_tag, rem, save = 0, e_ts, exp } = item;
   return {
     ...item,
     att_val: firstWord(item.att),
     def_val: firstWord(item.def),
     saving: item.sale_type === 'sale' && save > 0,
     discount_tag: ['singleton', 'lmt_time_singleton'].includes(lt_type) && disc_tag,
-    ends: item.e_ts !== undefined,
+    ends: e_ts === undefined ? exp : '0:00',
+    has_item: owns(item),
     sold_out: item.sale_type === 'qty' && rem === false,
     stock: rem !== undefined && rem !== false,
     counted: item.own !== undefined && !item.stockpile_sale,
