@@ -70,7 +70,7 @@ export class ShopSubView extends QorView {
 
   /** Opens the packs: from the shop, or because credits were lacking. */
   async loadCredits(lacking = false, prompted = false): Promise<void> {
-    const packs = await this.askForPacks();
+    const packs = await this.askForPacks(lacking ? { req_id: 'ShopView.showFPOffersOnly' } : {});
     if (!packs) return;
     this.lacking = lacking;
     this.insufficient_funds = prompted;
