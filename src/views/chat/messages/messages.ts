@@ -1,4 +1,4 @@
-import { setAnalyticsScreen } from '../../../app/controller/analytics';
+import { logAnalyticsEvent, setAnalyticsScreen } from '../../../app/controller/analytics';
 import { openScreen } from '../../../app/open_screen';
 import type { ActionPath, AnswerTo } from '../../../contract';
 import { framework } from '../../../plugins/framework';
@@ -18,8 +18,10 @@ export const messages: ChatMode<{ tab: Tab }> = {
   drawn: (page) => lists[page.data.tab](page),
   taps: {
     ...messageTaps,
-    'click .bb-message-reply': ({ chat, data }, { dataset }) =>
-      chat.show(data.tab === 'public' ? 'public_talk' : 'private_talk', { id: dataset.uid!, back: 'list' }),
+    'click .bb-message-reply'({ chat, data }, { dataset }) {
+      logAnalyticsEvent('messages', { action: 'reply' });
+      chat.show(data.tab === 'public' ? 'public_talk' : 'private_talk', { id: dataset.uid!, back: 'list' });
+    },
     'click .bb-supportpm-reply': ({ chat }, { dataset }) => chat.show('support_talk', { id: dataset.conv! }),
     async 'click .bb_my_squad'({ chat }) {
       if (await openScreen('squad_view')) chat.close();

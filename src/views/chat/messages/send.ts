@@ -45,7 +45,7 @@ export function deliver<Path extends Sending>({ path, arrived, returned, ...requ
       ...request,
     });
     if (!isCurrent()) return;
-    logAnalyticsEvent('messages', { action: 'sent' });
+    if (sent) logAnalyticsEvent('messages', { action: 'sent' });
     if (sent?.success) {
       arrived(sent.answer as Arrived<Path>);
       confirmSent();
