@@ -157,7 +157,7 @@ export class OffersView extends ItemPage {
       success: ['offer_response.txn', equalsOne],
       req_id: 'VitalItemView.acceptOffer',
     });
-    if (taken?.success) showPurchase({ ...shopResult(taken.record), icon });
+    if (taken?.success) showPurchase({ ...shopResult(taken.record), ...(icon && { icon }) });
     else if (taken?.record)
       answerRefusal(taken, offer.cost, (msg) => showPurchase({ txn: false, msg, icon }));
   }
