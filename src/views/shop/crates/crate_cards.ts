@@ -9,6 +9,7 @@ import { draw, html, type Markup } from '../../../ui/markup';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { itemReward, rewardTiles } from '../../../ui/rewards';
+import { typeName } from '../items/item_rows';
 import { burst } from '../loot/moment';
 import { isMaster, moreCrates, payoutReward } from './crates';
 
@@ -49,7 +50,7 @@ export const crate_info_modal: CardKind<{ tier: string; crate: string }, CrateIn
         const items = listOf(tier.items).map((item) => ({
           ...itemReward(item),
           rarity: tier.class,
-          note: item.owned ? `${own} ${item.own_qty}` : undefined,
+          note: [typeName(item.type), item.owned && `${own} ${item.own_qty}`].filter(Boolean).join(' · '),
         }));
         return { ...tier, things: rewardTiles(items) };
       });
