@@ -8,7 +8,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import type { QorView } from '../../../plugins/qor_view';
 import { countUp } from '../../../ui/count_up';
 import { byId, setText } from '../../../ui/dom';
-import { draw, html, Markup } from '../../../ui/markup';
+import { draw, html, Markup, plainText } from '../../../ui/markup';
 import { scrollPageUp, showPage } from '../../../ui/page';
 import { picture } from '../../../ui/picture';
 import { showStrip } from '../../../ui/result_strip';
@@ -92,7 +92,8 @@ export function showFight(answer: AttackAnswer, outcome: FightOutcome, guided: b
   const results = {
     win,
     att_dead,
-    msg: response.msg,
+    // Only the words about a fight come without markup.
+    msg: battle ? response.msg : plainText(response.msg),
     hitlist_cash: response.hitlist_cash,
     hitlist_xp_bonus: response.hitlist_xp_bonus,
     heal_cost: response.formatted_cost,
