@@ -43,7 +43,8 @@ export class RivalsListView extends BattleListItemView {
     const page = {
       top: rivals !== undefined,
       traps: counter_attacks !== undefined,
-      metrics,
+      // They count ambushes and traps, and belong to no list of rivals.
+      metrics: rivals === undefined && metrics,
       batch: (batch || this.surprises.length > 0) && { days },
     };
     draw('boss_collection', html('rivals_list_template', QorLanguage.extend('counters', page)));
