@@ -11,7 +11,8 @@ const power_attack: CardKind<AnswerTo<'do_get_boss_special_attacks'>> = {
     const { active_special_attack: active, next_special_attack: next } = data;
     const attacks = [active, next].flatMap((attack) => {
       const image = attack?.dataobject?.image;
-      return attack ? [{ ...attack, picture: image && itemPicture(image) }] : [];
+      const unlocked = attack === active;
+      return attack ? [{ ...attack, unlocked, picture: image && itemPicture(image) }] : [];
     });
     return html('power_attack_template', QorLanguage.extend('power_attack', { attacks }));
   },

@@ -1,22 +1,28 @@
 import { openScreen } from '../../../app/open_screen';
+import type { ActionPath } from '../../../contract';
 import type { BossRequirement } from '../../../contract/bosses';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
 import { path } from '../../../ui/path';
 import { pictureAt } from '../../../ui/picture';
+import { findView } from '../../../ui/registered';
 
 /** Where something can be done about a requirement. */
 const WAYS: Record<string, (requirement: BossRequirement) => unknown> = {
-  key: ({ zone }) => zone && openScreen('quest_list_view', { path: path('do_location', zone) }),
-  quest: ({ location_id, quest_id }) =>
-    location_id &&
-    quest_id &&
-    openScreen('quest_list_view', { path: path('do_location', location_id, 'quest', quest_id) }),
-  location: () => openScreen('quest_list_view'),
-  battle: () => openScreen('fight_list_view'),
+  key: ({ zone }) => zone && openJobs(path('do_location', zone)),
+  quest: async ({ location_id, quest_id }) => {
+    if (!location_id || !quest_id) return;
+    const came = await openJobs(path('do_location', location_id, 'quest', quest_id));
+    if (came) findView('quest_view').highlightQuest(quest_id);
+  },
+  location: () => openScreen('quest_list_view', { req_id: 'InlineCardView.goToQuestList' }),
+  battle: () => openScreen('fight_list_view', { req_id: 'InlineCardView.goToBattleList' }),
   empire: () => openScreen('land_view'),
 };
+
+const openJobs = (from: ActionPath<'do_location'>): Promise<boolean> =>
+  openScreen('quest_list_view', { path: from, req_id: 'InlineCardView.goToQuestZone' });
 
 const pictureOf = ({ category, path: address, alt_path }: BossRequirement) =>
   (category === 'location' || category === 'level') && alt_path ? pictureAt(alt_path) : address;
