@@ -60,8 +60,11 @@ test('missions count what players do, can be swapped once a day, and bring cases
   await startAt(page, 'shop_daily_quests_view');
   await expect(page.locator('#daily_quest_list')).toContainText('A new Relief Mission refreshes in');
   await page.getByRole('button', { name: 'Re-Roll' }).last().click();
+  sandbox.fault('reroll_daily_quest', { quest_maximum: undefined, chest_count: undefined });
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(page.locator('.mission')).toContainText(['Clear the Streets', 'Lend a Hand']);
+  await expect(page.locator('.mission-to-come')).toHaveCount(1);
+  await expect(page.locator('#loot_view_header_count')).toHaveText('3');
   await expect(page.getByRole('button', { name: 'Re-Roll' })).toHaveCount(0);
 
   await page.getByRole('button', { name: 'Do Mission' }).first().click();

@@ -1,6 +1,6 @@
 import { openScreen } from '../../../app/open_screen';
 import type { Mission, MissionList } from '../../../contract/loot';
-import { listOf } from '../../../plugins/given';
+import { listOf, told } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { askOnce } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
@@ -31,10 +31,12 @@ export class DailyQuestView extends LootPage {
   };
 
   protected readonly half = 'daily_quest';
+  private known!: MissionList;
   private missions: Mission[] = [];
   private can_reroll = false;
 
   override render(answer: MissionList): void {
+    this.known = answer;
     this.missions = listOf(answer.daily_quests);
     this.can_reroll = Number(answer.rerolls) > 0;
     const history = listOf(answer.quest_history);
@@ -78,7 +80,8 @@ export class DailyQuestView extends LootPage {
     if (reply.state !== 'answered') return;
     const { answer } = reply;
     if (answer.daily_quests) {
-      this.render(answer);
+      // What isn't told of the others stays: their number, the waiting cases, the clocks.
+      this.render({ ...this.known, ...told(answer) });
       return;
     }
     this.redraw(id);
