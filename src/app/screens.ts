@@ -55,11 +55,13 @@ export const screens = {
   }),
   fight_hitlist_list_view: screen('battle_view', {
     load: 'load_hitlist/',
+    req_id: 'BattleView.showHitlist',
     claims: (answer) => Boolean(answer.battle) && answer.type === 'hitlist',
     draw: 'loadHitlist',
   }),
   fight_rival_list_view: screen('battle_view', {
     load: 'load_rivals',
+    req_id: 'BattleView.showRivals',
     claims: has('rivals', 'counter_attacks'),
     draw: 'loadRivals',
   }),

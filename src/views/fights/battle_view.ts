@@ -29,12 +29,12 @@ export class BattleView extends QorView {
   }
 
   showHitlist(): false {
-    openScreen('fight_hitlist_list_view', { req_id: 'BattleView.showHitlist', ignore_lock: true });
+    openScreen('fight_hitlist_list_view', { ignore_lock: true });
     return false;
   }
 
   showRivals(): false {
-    openScreen('fight_rival_list_view', { path: 'load_rivals/top_rivals', req_id: 'BattleView.showRivals' });
+    openScreen('fight_rival_list_view', { path: 'load_rivals/top_rivals' });
     return false;
   }
 

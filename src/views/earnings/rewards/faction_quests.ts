@@ -60,7 +60,11 @@ export const faction_quest_reward_collect_view: CardKind<Finished> = {
 };
 
 async function collect(card: Card, button: HTMLElement): Promise<void> {
-  const collected = await act(button, 'faction_quest_collect/', { success: ['txn', notDenied], waits: true });
+  const collected = await act(button, 'faction_quest_collect/', {
+    success: ['txn', notDenied],
+    req_id: 'FactionView.factionRecruit',
+    waits: true,
+  });
   if (!collected) return;
   if (!collected.success) {
     showRefusal(plainText(collected.message));

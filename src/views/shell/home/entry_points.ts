@@ -1,6 +1,6 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { type OpenOptions, openScreen } from '../../../app/open_screen';
-import type { ScreenName } from '../../../app/screens';
+import { type ScreenName, screens } from '../../../app/screens';
 
 /** Tells the game's makers which ways players take. */
 export const logTap = (target: string, by = 'button'): void =>
@@ -8,5 +8,5 @@ export const logTap = (target: string, by = 'button'): void =>
 
 export function enter(target: string, screen: ScreenName, options?: OpenOptions): void {
   logTap(target);
-  openScreen(screen, { req_id: 'HomeView.menuSelect', ...options });
+  openScreen(screen, { req_id: screens[screen].req_id ?? 'HomeView.menuSelect', ...options });
 }

@@ -19,7 +19,8 @@ export class TokenPanelView extends BottomPanel {
 
   override async render(tokens: Id, receiver?: Id, tokens_max?: Id, wait?: Id | false): Promise<void> {
     this.framework.notify('launching_token_panel', 'panel');
-    const ally = receiver && (await this.ask(path('load_user_data', receiver)));
+    const ally =
+      receiver && (await this.ask(path('load_user_data', receiver), { req_id: 'InlineCardView.buyTokens' }));
     const seconds = integer(wait) ?? 0;
     const page = {
       tokens,

@@ -77,14 +77,14 @@ const outOf = <Data>(
   taps: {
     ...boostTaps,
     [`click #bb_buy_${attribute}_inline_card`]: buy(attribute),
-    'click #bb_do_battle': (card) => leaveFor(card, 'fight_list_view'),
-    'click #bb_do_quest': (card) => leaveFor(card, 'quest_list_view'),
+    'click #bb_do_battle': (card) => leaveFor(card, 'fight_list_view', 'goToBattleList'),
+    'click #bb_do_quest': (card) => leaveFor(card, 'quest_list_view', 'goToQuestList'),
   },
 });
 
-function leaveFor(card: Card, screen: 'fight_list_view' | 'quest_list_view'): void {
+function leaveFor(card: Card, screen: 'fight_list_view' | 'quest_list_view', name: string): void {
   card.close();
-  openScreen(screen);
+  openScreen(screen, { req_id: `InlineCardView.${name}` });
 }
 
 const no_energy = outOf('energy', () => 'insufficent_energy');
