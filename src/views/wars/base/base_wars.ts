@@ -186,9 +186,11 @@ export abstract class BaseWars extends QorView {
 
   async attack(control: Element | null, enid: string): Promise<void> {
     const from = this.middle;
+    const shown = from === this.response ? 'BaseWarsBattleResponse' : 'BaseWarsTargetList';
     const fight = await act(control, request(this.mode.paths.attack, enid, this.stamina), {
       success: ['response.txn', exactlyTrue],
-      req_id: `${from === this.response ? 'BaseWarsBattleResponse' : 'BaseWarsTargetList'}.attackTarget`,
+      // The feed has closed by now, and has no control on the page.
+      req_id: `${control ? shown : 'BaseWars'}.attackTarget`,
     });
     if (!fight || !this.isOpen()) return;
     logAnalyticsEvent(this.mode.analytics, { action: 'attack' });
@@ -348,7 +350,7 @@ export abstract class BaseWars extends QorView {
   ): Promise<void> {
     const read = await act(control, path, {
       success: ['response.txn', trueLike],
-      req_id: 'BaseWars.renderProfile',
+      req_id: `BaseWars.${about.enid === undefined ? 'renderProfile' : 'renderOpponentProfile'}`,
     });
     if (read?.success) this.showProfile(read.record, about);
     else if (read) toast.outcome(read, this.text('unable_to_load_profile'));

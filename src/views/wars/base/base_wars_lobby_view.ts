@@ -32,8 +32,9 @@ export abstract class BaseWarsLobbyView extends WarRegion {
 
   override async render(): Promise<void> {
     const { war } = this;
+    const out = war.standing === 'killed_participant';
     const reply = await war.framework.ask(request(war.mode.paths.lobby), {
-      req_id: 'BaseWarsLobbyView.showWarLobby',
+      req_id: out ? 'BattleArenaLobbyView.renderKilled' : 'BaseWarsLobbyView.showWarLobby',
       ignore_lock: true,
     });
     if (reply.state !== 'answered' || !war.isShown(this)) return;

@@ -18,6 +18,9 @@ import { mayRefresh } from './targets';
 
 type Tab = 'list' | 'saved';
 
+/** What reports call their requests. */
+const LOADS: Record<Tab, string> = { list: 'renderList', saved: 'renderSavedTargets' };
+
 /** Whom the player can attack: those that the server offers, and those that the player has saved. */
 export class BaseWarsTargetList extends WarRegion {
   override events: Taps<BaseWarsTargetList> = {
@@ -116,7 +119,7 @@ export class BaseWarsTargetList extends WarRegion {
     }
     playSoundEffect('view_battle_list');
     const reply = await war.framework.ask(request(action ?? (tab === 'saved' ? paths.saved : paths.list)), {
-      req_id: `BaseWarsTargetList.${tab}`,
+      req_id: `BaseWarsTargetList.${action ? 'refreshTargetList' : LOADS[tab]}`,
       waits: true,
     });
     if (reply.state !== 'answered') return;

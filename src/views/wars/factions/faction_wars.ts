@@ -78,7 +78,9 @@ export class FactionWars extends BaseWars {
   /** Lies over the faction's own profile, and leads back to it. */
   openMember(member: string): void {
     const player = loadedPlayer();
-    if (player && String(player.get('user_id')) !== member) openProfile(member);
+    if (player && String(player.get('user_id')) !== member) {
+      openProfile(member, { req_id: 'FactionWarsProfile.viewAllyProfile' });
+    }
   }
 
   /** The page of a faction. The way back leads to the war. */
@@ -92,10 +94,13 @@ export class FactionWars extends BaseWars {
   }
 
   /** Gives the faction some of its health back. False when that was refused, undefined when the answer was lost. */
-  async heal(control: Element): Promise<Healed | false | undefined> {
+  async heal(
+    control: Element,
+    from: 'FactionWarsBattleResponse' | 'FactionWarsHealthPanelView',
+  ): Promise<Healed | false | undefined> {
     const done = await act(control, request('do_heal_faction_war'), {
       success: ['response.txn', trueLike],
-      req_id: 'FactionWarsBattleResponse.heal',
+      req_id: `${from}.heal`,
     });
     if (!done) return undefined;
     logAnalyticsEvent('war', { action: 'heal' });

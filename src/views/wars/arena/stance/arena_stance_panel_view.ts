@@ -21,6 +21,7 @@ export class ArenaStancePanelView extends BottomPanel {
     const answer = await this.ask('get_defensive_stance/', {
       req_id: 'BattleArena.renderDefenseChooser',
       dont_track: true,
+      suppress_load_fn: true,
     });
     if (answer?.txn) this.show(answer.response);
     else if (answer) {

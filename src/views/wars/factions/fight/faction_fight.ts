@@ -12,7 +12,7 @@ import type { FactionWars } from '../faction_wars';
 export class FactionFight extends BaseWarsBattleResponse {
   override async heal(_event: Event, button: HTMLElement): Promise<void> {
     const { war } = this;
-    const healed = await (war as FactionWars).heal(button);
+    const healed = await (war as FactionWars).heal(button, 'FactionWarsBattleResponse');
     if (!healed || !war.isShown(this)) return;
     const rows = healed.data && war.mode.gains(healed.data, this.texts({}).game_lang);
     showStrip('fw_response_results', resultBox({ color: 'green', msg: healed.msg, rows }));

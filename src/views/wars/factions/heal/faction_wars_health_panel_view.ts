@@ -51,6 +51,6 @@ export class FactionWarsHealthPanelView extends BottomPanel {
 
   /** The header shows what it gave, and the war says why not. */
   async heal(_event: Event, button: HTMLElement): Promise<void> {
-    if ((await this.war.heal(button)) !== undefined) this.close();
+    if ((await this.war.heal(button, 'FactionWarsHealthPanelView')) !== undefined) this.close();
   }
 }
