@@ -97,6 +97,12 @@ test('a faction that is down waits, and the end of the war leads back to the lob
 }) => {
   const { side, fighter } = beginWar(sandbox);
   await startAt(page, 'faction_wars_view');
+  // Its own attack has brought it down, and the answer doesn't say until when.
+  const view = { our_hp: 0, our_max_hp: 960, our_alive: false };
+  sandbox.fault('do_attack_faction_war', { response: { txn: true, view } });
+  await page.locator('.bb_fw_attack_target').first().click();
+  await expect(page.locator('#faction_wars_status_container')).toHaveText('Respawning');
+  await page.locator('#fw_back_to_list').click();
   await page.locator('.bb_fw_attack_target').first().waitFor();
   side.lose(side.health, sandbox.world.now() - 170);
   await page.locator('.bb_fw_attack_target').first().click();

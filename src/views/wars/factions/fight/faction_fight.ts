@@ -21,8 +21,10 @@ export class FactionFight extends BaseWarsBattleResponse {
 
   override drawStatus(): void {
     const { header } = this.war;
-    const alive = !this.war.isDown();
-    const health = percentOf(figure(header.health) ?? 0, figure(header.max_health) ?? 0);
+    const left = figure(header.health);
+    // Who is struck down by their own attack may hear of it before anybody says until when.
+    const alive = !this.war.isDown() && left !== 0;
+    const health = percentOf(left ?? 0, figure(header.max_health) ?? 0);
     byId('fw_response_user_health')?.style.setProperty('width', `${health}%`);
     const page = { alive, can_heal: alive && health < 100 };
     draw(
