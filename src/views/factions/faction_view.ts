@@ -32,9 +32,9 @@ export class FactionView extends QorView {
   }
 
   /** A back step finds the tab that was open. */
-  async loadFaction(id: Id): Promise<void> {
+  async loadFaction(id: Id, req_id = 'FactionView.loadFaction'): Promise<void> {
     const tab = currentSubject<Faction>()?.tab;
-    const drawn = this.draw(await this.ask(id, { req_id: 'FactionView.loadFaction' }));
+    const drawn = this.draw(await this.ask(id, { req_id }));
     if (drawn && tab) this.profile.openTab(tab);
   }
 
@@ -84,7 +84,7 @@ export class FactionView extends QorView {
   showSettings = (): Promise<void> => this.comeBack((faction) => this.settings.load(faction));
   showMessages = (): Promise<void> =>
     this.comeBack((faction) => (faction.is_member ? this.activity.load(faction) : stepPastRefusal()));
-  showFeed = (): Promise<void> => this.comeBack((faction) => this.activity.load(faction, 'feed'));
+  showFeed = (): Promise<void> => this.comeBack((faction) => this.activity.loadFeed(faction));
 
   /** The rewards of finished quests, as the home answer tells of them. */
   factionQuestViewCollectModal({ rewards, event_info: info }: FinishedQuests): void {

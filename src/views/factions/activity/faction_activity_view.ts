@@ -62,8 +62,8 @@ export class FactionActivityView extends FactionPageView {
   }
 
   /** The board is for members. Everybody else sees what the faction tells the public. */
-  load(faction: Faction, tab?: 'feed'): Promise<void> {
-    return tab !== 'feed' && faction.is_member ? this.loadBoard(faction) : this.loadFeed(faction);
+  load(faction: Faction, req_id?: string): Promise<void> {
+    return faction.is_member ? this.loadBoard(faction, req_id) : this.loadFeed(faction, req_id);
   }
 
   private async loadBoard(faction: Faction, req_id = 'FactionView.showBoard'): Promise<void> {
@@ -81,7 +81,7 @@ export class FactionActivityView extends FactionPageView {
     updateBadges(board);
   }
 
-  private async loadFeed(faction: Faction, req_id = 'FactionView.showFeed'): Promise<void> {
+  async loadFeed(faction: Faction, req_id = 'FactionView.showFeed'): Promise<void> {
     const about = faction.is_member ? this.filter : 'public';
     const answer = await askFor(path('load_feed', faction.id, about), { req_id });
     if (!answer) return;
@@ -131,7 +131,7 @@ export class FactionActivityView extends FactionPageView {
       })),
       callback: (key: (typeof FILTERS)[number]) => {
         this.filter = key;
-        this.load(this.faction, 'feed');
+        this.loadFeed(this.faction, 'FactionView.displayFilteredFactionFeed');
       },
     }).render();
   }

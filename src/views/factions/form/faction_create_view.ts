@@ -153,7 +153,7 @@ export class FactionCreateView extends QorView {
       renewHandshake();
       this.close();
       toast.success(text('saved'));
-      await findView('faction_view').loadFaction(saved.record.f_id);
+      await findView('faction_view').loadFaction(saved.record.f_id, 'FactionCreateView.submitCallback');
     } else showErrors(saved.record.error_response ?? {}, plainText(saved.message));
   }
 

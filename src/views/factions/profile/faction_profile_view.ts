@@ -100,7 +100,7 @@ export class FactionProfileView extends FactionPageView {
   }
 
   showActivity(): void {
-    findView('faction_activity_view').load(this.faction);
+    findView('faction_activity_view').load(this.faction, 'FactionView.showActivity');
   }
 
   viewMembers(): void {
