@@ -190,8 +190,13 @@ test('a founder hands the faction over, and back steps lead past an ally to wher
   await edit.click();
   await expect(flags).toHaveCount(2);
   await ada.locator('#leader_id').selectOption(friend.name);
+  const flag = ada.locator('.faction-flag-choice').last();
+  const chosen = (await flag.locator('img').getAttribute('src'))!;
+  await flag.click();
   await tap(ada, 'Update Faction');
   await expect(ada.locator('.bb_faction_profile', { hasText: 'Leader' })).toContainText(friend.name);
+  await back(ada);
+  await expect(ada.locator('.faction-head img')).toHaveAttribute('src', chosen);
 });
 
 test('a list of 200 members costs little more than its finished markup', async ({ browser, sandbox }) => {

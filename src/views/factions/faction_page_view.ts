@@ -29,7 +29,7 @@ type Context = 'faction_view' | 'faction_members' | 'faction_settings' | 'factio
 
 /** A page of one faction. It has its name in `faction_view.ts`, by which others open it. */
 export abstract class FactionPageView extends QorView {
-  protected faction!: Faction;
+  faction!: Faction;
 
   protected showInFaction(faction: Faction, title: string, context: Context, page: Markup): void {
     this.faction = faction;

@@ -110,9 +110,12 @@ export class FactionView extends QorView {
   private async comeBack(show: (faction: Faction) => unknown): Promise<void> {
     const known = currentSubject<Faction>();
     if (known) {
+      // Its front door may have been drawn since, with a new flag.
+      const seen = this.profile.faction;
+      const faction = seen?.id === known.id ? seen : known;
       // The player may have left it since, and joined another.
-      const is_member = known.is_member && String(playerField('faction_id')) === known.id;
-      await show({ ...known, is_member });
+      const is_member = faction.is_member && String(playerField('faction_id')) === faction.id;
+      await show({ ...faction, is_member });
       return;
     }
     const reply = await this.ask(getLastViewedFactionID(), { req_id: 'FactionView.loadFaction' });
