@@ -153,6 +153,11 @@ test('a boost that was used fills up, and the next one has to wait', async ({ pa
   await startAtHome(page);
   await page.locator('#bb_home_boosts').click();
   await page.locator('.boost-tab[data-tab=use]').click();
+  // Only `true` itself says that it was used.
+  const refusal = { txn: 1, msg: 'You are wide awake.' };
+  await page.route('**/use_boost/**', (route) => route.fulfill({ json: refusal }), { times: 1 });
+  await page.locator('.boost-use[data-type="2"]').first().click();
+  await expect(page.getByText(refusal.msg)).toBeVisible();
   await page.locator('.boost-use[data-type="2"]').first().click();
   await expect(page.locator('.boost-rest')).toContainText('Next Available In');
   await expect(page.locator('.boost-use[data-type="2"]')).toBeDisabled();

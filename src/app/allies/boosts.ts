@@ -50,10 +50,11 @@ export async function useBoost(
   control: Element | null,
   type: number | string,
   from: number | string,
-  options?: AskOptions,
+  { success, ...options }: AskOptions & { success?: SuccessRule } = {},
 ): Promise<(Outcome & { answer: AnswerTo<'use_boost'> }) | undefined> {
   const reply = await askOnce(control, path('use_boost', type, from), { waits: true, ...options });
-  return reply.state === 'answered' ? { ...boostUsed(reply.answer), answer: reply.answer } : undefined;
+  if (reply.state !== 'answered') return undefined;
+  return { ...boostUsed(reply.answer, success), answer: reply.answer };
 }
 
 /** The server answers with `txn` and `msg`, or with `result` and `value`. */

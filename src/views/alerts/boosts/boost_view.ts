@@ -12,7 +12,7 @@ import { byId } from '../../../ui/dom';
 import { removeInfoModal, showInfoModal } from '../../../ui/info_modal';
 import { closeOnBack } from '../../../ui/layers';
 import { draw, html, type Markup } from '../../../ui/markup';
-import { trueLike } from '../../../ui/outcome';
+import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
@@ -136,6 +136,7 @@ export class BoostView extends QorView {
   async useBoost(_event: Event, button: HTMLElement): Promise<void> {
     const { type = '', from = '' } = button.dataset;
     const used = await useBoost(button, type, from, {
+      success: exactlyTrue,
       req_id: 'BoostView.useBoost',
       suppress_load_fn: true,
     });
