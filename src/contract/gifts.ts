@@ -1,5 +1,5 @@
 import type { Badges } from './common';
-import type { Count, List, MarkupText, Moment, PlainText, Result, Txn } from './values';
+import type { Count, Flag, List, MarkupText, Moment, PlainText, Result, Txn } from './values';
 
 /** Something that can be given away. */
 export interface Gift {
@@ -37,7 +37,7 @@ export interface Tiers {
   gifts?: Gift[][];
   tiers?: List<Tier>;
   /** Of whoever shall get the gift. */
-  show_wishlist?: boolean;
+  show_wishlist?: Flag;
   wishlist?: List<Wish>;
 }
 
