@@ -56,13 +56,13 @@ export class HiredSquadView extends SquadPage<'get_hired_squad_view_data/'> {
     const members = listOf(this.answer[`hired_squad_${order}_list`]);
     const locked = listOf(this.answer.locked_hired?.items);
     rows('hired_squad_list_contents', [...members, ...locked], (one) =>
-      'pa_id' in one ? memberCard(one) : html('hired_locked_template', one),
+      'pa_id' in one ? memberCard(one, order === 'def') : html('hired_locked_template', one),
     );
   }
 
   private addSupport(members: HiredMember[]): void {
     this.support.push(...members);
-    rows('hired_support_squad_list', members, memberCard, { append: this.page > 1 });
+    rows('hired_support_squad_list', members, (member) => memberCard(member), { append: this.page > 1 });
     const ended = members.length === 0 || this.support.length >= Number(this.answer.hired_support_count);
     this.el.querySelector('.load-more')?.toggleAttribute('hidden', ended);
   }
@@ -82,5 +82,5 @@ export class HiredSquadView extends SquadPage<'get_hired_squad_view_data/'> {
   }
 }
 
-const memberCard = (member: HiredMember) =>
-  html('hired_member_template', QorLanguage.extend('squad', { ...member }));
+const memberCard = (member: HiredMember, defends = false) =>
+  html('hired_member_template', QorLanguage.extend('squad', { ...member, defends }));
