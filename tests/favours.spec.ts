@@ -101,6 +101,10 @@ test('whoever leaves the alerts for a profile or the gifts comes back to them', 
   await page.locator('#profile_modal_content .alert-close').click();
   await page.locator('.alert-gifts').click();
   await page.locator('.gift-row').first().waitFor();
+  await page.getByRole('button', { name: 'Accept All' }).press('Enter');
+  await page.getByRole('button', { name: 'Send Back To All' }).press('Enter');
+  await page.locator('.gift-receiver').first().click();
+  await page.locator('#profile_modal_content .alert-close').click();
   await page.locator('#header_back').click();
   await expect(page.locator('.alert-row').first()).toBeVisible();
   await page.locator('#header_back').click();

@@ -24,7 +24,8 @@ export function sentGiftRow(sent: ReturnType<typeof sentGifts>[number], title: s
     : gift_name
       ? `${text('sent_the')} ${gift_name} ${alias ? `${text('to')} ${alias}!` : text('to_friend')}`
       : `${words} ${alias ?? ''}`;
-  return html('sent_gift_template', { ...sent, note, title: failed ? text('failed') : title });
+  const page = { ...sent, note, title: failed ? text('failed') : title, profile: text('profile') };
+  return html('sent_gift_template', page);
 }
 
 export const nothingSent = (): Markup => html('nothing_sent_template', { text: text('none') });

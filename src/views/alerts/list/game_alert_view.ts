@@ -61,6 +61,7 @@ export class GameAlertView extends QorView {
     'click .alert-send-gift': 'sendInviteGift',
     'click .alert-send-all': 'sendAllGifts',
     'click .alert-profile': 'viewProfile',
+    'click .gift-receiver': 'viewProfile',
   };
 
   private alerts: Alert[] = [];

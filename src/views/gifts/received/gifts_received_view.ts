@@ -1,5 +1,6 @@
 import { nothingSent, sentGiftRow, sentGifts } from '../../../app/allies/sent_gifts';
 import { updateBadges } from '../../../app/badges';
+import { openProfile } from '../../../app/profiles';
 import type { AnswerTo } from '../../../contract';
 import type { ReceivedGift } from '../../../contract/gifts';
 import { listOf } from '../../../plugins/given';
@@ -32,6 +33,7 @@ export class GiftsReceivedView extends QorView {
     'click .gift-accept-all': 'acceptAll',
     'click .gift-send-all': 'sendAll',
     'click .gift-send-more': 'sendMore',
+    'click .gift-receiver': 'viewReceiver',
   };
 
   private gifts = new Map<string, ReceivedGift>();
@@ -111,6 +113,10 @@ export class GiftsReceivedView extends QorView {
 
   sendMore(): void {
     findView('gifts_view').render('share');
+  }
+
+  viewReceiver(_event: Event, { dataset }: HTMLElement): void {
+    openProfile(dataset.id);
   }
 
   /** Undefined unless the server took the answer to a waiting gift. */
