@@ -52,9 +52,9 @@ export class FactionRouter {
   }
 
   /** The form may carry what a link brought along. */
-  renderFactionList(data?: Record<string, unknown>): void {
+  renderFactionList(data?: Record<string, unknown>): Promise<boolean> {
     setAnalyticsScreen('faction_list');
-    openScreen('faction_list_view', data && { data, ignore_lock: true });
+    return openScreen('faction_list_view', data && { data, ignore_lock: true });
   }
 
   renderFactionWars(): void {
@@ -74,7 +74,7 @@ export class FactionRouter {
     });
     if (!cancelled) return;
     if (from) await showFaction(faction);
-    else await openScreen('faction_list_view');
+    else await this.renderFactionList();
     if (cancelled.success) toast.success(text('request_cancelled'));
     else toast.outcome(cancelled, serverError());
   }
