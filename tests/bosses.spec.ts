@@ -130,3 +130,35 @@ test('a boss lives, falls and pays, however little the answers tell of it', asyn
   await expect(result).toContainText('was defeated');
   await expect(page.locator('#bb_share_rewards')).toBeVisible();
 });
+
+test('a back step leads into the battle or the challenge that was left, not into the last one', async ({
+  page,
+}) => {
+  const open = (screen: 'boss_list_view' | 'mini_game_view') =>
+    page.evaluate((name) => DrovekMobile.openScreen(name), screen);
+  await startAt(page, 'boss_list_view');
+  await page.getByRole('tab', { name: 'Coop Boss' }).click();
+  const head = page.locator('.boss-head');
+  for (const boss of ['Brute of Gate Nine', 'The Ferryman']) {
+    await open('boss_list_view');
+    await page.locator('.boss-row', { hasText: boss }).locator('.bb_start_boss').click();
+    await expect(head).toContainText(boss);
+  }
+  const table = page.locator('#minigame_overlay');
+  for (const game of ['High Roller', 'Tin Row']) {
+    await open('mini_game_view');
+    await page.locator('.game-row', { hasText: game }).getByRole('button').click();
+    await expect(table).toContainText(game);
+    await page.locator('.modal_close_button').click();
+  }
+  const back = () => page.evaluate(() => DrovekMobile.revertContext());
+  for (const [place, name] of [
+    [table, 'High Roller'],
+    [head, 'The Ferryman'],
+    [head, 'Brute of Gate Nine'],
+  ] as const) {
+    await back();
+    await back();
+    await expect(place).toContainText(name);
+  }
+});

@@ -133,7 +133,7 @@ export const screens = {
     place: 'over',
     claims: has('minigame'),
     draw: 'render',
-    back: 'restart',
+    back: 'comeBack',
   }),
   server_message: screen('card', {
     context: false,

@@ -24,6 +24,8 @@ export interface LayerOptions {
   over?(): void;
   /** Its name among the screens: the way back, the frame and the analytics know it by that. */
   context?: string;
+  /** Which of several it is, where one name stands for them. */
+  about?: { id: string };
   /** A back step from the screen that follows opens it again. */
   returns?: boolean;
   /** It makes a broken line good by itself, and nothing that tells of one may cover it. */
@@ -83,7 +85,7 @@ export function openLayer(content: Markup | Element, { close, ...options }: Laye
     stack = rest;
   }
   const contexts = framework.fetchObject('context');
-  if (contexts && layer.context) contexts.enterLayer(layer.context, element, layer.returns);
+  if (contexts && layer.context) contexts.enterLayer(layer.context, element, layer);
   arrange();
   // The one that made way may have been the current screen.
   if (contexts) contexts.followLayers();

@@ -5,7 +5,7 @@ import { putPageAt } from '../../ui/place';
 import { openScreen } from '../open_screen';
 import { screens } from '../screens';
 import { answersArrive, testBed } from '../test_bed';
-import type { ContextOptions } from './navigation';
+import type { ContextOptions, Subject } from './navigation';
 
 let bed: ReturnType<typeof testBed>;
 let ended: string[];
@@ -34,12 +34,12 @@ const alone =
 
 /** A layer that is a screen, and writes down when it's over. */
 const layer =
-  (context: string, returns?: boolean): Visit =>
+  (context: string, returns?: boolean, about?: Subject): Visit =>
   () => {
     const element = document.createElement('div');
     element.id = context;
     const over = () => ended.push(context);
-    openLayer(element, { context, returns, over, close: () => closeLayer(context) });
+    openLayer(element, { context, about, returns, over, close: () => closeLayer(context) });
   };
 
 const quests = page('quest_list_view');
@@ -144,16 +144,19 @@ test('without a faction, a back step to its page leads home', () => {
 
 test('a back step tells apart what screens of one name were about', () => {
   const membersOf = (id: string): Visit => page('faction_members', { about: { id } });
+  const challenge = (id: string): Visit => layer('mini_game_play_view', true, { id });
   for (const visit of [membersOf('1'), membersOf('1'), membersOf('2')]) visit();
   profile();
   expect(bed.context.current_subject?.id).toBe('2');
   closeLayer('profile_modal_view');
-  fights();
-  const seen = [1, 2, 3].map(() => {
+  for (const visit of [challenge('3'), fights, challenge('4')]) visit();
+  const seen = [1, 2, 3, 4, 5].map(() => {
     bed.context.revertContext();
     return [bed.context.current_context, bed.context.current_subject?.id];
   });
   expect(seen).toEqual([
+    ['fight_list_view', undefined],
+    ['mini_game_play_view', '3'],
     ['faction_members', '2'],
     ['faction_members', '1'],
     ['home_view', undefined],

@@ -106,11 +106,11 @@ export class ContextModel {
   }
 
   /** A layer that is a screen of its own. The page waits beneath. */
-  enterLayer(context: string, layer: Element, returns = false): void {
-    const moves = this.current.context !== context;
+  enterLayer(context: string, layer: Element, { about, returns = false }: ContextOptions = {}): void {
+    const moves = !isSameScreen(this.current, { context, about });
     if (moves) {
       this.push();
-      this.install({ context, type: 'modal', layer, returns });
+      this.install({ context, type: 'modal', layer, about, returns });
     } else this.current.layer = layer;
     this.follow(moves);
   }

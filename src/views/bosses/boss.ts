@@ -21,6 +21,9 @@ export const partyFell = ({ raid_object: raid }: Boss): boolean =>
 /** The part of a request's path that names a battle. */
 export const battleSegments = ({ id, u_id, s_ts }: Boss): [Count, Count, Count] => [id, u_id, s_ts];
 
+/** The same in one word, for those who tell battles apart. */
+export const battleId = (boss: Boss): string => battleSegments(boss).join();
+
 export interface Health {
   text: string;
   percent: number;

@@ -4,7 +4,7 @@ import { clocks, setClocks } from '../../../ui/clocks';
 import { byId, setText, toggle } from '../../../ui/dom';
 import { draw, drawChanged, html } from '../../../ui/markup';
 import { picture } from '../../../ui/picture';
-import { battleSegments, bossHealth, canFight, type Health, isRaid, partyHealth } from '../boss';
+import { battleId, bossHealth, canFight, type Health, isRaid, partyHealth } from '../boss';
 import type { Loadout } from '../choosers/loadout';
 import { texts } from '../texts';
 
@@ -21,7 +21,7 @@ export function drawButtons(boss: Boss, loadout: Loadout): void {
     fights: canFight(boss) && loadout.weapon,
     raid: isRaid(boss) && { label: boss.theme_lang?.heal_string },
     collect: action === 'collect',
-    share: action === 'locked' && { done: sharedKills.read()[battleSegments(boss).join()] },
+    share: action === 'locked' && { done: sharedKills.read()[battleId(boss)] },
     extend: action === 'failed' && !isRaid(boss) && { cost: EXTENSION },
     wait: action === 'timeout' && { seconds: boss.timer?.next_time ?? 0 },
   });

@@ -9,7 +9,7 @@ import { html, plainText } from '../../../ui/markup';
 import { exactlyTrue, serverError, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { toast } from '../../../ui/toast';
-import { battleSegments, isRaid } from '../boss';
+import { battleId, isRaid } from '../boss';
 import { texts } from '../texts';
 import { defeated } from './battle_page';
 import type { BossBattleDetailsView } from './boss_battle_details_view';
@@ -57,7 +57,7 @@ export async function shareRewards(boss: Boss, button: HTMLElement): Promise<voi
   });
   if (!shared) return;
   if (shared.success) {
-    sharedKills.keep(battleSegments(boss).join(), true);
+    sharedKills.keep(battleId(boss), true);
     button.toggleAttribute('disabled', true);
   }
   const { success, answer } = shared;

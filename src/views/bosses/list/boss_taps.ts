@@ -27,12 +27,6 @@ export function bossTaps({ bossOf, event, opened }: BossRows): QorView['events']
     'click .bb_view_boss': open('viewBoss'),
     'click .raid-pass-use-button': open('startRaidPass'),
     'click .bb_view_requirements': tell(viewRequirements),
-    'click .drop_chance_help': tell(viewRewards),
+    'click .drop_chance_help': tell((boss) => findView('boss_battle_activity_view').render(boss, 'rewards')),
   };
-}
-
-function viewRewards(boss: Boss): void {
-  const battle = findView('boss_battle_details_view');
-  battle.boss = boss;
-  battle.openActivity(undefined, undefined, 'rewards');
 }

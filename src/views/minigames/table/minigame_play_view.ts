@@ -1,4 +1,5 @@
 import { setAnalyticsScreen } from '../../../app/controller/analytics';
+import { currentSubject } from '../../../app/controller/contexts';
 import { shouldDisableAnimations } from '../../../app/controller/format';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
@@ -84,6 +85,7 @@ export class MinigamePlayView extends QorView implements Table {
         texts({ icon, units: text(units), resets, sells: takesPayments() }),
       ),
       context: 'mini_game_play_view',
+      about: { ...game, id: String(game.id) },
       returns: true,
       reload: () => this.reload(),
       over: () => this.tellList(),
@@ -97,6 +99,12 @@ export class MinigamePlayView extends QorView implements Table {
 
   leave(): void {
     closeLayer(TABLE);
+  }
+
+  /** The end of a back step that leads here. */
+  comeBack(): Promise<boolean> {
+    this.game = currentSubject<Minigame & { id: string }>() ?? this.game;
+    return this.restart();
   }
 
   restart(): Promise<boolean> {
