@@ -89,6 +89,13 @@ test('skill points are told while the record still holds the old ones', () => {
   expect(user.get('skl')).toBe(5);
 });
 
+test('a badge that reads the same is no news, however its count is written', () => {
+  const heard = vi.fn();
+  user.on('change:notifications', heard);
+  for (const count of [5, '5', 6]) user.set({ notifications: { feed_count: count } });
+  expect(heard.mock.calls).toEqual([[{ feed_count: 5 }], [{ feed_count: 6 }]]);
+});
+
 test('a new level is reported once, however often the player was loaded', () => {
   user.set({ lvl: 25 });
   user.postInit();

@@ -1,4 +1,5 @@
 import type { Framework } from '../../framework/types';
+import { some } from '../../plugins/given';
 import { Model } from '../../plugins/model';
 import { integer, isNumeric } from '../../ui/numbers';
 import { celebrateDailyQuest } from './daily_quest';
@@ -121,6 +122,12 @@ function withNumbers(fields: Incoming): Fields {
     if (typeof converted[name] === 'string' && isNumeric(converted[name])) {
       converted[name] = Number(converted[name]);
     }
+  }
+  const badges = some(fields.notifications);
+  if (badges) {
+    // Who follows them hears of a new count, not of another way to write it.
+    const counts = Object.entries(badges).map(([name, count]) => [name, integer(count) ?? 0]);
+    converted.notifications = Object.fromEntries(counts);
   }
   return converted;
 }

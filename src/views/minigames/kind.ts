@@ -31,6 +31,8 @@ export interface Board {
   draw(): unknown;
   /** Asks how it stands, where loading the game anew would do more than that. */
   reload?(): unknown;
+  /** Loading the game now could begin another round, which nobody has asked for. */
+  mayRenew?(): boolean;
   /** The game stands differently now: its figures follow. Before the first drawing there are none yet. */
   changed(): void;
 }

@@ -46,6 +46,11 @@ export class Calendar implements Board {
     else await this.table.restart();
   }
 
+  /** The door that is being opened may be the last one. */
+  mayRenew(): boolean {
+    return this.opening > 0 || integer(this.table.game.targets_left) === 0;
+  }
+
   private async ask(): Promise<Doors | undefined> {
     const answer = await this.table.ask('get_calendar_doors', { req_id: 'MinigamePlayView.render' });
     // The game's own record may not tell how long the calendar hangs, nor how many doors are left.
