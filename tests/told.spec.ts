@@ -55,10 +55,13 @@ test('what an answer has opened comes first, and the news after it', async ({ pa
   await expect(page.locator('#boss_battle_details')).toBeVisible();
 });
 
-test('over a minigame it is told at once', async ({ page, sandbox }) => {
+test('over a minigame it is told at once, but not over its rules', async ({ page, sandbox }) => {
   await startAt(page, 'mini_game_view');
+  await riseWithATap(page, sandbox);
   await page.locator('.game-row', { hasText: 'Long Night' }).getByRole('button').click();
+  await expect(page.locator('#profile_modal_wrapper')).toContainText('How it works');
   await page.locator('#profile_modal_wrapper .modal_close_button').click();
+  await hearOfIt(page);
   await riseWithATap(page, sandbox);
   await page.locator('.calendar-door').first().click();
   await hearOfIt(page);
