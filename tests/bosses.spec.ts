@@ -129,6 +129,14 @@ test('a boss lives, falls and pays, however little the answers tell of it', asyn
   await page.locator('#bb_boss_rewards').click();
   await expect(result).toContainText('was defeated');
   await expect(page.locator('#bb_share_rewards')).toBeVisible();
+
+  // How long a world boss rests may be told in words alone.
+  await page.locator('#bb_boss_back_to_list').click();
+  await page.getByRole('tab', { name: 'World Boss' }).click();
+  sandbox.fault('do_start_boss_new', { boss: { action: 'timeout', next_ts: 'an hour', timer: { time: 9 } } });
+  await page.locator('.bb_start_boss').click();
+  await page.waitForTimeout(1500);
+  await expect(page.locator('#boss_button_container')).toContainText('Can Attack again in: an hour');
 });
 
 test('a back step leads into the battle or the challenge that was left, not into the last one', async ({
