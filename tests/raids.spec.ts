@@ -113,6 +113,8 @@ test('a raid is lost with the health of its party, and says so', async ({ page, 
       `do_load_boss_new/${segments}` as const,
     );
   await open();
+  // No list has told of the event.
+  await expect(page.locator('#boss_raid_header')).toContainText('/ 100 Raid Bounties');
   await page.locator('.chooser-done').click();
   await page.locator('#bb_boss_attack').click();
   const result = page.locator('#boss_response_results');

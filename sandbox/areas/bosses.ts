@@ -329,7 +329,8 @@ const specialRecord = ({ name, image, attack, defense }: PowerAttack) => ({
 
 const open = (ask: PlayerAsk, battle?: BossBattle) => {
   if (!battle) return NEVER;
-  return { boss: bossRecord(ask, battle.kind, battle), response: { txn: true } };
+  const event = battle.kind.type === 'raid' && raidGains(ask, ask.player.raids.tokens);
+  return { boss: bossRecord(ask, battle.kind, battle), response: { txn: true, ...event } };
 };
 
 export const bossActions = answering<PlayerAsk>()({
@@ -409,7 +410,7 @@ export const bossActions = answering<PlayerAsk>()({
       battle.extend(now);
     }
     // Somebody else may have been quicker: it goes on all the same.
-    return open(ask, battle);
+    return { boss: bossRecord(ask, battle.kind, battle), response: { txn: true } };
   },
 
   do_collect_boss_new: collect,

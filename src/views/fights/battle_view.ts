@@ -12,6 +12,7 @@ import { serverError } from '../../ui/outcome';
 import { scrollPageUp, showPage } from '../../ui/page';
 import { findView } from '../../ui/registered';
 import { toast } from '../../ui/toast';
+import { enterBattle } from '../bosses/list/open_battle';
 
 /** The battle hub: a frame for each of its lists, and the ways into them. */
 export class BattleView extends QorView {
@@ -60,8 +61,8 @@ export class BattleView extends QorView {
     findView('battle_sub_view').render(answer);
   }
 
-  loadBossBattle({ boss, raid_invite }: AnswerTo<'do_load_raid'>): void {
-    if (boss) findView('boss_battle_details_view').open({ boss, raid_invite });
+  loadBossBattle(answer: AnswerTo<'do_load_raid'>): void {
+    if (answer.boss) enterBattle(answer.boss, answer);
     else toast.failure(serverError());
   }
 }

@@ -1,4 +1,4 @@
-import type { Boss, RaidGains } from '../../../contract/bosses';
+import type { Boss } from '../../../contract/bosses';
 import type { QorView } from '../../../plugins/qor_view';
 import { findView } from '../../../ui/registered';
 import { openBattle, viewRequirements } from './open_battle';
@@ -6,16 +6,14 @@ import { openBattle, viewRequirements } from './open_battle';
 interface BossRows {
   /** Whose row a button stands in. */
   bossOf(button: HTMLElement): Boss | undefined;
-  /** What it tells of the raids' event. */
-  event?(): RaidGains;
   opened?(battle: Boss): void;
 }
 
 /** What the buttons of a boss's row do, in each list that shows one. */
-export function bossTaps({ bossOf, event, opened }: BossRows): QorView['events'] {
+export function bossTaps({ bossOf, opened }: BossRows): QorView['events'] {
   const open = (road: Parameters<typeof openBattle>[2]) => async (_tap: Event, button: HTMLElement) => {
     const boss = bossOf(button);
-    const battle = boss && (await openBattle(button, boss, road, event?.()));
+    const battle = boss && (await openBattle(button, boss, road));
     if (battle) opened?.(battle);
   };
   const tell = (about: (boss: Boss) => void) => (_tap: Event, button: HTMLElement) => {

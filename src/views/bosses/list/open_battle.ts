@@ -1,10 +1,10 @@
 import type { ActionPath, AnswerTo } from '../../../contract';
-import type { Boss, RaidGains } from '../../../contract/bosses';
+import type { Boss } from '../../../contract/bosses';
 import { told } from '../../../plugins/given';
 import { askOnce } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { path } from '../../../ui/path';
-import { findView } from '../../../ui/registered';
+import { findView, standingView } from '../../../ui/registered';
 import { battleSegments, isRaid } from '../boss';
 import { sayWhy } from '../raids/refused';
 import { locksOf } from './boss_row';
@@ -38,22 +38,24 @@ export async function openBattle(
   button: HTMLElement,
   boss: Boss,
   road: keyof typeof ROADS,
-  event: RaidGains = {},
 ): Promise<Boss | undefined> {
   const reply = await askOnce(button, ROADS[road](boss), { req_id: `BossBattleListView.${road}` });
   if (reply.state !== 'answered') return undefined;
-  const { response, boss: news } = reply.answer;
   if (!isOpened(reply.answer)) {
     sayWhy(reply.answer);
     return undefined;
   }
-  const opened = { ...boss, ...told(news) };
-  const { raid_shop, raid_bounty } = { ...event, ...told(response) };
-  findView('boss_battle_details_view').open({
-    boss: opened,
-    ...(isRaid(boss) && { raid_shop, raid_bounty }),
-  });
+  const opened = { ...boss, ...told(reply.answer.boss) };
+  enterBattle(opened, reply.answer);
   return opened;
+}
+
+/** What its answer leaves out of the raids' event, their list has told. */
+export function enterBattle(boss: Boss, { response, raid_invite }: AnswerTo<Opening>): void {
+  const list = standingView('battle_sub_view');
+  const { raid_shop, raid_bounty } = { ...(list && list.raid_event), ...told(response) };
+  const event = isRaid(boss) && { raid_shop, raid_bounty };
+  findView('boss_battle_details_view').open({ boss, raid_invite, ...event });
 }
 
 /** A raid wants keys: their card leads to where they are found. */
