@@ -122,6 +122,9 @@ test('the picture behind the last door is seen, though the answer was lost', asy
 
 test('keys whose receipt was lost are there, and nobody pays for them twice', async ({ page, sandbox }) => {
   await play(page, sandbox, 'Long Night', 0);
+  // The place in the list says which it is.
+  const pack = { tier: null, payout: 5, cost: 12 };
+  sandbox.fault('do_minigame_store', { items: [pack, pack] });
   sandbox.fault('do_minigame_buyshots', 'lost');
   await page.locator('#bb_minigame_store').click();
   await page.locator('.buy-shots-action').nth(1).click();

@@ -1,4 +1,5 @@
 import type { Boss } from '../../../contract/bosses';
+import { told } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { toggle } from '../../../ui/dom';
@@ -22,7 +23,7 @@ export class BossBattleLeaderBoardView extends BossOverlay {
   protected readonly context = 'boss_battle_leader_view';
 
   override render(boss: Boss): void {
-    const words = { ...QorLanguage.getDictionary('boss'), ...boss.theme_lang };
+    const words = { ...QorLanguage.getDictionary('boss'), ...told(boss.theme_lang) };
     const keys = Object.keys(BOARDS) as Board[];
     const boards = keys
       .filter((key) => key !== 'most_heals' || isRaid(boss))

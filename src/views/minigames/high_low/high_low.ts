@@ -1,6 +1,6 @@
 import type { CardAchievement, CardGame, Hand, PlayingCard, RefusedHand } from '../../../contract/minigames';
 import { framework } from '../../../plugins/framework';
-import { some } from '../../../plugins/given';
+import { some, told } from '../../../plugins/given';
 import { askOnce } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId, setText } from '../../../ui/dom';
@@ -172,7 +172,7 @@ export class HighLow implements Board {
     });
     if (reply.state !== 'answered' || !button.isConnected) return;
     const { minigame, status, game_timer } = reply.answer;
-    table.update({ ...minigame, ...status, ...(game_timer && { game_timer }) });
+    table.update({ ...minigame, ...told(status), ...(game_timer && { game_timer }) });
     this.draw();
   }
 }

@@ -48,6 +48,6 @@ async function collectRaidBounty(tab: BattleSubView, button: HTMLElement): Promi
     txn,
     msg,
     success_color: tier,
-    html_content: reward && rewardTiles([itemReward({ name: '', ...reward })]),
+    html_content: reward && rewardTiles([itemReward(reward)]),
   });
 }

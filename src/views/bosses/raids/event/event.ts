@@ -1,4 +1,5 @@
 import type { EventPrizes, RaidEvent } from '../../../../contract/raids';
+import { told } from '../../../../plugins/given';
 import { QorLanguage } from '../../../../plugins/qor_language';
 import { askOnce } from '../../../../ui/action';
 import type { CardKind } from '../../../../ui/card_kind';
@@ -75,7 +76,7 @@ async function collectReward(tab: BattleSubView, button: HTMLElement): Promise<v
 export const raid_totalizer_reward_collect: CardKind<EventPrizes> = {
   draw({ data: { completed_checkpoints, collect } }) {
     const { rewards, ...others } = collect;
-    const card = { completed_checkpoints, ...prizeLines({ ...rewards, ...others }) };
+    const card = { completed_checkpoints, ...prizeLines({ ...rewards, ...told(others) }) };
     return html('raid_totalizer_reward_template', QorLanguage.extend('raid_event', card));
   },
 };
