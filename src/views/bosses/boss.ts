@@ -14,6 +14,9 @@ export const isRaid = ({ type }: Boss): boolean => type === 'raid';
 export const canFight = ({ action }: Boss): boolean =>
   !['collect', 'locked', 'failed', 'timeout'].includes(action ?? '');
 
+/** Whether anything is listed that keeps the player from it. */
+export const hasLocks = ({ locked }: Boss): boolean => Array.isArray(locked) && locked.length > 0;
+
 /** Whoever fights in a raid shares one health. Without it, the raid is lost. */
 export const partyFell = ({ raid_object: raid }: Boss): boolean =>
   Boolean(raid) && Number(raid!.defense) <= 0 && Number(raid!.dead ?? 0) !== 1;

@@ -3,17 +3,17 @@ import { listOf } from '../../../plugins/given';
 import { clean } from '../../../ui/markup';
 import { figure } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
-import { bossHealth, grouped, isRaid, partyHealth } from '../boss';
+import { bossHealth, grouped, hasLocks, isRaid, partyHealth } from '../boss';
 
 /** The battle as it is drawn first; answers then move its parts. */
 export function battlePage(boss: Boss, energy: number) {
-  const { raid_object: raid, locked, att, def, timer } = boss;
+  const { raid_object: raid, att, def, timer } = boss;
   return {
     ...boss,
     timer: timer && { time: Number(timer.time) },
     full: bossHealth(boss),
     raid: isRaid(boss) && { party: partyHealth(boss), owner: raid?.owner_alias },
-    strength: !raid && !Array.isArray(locked) && { att, def },
+    strength: !raid && !hasLocks(boss) && { att, def },
     energy,
   };
 }

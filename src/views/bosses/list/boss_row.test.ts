@@ -46,6 +46,18 @@ test('who may not fight bosses yet hears of the level beside what else is missin
   expect(requirements).toMatchObject({ count: 2 });
 });
 
+test.each<[object, object | false]>([
+  [{ type: 'coop' }, { def: '4', kills: { rate: 2 } }],
+  [
+    { type: 'raid', raid_object: {} },
+    { def: undefined, kills: false },
+  ],
+  [{ locked: ['Boss Locked'] }, false],
+])('whoever fights %j sees how strong it is: %j', (boss, strength) => {
+  const row = rowOf({ action: 'attack', att: 5, def: 4, rate: 2, rate_limit: 3, ts: 'an hour', ...boss });
+  expect(row).toMatchObject({ words: 'an hour', strength: strength && { att: 5, ...strength } });
+});
+
 test('a beaten raid names its owner and its party, and a boss that sleeps says how long it can be fought', () => {
   const raid = { type: 'raid', is_owner: false, raid_object: { owner_alias: 'Wren', num_helpers: 3 } };
   const timer = { time: 3600 };

@@ -27,11 +27,12 @@ export class BossBattleShareSettingsView extends BossOverlay {
   private helper_dmg = 0;
 
   override render(boss: Boss): void {
-    const page = { public: publicSharing(boss, 'bb_public_share_toggle') };
+    const capped = boss.hlp_dmg?.current_helper_dmg !== undefined;
+    const page = { public: publicSharing(boss, 'bb_public_share_toggle'), capped };
     const contents = html('boss_share_overlay_template', QorLanguage.extend('share_panel', page));
     // The battle beneath has been asked for anew.
     this.lay(boss, contents, () => this.render(boss));
-    this.step(0);
+    if (capped) this.step(0);
   }
 
   reduceHelperDmg(): void {
