@@ -118,7 +118,9 @@ type AnyGame = CalendarGame | CardGame | ShooterGame;
 
 export interface ListedGame extends Minigame {
   loc_name?: PlainText;
+  /** Its picture. Without one, the style `<theme_name>-quest-banner` may bring it. */
   list_view?: string;
+  theme_name?: string;
   rewards?: { points?: { xp: Count; cash: Count; fp?: Count }; items?: List<WonItem> };
   /** Its figures can be read. A record says so too. */
   status?: boolean | object;

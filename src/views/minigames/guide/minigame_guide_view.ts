@@ -45,9 +45,12 @@ export class MinigameGuideView extends QorView {
       const answer = await this.table.ask(rewards, { req_id: guide.rewards });
       if (!answer) return undefined;
       this.payouts = payoutLists(answer);
+      const cleared = bonuses(answer);
       const page = {
+        clears: cleared.length > 0,
         bonus: bonus && text(bonus),
-        bonuses: bonuses(answer).map(({ things, rows }) => ({ rows, tiles: rewardTiles(things) })),
+        bonuses: cleared.map(({ things, rows }) => ({ rows, tiles: rewardTiles(things) })),
+        single_payout_title: answer.single_payout_title,
         by_wager: this.payouts.length > 1,
         payouts: drawPayouts(this.payouts.at(-1)),
       };

@@ -56,12 +56,12 @@ export class MinigameListView extends QorView {
 }
 
 function gameRow(game: ListedGame) {
-  const { rewards, rate_text, game_type, status } = game;
+  const { rewards, rate_text, access_achv, game_type, status } = game;
   return {
     ...game,
     icon: kinds[game_type]?.icon,
     status: Boolean(status),
-    has_bar: Boolean(rate_text),
+    has_bar: Boolean(rate_text) && !access_achv,
     wins: rewards && {
       rows: gains({ ...rewards.points, points: rewards.points?.fp }),
       things: things({ items: rewards.items }),

@@ -1,14 +1,14 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import type { ShooterGame, ShotOutcome } from '../../../contract/minigames';
 import { askOnce } from '../../../ui/action';
-import { byId } from '../../../ui/dom';
+import { byId, setText } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { path } from '../../../ui/path';
 import type { ResultBox } from '../../../ui/result_box';
 import { rewardTiles } from '../../../ui/rewards';
 import type { Board, Table } from '../kind';
-import { text, texts } from '../texts';
+import { text, texts, unitsOf } from '../texts';
 import { gains, things, together } from '../winnings';
 
 /** What stands on the fence, by the range's theme. */
@@ -45,6 +45,10 @@ export class Shooter implements Board {
     draw('range_state', html('mini_game_state_shooter_template', texts(state)));
     this.table.offer(html('mini_game_buttons_shooter_template', texts(game)));
     this.table.sell(sells);
+    // Free ones come only while there is room for them.
+    if (game.active && !game.shot_timer) {
+      setText('minigame_next', `${text('free')} ${unitsOf(game, 'shots')} ${text('full')}`);
+    }
     byId('target-area')?.toggleAttribute('disabled', !game.active);
   }
 
@@ -102,7 +106,7 @@ function shotResult(outcome: ShotOutcome, ammo: string): ResultBox {
   const won = together(payout, bonus);
   const found = things(won);
   const title = isHit(outcome) && text(state?.won_payout ? 'payout_title' : 'payout_missed_title');
-  const words = bonus ? [text('clear_payout'), bonus.title] : [title, message];
+  const words = [...(bonus ? [text('clear_payout'), bonus.title] : []), title, message];
   return {
     color: txn ? 'green' : 'red',
     msg: words.filter(Boolean).join(' '),

@@ -25,7 +25,7 @@ import { openWholePage } from '../../../ui/whole_page';
 import { type GuidePage, isExplained } from '../guide/minigame_guide_view';
 import type { Board, GameKind, Table } from '../kind';
 import { kinds } from '../kinds';
-import { text, texts } from '../texts';
+import { text, texts, unitsOf } from '../texts';
 import { showFigure, showNextTurn, showTimeLeft } from './figures';
 
 const TABLE = 'minigame_overlay';
@@ -87,7 +87,7 @@ export class MinigamePlayView extends QorView implements Table {
       title: game.game_name,
       contents: html(
         'minigame_table_template',
-        texts({ icon, units: text(units), resets, sells: takesPayments() }),
+        texts({ icon, units: unitsOf(game, units), resets, sells: takesPayments() }),
       ),
       context: 'mini_game_play_view',
       about: { ...game, id: String(game.id) },
