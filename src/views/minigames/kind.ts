@@ -9,6 +9,8 @@ import type { ResultBox } from '../../ui/result_box';
 export interface GameKind {
   /** What a turn takes: its icon, and the text that names several. */
   icon: string;
+  /** That of a door, a hand or a target. */
+  target_icon: string;
   units: 'keys' | 'chips' | 'shots';
   /** The texts of its help panel. */
   help: Record<'words' | 'label', TextOf<'minigame'>>;

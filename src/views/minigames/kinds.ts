@@ -13,6 +13,7 @@ const guide: GameKind['guide'] = {
 export const kinds: Record<string, GameKind> = {
   calendar: {
     icon: 'icon-key',
+    target_icon: 'icon-closed-doors',
     units: 'keys',
     help: { words: 'share_key_text', label: 'share_feed' },
     rewards: 'do_minigame_payoutlist_help',
@@ -23,6 +24,7 @@ export const kinds: Record<string, GameKind> = {
   },
   high_roller: {
     icon: 'icon-token',
+    target_icon: 'icon-card-play',
     units: 'chips',
     help: { words: 'hr_key_text', label: 'ask_for_help' },
     rewards: 'do_minigame_payoutlist_help',
@@ -33,6 +35,7 @@ export const kinds: Record<string, GameKind> = {
   },
   shooter: {
     icon: 'icon-silver-bullet',
+    target_icon: 'icon-archery-target',
     units: 'shots',
     help: { words: 'share_shot_text', label: 'ask_for_help' },
     rewards: 'do_minigame_payoutlist_shooter',

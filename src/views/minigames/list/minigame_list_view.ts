@@ -60,6 +60,7 @@ function gameRow(game: ListedGame) {
   return {
     ...game,
     icon: kinds[game_type]?.icon,
+    target_icon: kinds[game_type]?.target_icon,
     status: Boolean(status),
     has_bar: Boolean(rate_text) && !access_achv,
     wins: rewards && {

@@ -23,7 +23,8 @@ export class MinigameHelpPanelView extends TablePanel {
       req_id: 'MinigamePlayView.renderShare',
     });
     if (!answer) return;
-    const helping = integer(answer.help?.helping ?? table.game.friends_helping) ?? 0;
+    table.update({ friends_helping: answer.help?.helping });
+    const helping = integer(table.game.friends_helping) ?? 0;
     const required = integer(friends_required) ?? 0;
     const { words, label } = table.kind.help;
     this.slideIn(
