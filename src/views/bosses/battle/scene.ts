@@ -27,8 +27,8 @@ export function drawButtons(boss: Boss, loadout: Loadout): void {
   });
   if (!drawChanged('boss_button_container', html('boss_battle_buttons_template', page))) return;
   if (action === 'collect' || action === 'locked') displayDeadIcon(boss);
-  // Nobody has to hurry any more, or to count.
-  for (const id of ['boss_timer', 'hp_boss_qty']) toggle(id, action !== 'collect');
+  // Nobody has to hurry any more.
+  toggle('boss_timer', action !== 'collect');
   // A world boss can be hit again.
   const endRest = () => {
     boss.action = 'attack';
