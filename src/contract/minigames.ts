@@ -279,6 +279,7 @@ interface TurnsActions {
   do_minigame_store: { segments: [game: Count]; answer: { items?: Maybe<TurnsOffer[]> } };
   do_minigame_buyshots: {
     segments: [game: Count, tier: Count];
+    /** A refusal with "Insufficient" in it offers credits. */
     answer:
       | { minigame?: AnyGame; response: { txn: true; message: PlainText; cost: Count } }
       | { minigame?: undefined; response: { txn: false; message: PlainText; cost?: Count } };
