@@ -9,6 +9,7 @@ const SILENT = 'button, [hidden], .hide-overload';
 export function wordsOf(node: Node): string {
   if (node instanceof Element && node.matches(SILENT)) return '';
   if (node instanceof Element && node.matches('.icon')) return nameOf(node);
+  if (node instanceof HTMLImageElement) return node.alt;
   if (!node.firstChild) return node.nodeType === Node.TEXT_NODE ? node.textContent! : '';
   return [...node.childNodes].map(wordsOf).join(' ').replace(/\s+/g, ' ').trim();
 }

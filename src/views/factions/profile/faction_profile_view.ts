@@ -124,8 +124,8 @@ export class FactionProfileView extends FactionPageView {
     newFactionRouter().renderFactionWars();
   }
 
-  joinFactionWar(_event: Event, button: HTMLElement): void {
-    joinWar(factionWars, button, async (why) => {
+  async joinFactionWar(_event: Event, button: HTMLElement): Promise<void> {
+    const joined = await joinWar(factionWars, button, async (why) => {
       // Another member may have brought the whole faction along.
       if (button.isConnected) {
         await findView('faction_view').renderFactionExternal(this.faction.id);
@@ -133,6 +133,7 @@ export class FactionProfileView extends FactionPageView {
       }
       toast.failure(why);
     });
+    if (joined) openCard('war_guide', { war: findView('faction_wars_view'), tab: 'info' });
   }
 
   shareFactionLink(): void {

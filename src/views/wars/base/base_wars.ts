@@ -73,10 +73,11 @@ export abstract class BaseWars extends QorView {
 
   /** What other screens tell a mode. */
   override handleEvent(event: string, data: unknown): void {
-    // Other screens let players join, too.
-    if (event === 'joined_war') openCard('war_guide', { war: this, tab: 'info' });
     if (!this.isOpen()) return;
-    if (event === 'joined_war' || event === 'left_war') this.readHeader();
+    if (event === 'joined_war') {
+      this.readHeader();
+      openCard('war_guide', { war: this, tab: 'info' });
+    } else if (event === 'left_war') this.readHeader();
     else if (event === 'stamina_purchased' || event === 'stamina_earned') this.followPlayer();
     else if (event === 'credits_purchased' || event === 'app_activating') this.readHeader();
     else if (event === 'render_msg') toast.failure(plainText(data));
