@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { startAt, startAtHome, veteranOf } from './roads';
+import { letPass, startAt, startAtHome, veteranOf } from './roads';
 
 const DAY = 86_400;
 
@@ -39,12 +39,13 @@ test('a case is opened once, upgraded for credits, and remembered', async ({ pag
 
 test('the page follows a new day, and nobody who writes above it is disturbed', async ({ page, sandbox }) => {
   await startAtHome(page);
-  sandbox.fault('view_daily_quest_list', { time_to_next_day: 2 });
+  sandbox.fault('view_daily_quest_list', { time_to_next_day: 600 });
   await page.evaluate(() => DrovekMobile.openScreen('shop_daily_quests_view'));
   await page.locator('#loot_header_daily_timer').waitFor();
   sandbox.fault('view_daily_quest_list', { daily_quests: [], time_to_next_day: -5 });
   await page.evaluate(() => DrovekMobile.openScreen('chat_view'));
   await page.locator('#messageInput').fill('Is anybody');
+  await letPass(page, 600);
   await expect(page.locator('.mission')).toHaveCount(0);
   await expect(page.locator('#messageInput')).toHaveValue('Is anybody');
   // A clock that has run out already asks for nothing.
@@ -57,14 +58,18 @@ test('missions count what players do, can be swapped once a day, and bring cases
 }) => {
   const player = veteranOf(sandbox);
   player.missions.active[0]!.done = 14;
+  sandbox.fault('view_daily_quest_list', { time_to_next_day: 7200 });
   await startAt(page, 'shop_daily_quests_view');
   await expect(page.locator('#daily_quest_list')).toContainText('A new Relief Mission refreshes in');
   await page.getByRole('button', { name: 'Re-Roll' }).last().click();
-  sandbox.fault('reroll_daily_quest', { quest_maximum: undefined, chest_count: undefined });
+  const untold = { quest_maximum: undefined, chest_count: undefined, time_to_next_day: undefined };
+  sandbox.fault('reroll_daily_quest', untold);
+  await letPass(page, 3600);
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(page.locator('.mission')).toContainText(['Clear the Streets', 'Lend a Hand']);
   await expect(page.locator('.mission-to-come')).toHaveCount(1);
   await expect(page.locator('#loot_view_header_count')).toHaveText('3');
+  await expect(page.locator('#loot_header_daily_timer')).toHaveText(/^(1:00:00|5\d:\d\d)$/);
   await expect(page.getByRole('button', { name: 'Re-Roll' })).toHaveCount(0);
 
   await page.getByRole('button', { name: 'Do Mission' }).first().click();

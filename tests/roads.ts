@@ -83,6 +83,13 @@ export async function startIsOver(page: Page, { requests }: Sandbox): Promise<vo
   }
 }
 
+/** So much time passes at once on the phone, in seconds. Its clocks show that with their next tick. */
+export const letPass = (page: Page, seconds: number): Promise<void> =>
+  page.evaluate((more) => {
+    const { now } = Date;
+    Date.now = () => now() + more;
+  }, 1000 * seconds);
+
 /** Says something in the chat. Until its room is there, the words stay in the field. */
 export async function say(page: Page, words: string): Promise<void> {
   const field = page.locator('#messageInput');

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox';
 import { expect, test } from './game';
-import { openPhone, startAtHome, toHome, veteranOf } from './roads';
+import { letPass, openPhone, startAtHome, toHome, veteranOf } from './roads';
 
 const result = '.result-box';
 const packs = '#credit_packs';
@@ -221,7 +221,7 @@ test('who goes back while they pay finds it ordered, and pays once', async ({ pa
   await store.first().getByText('Cancel').dispatchEvent('click');
   await expect(pack(0)).toHaveText('Buy $4.99');
   await expect(pack(1)).toHaveText('Ordered');
-  sandbox.fault('validate_payment', 'late', 1000);
+  sandbox.fault('validate_payment', 'late', 3000);
   await store.getByText('Pay', { exact: true }).click();
   await expect(page.locator('#loading_panel')).toBeVisible();
   await page.evaluate(() => phoneDesk.back());
@@ -257,20 +257,22 @@ test('what was for sale for a while is not sold after that', async ({ page, sand
   const pay_packs = [{ id: 68, cost: '$9.99', total_items_qty: 0, loyalty_points: 0 }];
   const bonuses = [{ id: 53, credits: 100, cost: '$4.99', icon_id: 5 }];
   sandbox.fault('load_offers_new', {
-    promo: { title: 'Sale', e_ts: 3, pay_packs, bonuses },
-    piggy_bank: { id: 59, cost: 3, can_redeem: true, e_ts: 5 },
+    promo: { title: 'Sale', e_ts: 100, pay_packs, bonuses },
+    piggy_bank: { id: 59, cost: 3, can_redeem: true, e_ts: 200 },
     scroll_flag: 'singleton',
   });
   await toShop(page);
   const bonus = page.locator('#promo_container .credit-select');
   await expect(bonus).toHaveText('Buy $4.99');
   await expect(page.locator('#promo_container img[src$="unc_5.png"]')).toBeVisible();
+  await letPass(page, 100);
   await expect(bonus).toHaveText('Expired');
   await page.locator('#promo_container .alert-close').click();
   await expect(page.locator('#shop_offers .item-pack-select')).toHaveText('Expired');
 
   await page.locator('.show-piggybank').click();
-  await expect(page.locator('#piggy_bank_timer')).toHaveText(/0:0[12]/);
+  await expect(page.locator('#piggy_bank_timer')).toHaveText(/^(1:[0-4]|0:)\d/);
+  await letPass(page, 100);
   await expect(page.locator('#bb_purchase_piggy_bank')).toHaveText('Expired');
 });
 

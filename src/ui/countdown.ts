@@ -16,6 +16,10 @@ interface Countdown {
   done?: () => void;
 }
 
+/** What is left by now of the seconds that an answer has told. `since`: when that came. */
+export const secondsLeft = (seconds: number | string | undefined, since: number): number =>
+  Math.max(0, Math.round(Number(seconds ?? 0) - (Date.now() - since) / 1000));
+
 /** Adds a countdown to the ticker, in place of one with the same identifier. */
 export function addTimer(...timer: Parameters<typeof QorTimer.addTimer>): void {
   const [, , , , identifier] = timer;

@@ -1,7 +1,7 @@
 import type { SecondsLeft } from '../../contract/values';
 import { QorLanguage } from '../../plugins/qor_language';
 import { dismissCard } from '../../ui/cards';
-import { countdown } from '../../ui/countdown';
+import { countdown, secondsLeft } from '../../ui/countdown';
 import { byId } from '../../ui/dom';
 import { draw, html, type Markup } from '../../ui/markup';
 import { tellNews } from '../../ui/news';
@@ -60,9 +60,8 @@ export function offerNow<Offer extends { e_ts?: SecondsLeft }>(
   offer: Offer,
   since: number,
 ): Offer | undefined {
-  const seconds = Number(offer.e_ts);
-  if (!(seconds > 0)) return offer;
-  const e_ts = seconds - Math.round((Date.now() - since) / 1000);
+  if (!(Number(offer.e_ts) > 0)) return offer;
+  const e_ts = secondsLeft(offer.e_ts, since);
   return e_ts > 0 ? { ...offer, e_ts } : undefined;
 }
 

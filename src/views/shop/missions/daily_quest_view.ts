@@ -12,7 +12,7 @@ import { redrawRow } from '../../../ui/rows';
 import { answerRefusal } from '../../../ui/shortage';
 import type { ShopTaps } from '../frame/shop_page';
 import { LootPage, lootTaps } from '../loot/loot_page';
-import { freePlaces, goTo } from './missions';
+import { freePlaces, goTo, missionsNow } from './missions';
 
 const texts = (variables: object) => QorLanguage.extend('daily_quest', variables);
 
@@ -32,11 +32,13 @@ export class DailyQuestView extends LootPage {
 
   protected readonly half = 'daily_quest';
   private known!: MissionList;
+  private known_since = 0;
   private missions: Mission[] = [];
   private can_reroll = false;
 
   override render(answer: MissionList): void {
     this.known = answer;
+    this.known_since = Date.now();
     this.missions = listOf(answer.daily_quests);
     this.can_reroll = Number(answer.rerolls) > 0;
     const history = listOf(answer.quest_history);
@@ -80,8 +82,8 @@ export class DailyQuestView extends LootPage {
     if (reply.state !== 'answered') return;
     const { answer } = reply;
     if (answer.daily_quests) {
-      // What isn't told of the others stays: their number, the waiting cases, the clocks.
-      this.render({ ...this.known, ...told(answer) });
+      // What isn't told of the others stays: their number and the waiting cases. Their clocks have gone on.
+      this.render({ ...missionsNow(this.known, this.known_since), ...told(answer) });
       return;
     }
     this.redraw(id);

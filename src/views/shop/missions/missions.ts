@@ -2,11 +2,18 @@ import { openScreen } from '../../../app/open_screen';
 import type { ScreenName } from '../../../app/screens';
 import type { MissionList } from '../../../contract/loot';
 import { framework } from '../../../plugins/framework';
+import { secondsLeft } from '../../../ui/countdown';
 import { integer } from '../../../ui/numbers';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 
 const DAYS = ['time_to_next_day', 'time_to_second_day', 'time_to_third_day'] as const;
+
+/** The list as the server would send it by now. `since`: when it came. */
+export const missionsNow = (list: MissionList, since: number): MissionList => ({
+  ...list,
+  ...Object.fromEntries(DAYS.map((day) => [day, secondsLeft(list[day], since)])),
+});
 
 /** Places for more missions, each with the seconds until its own comes. */
 export function freePlaces(answer: MissionList, taken: number) {

@@ -6,6 +6,7 @@ import { askOnce } from '../../../../ui/action';
 import type { Card, CardKind } from '../../../../ui/card_kind';
 import { openCard } from '../../../../ui/cards';
 import { clocks } from '../../../../ui/clocks';
+import { secondsLeft } from '../../../../ui/countdown';
 import { hide, show } from '../../../../ui/dom';
 import { draw, html, type Markup } from '../../../../ui/markup';
 import { withFlags } from '../../../../ui/outcome';
@@ -20,11 +21,9 @@ type Bought = Pick<RaidOffer, 'offer_id' | 'offer_type'>;
 const seenAt = new WeakMap<RaidShop, number>();
 
 function timesLeft(shop: RaidShop): { ends: number; boost: number } {
-  const now = Date.now();
-  const since = seenAt.get(shop) ?? now;
+  const since = seenAt.get(shop) ?? Date.now();
   seenAt.set(shop, since);
-  const left = (seconds = 0) => Math.max(0, Math.round(seconds - (now - since) / 1000));
-  return { ends: left(shop.time_rem), boost: left(shop.boost_time) };
+  return { ends: secondsLeft(shop.time_rem, since), boost: secondsLeft(shop.boost_time, since) };
 }
 
 export const raidShopBanner: BossSection = {
