@@ -36,7 +36,7 @@ export function setFittedText(id: string, text: string): void {
 export const formFields = <Fields extends object>(form: HTMLElement): Fields =>
   Object.fromEntries(new FormData(form as HTMLFormElement)) as Fields;
 
-type Field = HTMLInputElement | HTMLTextAreaElement;
+export type Field = HTMLInputElement | HTMLTextAreaElement;
 
 export function type(id: string, text: string): void {
   const field = byId(id) as Field | null;

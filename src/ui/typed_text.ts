@@ -1,6 +1,5 @@
 import { framework } from '../plugins/framework';
-
-type Field = HTMLInputElement | HTMLTextAreaElement;
+import type { Field } from './dom';
 
 export interface TypedText {
   id: string;
@@ -17,7 +16,7 @@ const isWritten = ({ value, defaultValue }: Field): boolean => value !== default
 /** What nobody has sent yet. */
 export const holdsTypedText = (): boolean => seenFields().some(isWritten);
 
-/** What a form holds, or all that the player sees. Secrets are typed again, and the chat keeps its words by addressee. */
+/** What a form holds, or all that the player sees. Secrets are typed again, and drafts are kept by whom they are for. */
 export const typedTexts = (form?: Element): TypedText[] =>
   (form ? fieldsIn(form) : seenFields())
     .filter((field) => isWritten(field) && field.type !== 'password' && field.dataset.draft === undefined)

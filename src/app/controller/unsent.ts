@@ -8,7 +8,7 @@ const unsent = keptFor<TypedText[]>('unsent', 86_400);
 export function keepUnsentText(): void {
   const texts = unsentTexts();
   if (texts.length > 0) unsent.keep('texts', texts);
-  // The chat keeps its own words as it closes.
+  // The chat keeps its drafts as it closes.
   clearLayers();
 }
 

@@ -1,5 +1,5 @@
 import type { ReceiverEvent } from '../../../app/chat/events';
-import { keptFor } from '../../../app/kept';
+import { drafts } from '../../../app/drafts';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
 import { byId, setText, toggle } from '../../../ui/dom';
@@ -9,16 +9,12 @@ import type { ChatView } from '../chat_view';
 import type { ChatMode, ChatPage, Corner } from '../mode';
 import { type DataOf, type ModeName, modes } from '../modes';
 
-const DAY = 86_400;
-
 /** Shows one mode at a time, and knows none by name. */
 export abstract class ChatFrame extends QorView {
   /** Controls of the frame itself. */
   protected abstract readonly controls: QorView['events'];
 
   private page?: OpenPage;
-  /** Words that were written and not sent, by whom they are for. A phone may end the app while nobody looks. */
-  private readonly drafts = keptFor<string>('drafts', DAY);
 
   show<Name extends ModeName>(name: Name, data: DataOf<Name>): void {
     this.leavePage();
@@ -46,9 +42,9 @@ export abstract class ChatFrame extends QorView {
   /** Words that nobody got wait where they were written, before whatever was written since. */
   giveBack(words: string, addressee: string): void {
     const field = this.page?.open && this.page.addressee === addressee && this.fieldInFooter();
-    const all = [words, field ? field.value : this.drafts.read()[addressee]].filter(Boolean).join(' ');
+    const all = [words, field ? field.value : drafts.read()[addressee]].filter(Boolean).join(' ');
     if (field) field.value = all;
-    else this.drafts.keep(addressee, all);
+    else drafts.keep(addressee, all);
   }
 
   isShowing(page: ChatPage): boolean {
@@ -106,14 +102,14 @@ export abstract class ChatFrame extends QorView {
     const { page } = this;
     if (!page) return;
     const field = this.fieldInFooter();
-    if (field && page.addressee) this.drafts.keep(page.addressee, field.value);
+    if (field && page.addressee) drafts.keep(page.addressee, field.value);
     this.page = undefined;
     page.mode.left?.(page);
   }
 
   private bringDraft({ addressee }: OpenPage): void {
     const field = this.fieldInFooter();
-    if (field && addressee) field.value = this.drafts.read()[addressee] ?? '';
+    if (field && addressee) field.value = drafts.read()[addressee] ?? '';
   }
 
   private fieldInFooter(): HTMLInputElement | null {

@@ -1,11 +1,11 @@
 import { updateBadges } from '../../../app/badges';
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { formatTime } from '../../../app/controller/format';
+import { drafts } from '../../../app/drafts';
 import { followLink, gameLinks } from '../../../app/game_links/follow_link';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import type { BoardEntry } from '../../../contract/factions';
-import type { EventName } from '../../../events';
 import { listOf } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
@@ -49,16 +49,14 @@ export class FactionActivityView extends FactionPageView {
   private filter: (typeof FILTERS)[number] = 'member';
   private entries: BoardEntry[] = [];
   private pictures: Record<string, string> = {};
-  /** Words that aren't sent yet, and the faction that they are for. */
-  private draft = '';
-  private addressee = '';
 
-  override postInit(): void {
-    this.framework.subscribe(this, 'app');
+  /** What the player has begun to write to this faction. */
+  private get draft(): string {
+    return drafts.read()[`board:${this.faction.id}`] ?? '';
   }
 
-  override handleEvent(event: EventName): void {
-    if (event === 'user_authenticated') this.draft = '';
+  private set draft(words: string) {
+    drafts.keep(`board:${this.faction.id}`, words);
   }
 
   /** The board is for members. Everybody else sees what the faction tells the public. */
@@ -69,8 +67,6 @@ export class FactionActivityView extends FactionPageView {
   private async loadBoard(faction: Faction, req_id = 'FactionView.showBoard'): Promise<void> {
     const board = await askFor('load_faction_msg_board', { req_id });
     if (!board) return;
-    if (this.addressee !== faction.id) this.draft = '';
-    this.addressee = faction.id;
     this.showTab(faction, 'faction_board');
     type('bb_faction_message_contents', this.draft);
     this.updateCharCount();
