@@ -13,7 +13,7 @@ export interface LinkedWords {
 }
 
 /** What a tap on an entry does, with what the entry's `id` carries for it: `quest_12_7`. */
-export type FeedDeed =
+type FeedDeed =
   | 'boost'
   | 'request-boost'
   | 'gift-send' // gift, player

@@ -16,6 +16,8 @@ export type Done<T, Found = AnyRecord, Flag = ''> = { message: string; answer: T
 interface ActionOptions<Flag = string> extends AskOptions {
   /** Where the answer says how it went, and which flags mean success. */
   success: [where: Flag, rule: SuccessRule];
+  /** What was done shows in the answer. An empty one is lost, also where a missing flag is a yes. */
+  brings?: true;
 }
 
 /** For what no player has asked for: it keeps nobody waiting, and fails without a word. */
@@ -56,9 +58,10 @@ export async function askOnce<Path extends ActionPath>(
 export async function act<Path extends ActionPath, Flag extends FlagIn<AnswerTo<Path>>>(
   control: Element | null,
   path: Path,
-  { success: [where, rule], ...options }: ActionOptions<Flag>,
+  { success: [where, rule], brings, ...options }: ActionOptions<Flag>,
 ): Promise<Done<AnswerTo<Path>, RecordAt<AnswerTo<Path>, Flag>, Flag> | undefined> {
-  const reply = await askOnce(control, path, options, readOutcome({}, where, rule).success);
+  const emptyIsYes = !brings && readOutcome({}, where, rule).success;
+  const reply = await askOnce(control, path, options, emptyIsYes);
   if (reply.state !== 'answered') return undefined;
   const { answer } = reply;
   return { ...readOutcome(answer, where, rule), answer } as Awaited<ReturnType<typeof act<Path, Flag>>>;

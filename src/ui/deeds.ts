@@ -32,7 +32,6 @@ const FAVOURS: Action[] = [
   'do_ignore_invite',
   'do_ignore_invite_all',
   'do_join_battle_arena',
-  'do_join_group_chat_via_code',
   'do_minigame_request_help',
   'do_quest_help',
   'do_remove_arena_target',

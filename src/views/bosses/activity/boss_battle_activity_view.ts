@@ -44,7 +44,7 @@ const TABS = {
   info: { action: 'do_get_boss_info', dated: true, req_id: 'BossBattleActivityView.loadInfo' },
   rewards: { action: 'do_get_boss_rewards', req_id: 'BossBattleActivityView.loadRewards' },
 } satisfies Record<string, Request>;
-export type ActivityTab = keyof typeof TABS;
+type ActivityTab = keyof typeof TABS;
 
 const word = (name: TextOf<'boss'>): string => QorLanguage.fetch(`boss.${name}`);
 

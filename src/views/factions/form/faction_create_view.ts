@@ -3,11 +3,11 @@ import type { AnswerTo } from '../../../contract';
 import type { FactionForm } from '../../../contract/factions';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { act, askOnce } from '../../../ui/action';
+import { act } from '../../../ui/action';
 import { byId, setText, type, formFields as typedFields } from '../../../ui/dom';
 import { closeLayer, closeOnBack, openLayer, stopClosingOnBack } from '../../../ui/layers';
 import { draw, html, type Markup, plainText } from '../../../ui/markup';
-import { equalsOne, notDenied, readOutcome, trueLike } from '../../../ui/outcome';
+import { equalsOne, notDenied, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { answerRefusal } from '../../../ui/shortage';
@@ -98,20 +98,20 @@ export class FactionCreateView extends QorView {
 
   /** Only the flags are drawn anew: what is typed and chosen stays. */
   async buyFlag(_event: Event, button: HTMLElement): Promise<void> {
-    const reply = await askOnce(button, 'buy_flag/', {
+    const bought = await act(button, 'buy_flag/', {
+      success: ['txn', notDenied],
+      brings: true,
       req_id: 'FactionCreateView.buyFlag',
       method: 'POST',
       data: { flag_id: button.dataset.num! },
     });
-    if (reply.state !== 'answered') return;
-    const bought = readOutcome(reply.answer, 'txn', notDenied);
+    if (!bought) return;
     if (!bought.success) {
       sayRefusal(bought);
       return;
     }
-    const form = reply.answer as Exclude<typeof reply.answer, { txn: false }>;
-    draw('faction_flags', this.flagStrip(ownFlags(form)));
-    const message = form.error_response?.icon_id ?? '';
+    draw('faction_flags', this.flagStrip(ownFlags(bought.record)));
+    const message = bought.record.error_response?.icon_id ?? '';
     const say = (refusal: string): void => setText('icon_err', refusal);
     if (message) answerRefusal({ success: false, message }, FLAG_PRICE, say);
     else say('');

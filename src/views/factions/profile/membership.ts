@@ -9,7 +9,7 @@ import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { whenUncovered } from '../../../ui/layers';
 import { draw, html, plainText } from '../../../ui/markup';
-import { equalsOne, notDenied, serverError, trueLike, wordsFor } from '../../../ui/outcome';
+import { equalsOne, notDenied, serverError, wordsFor } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
@@ -25,7 +25,8 @@ const asked = keptFor<string>('asked_factions', 30 * 86_400);
 export async function askToJoin({ id: faction, name }: Faction, button: HTMLElement): Promise<void> {
   logAnalyticsEvent('faction', { action: 'join' });
   const sent = await act(button, path('do_send_faction_request', faction, 0, 0, 1), {
-    success: ['txn', trueLike],
+    success: ['txn', notDenied],
+    brings: true,
     req_id: 'FactionView.joinFaction',
   });
   if (!sent) return;
@@ -37,7 +38,7 @@ export async function askToJoin({ id: faction, name }: Faction, button: HTMLElem
       sent.answer.in_faction === true ? (sent.answer as HomeFaction) : { in_faction: false, requests },
     );
     router.route();
-  } else if (!notDenied(txn)) sayRefusal(sent);
+  } else if (!sent.success) sayRefusal(sent);
   else if (response || txn || sent.message) {
     asked.keep(faction, name);
     say(response?.msg || sent.message || wordsFor(true));
