@@ -102,7 +102,7 @@ export class RivalsListView extends BattleListItemView {
     chooseDays(this.trap_del_days_selected, async (days, button) => {
       this.trap_del_days_selected = days;
       draw('bb_trap_del_open', html('trap_del_btn_template', { days: batchDeleteText(days) }));
-      if (button) await this.load(button, path('batch_remove_counter_attacks_traps', days), 'batchDelete');
+      if (button) await this.load(button, path('batch_remove_counter_attacks_traps', days), true);
     });
   }
 
@@ -110,10 +110,11 @@ export class RivalsListView extends BattleListItemView {
   private async load(
     control: HTMLElement,
     from: 'load_rivals' | 'load_rivals/counterattacks' | ActionPath<'batch_remove_counter_attacks_traps'>,
-    name = 'loadTopRivals',
+    batch = false,
   ): Promise<void> {
-    const reply = await askOnce(control, from, { req_id: `RivalsListView.${name}` });
-    if (reply.state === 'answered') this.render(reply.answer, name === 'batchDelete');
+    const req_id = `RivalsListView.${batch ? 'batchDelete' : 'loadTopRivals'}`;
+    const reply = await askOnce(control, from, { req_id });
+    if (reply.state === 'answered') this.render(reply.answer, batch);
   }
 
   private drawRivals(rivals: Rival[], next_page?: Count, append = false): void {
