@@ -112,7 +112,8 @@ test('a tap that takes a notice away presses nothing beneath it, nor does its se
       _framework!.getPersistentView('generic_response_view').successResponse('Done');
       document.getElementById('generic_sent_message_container')!.style.top = `${top}px`;
     }, y);
-    await page.mouse.click(x + 80, y + 10, { clickCount, delay: 20 });
+    // Once it has come to rest, above the crate's button.
+    await notice.click({ position: { x: 40, y: 20 }, clickCount, delay: 20 });
     await expect(notice).toHaveCount(0);
     await page.waitForTimeout(500);
   }
