@@ -1,9 +1,9 @@
 import { framework } from '../plugins/framework';
-import type { Field } from './dom';
+import { byId, type Field } from './dom';
 
+/** By the id of its field. */
 export interface TypedText {
   id: string;
-  name: string;
   value: string;
 }
 
@@ -20,7 +20,7 @@ export const holdsTypedText = (): boolean => seenFields().some(isWritten);
 export const typedTexts = (form?: Element): TypedText[] =>
   (form ? fieldsIn(form) : seenFields())
     .filter((field) => isWritten(field) && field.type !== 'password' && field.dataset.draft === undefined)
-    .map(({ id, name, value }) => ({ id, name, value }));
+    .map(({ id, value }) => ({ id, value }));
 
 /** Whatever is drawn anew meanwhile, the same fields get their words back, once. Nobody else who signs in finds them. */
 export class KeptText {
@@ -34,8 +34,8 @@ export class KeptText {
   }
 
   putBack(): void {
-    this.texts = this.unsent.filter(({ id, name, value }) => {
-      const field = fieldsIn(document).find((each) => (id ? each.id === id : each.name === name));
+    this.texts = this.unsent.filter(({ id, value }) => {
+      const field = byId(id) as Field | null;
       if (field && !isWritten(field)) field.value = value;
       return !field;
     });
