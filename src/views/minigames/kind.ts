@@ -34,7 +34,7 @@ export interface Board {
   /** Asks how it stands, where loading the game anew would do more than that. */
   reload?(): unknown;
   /** Loading the game now could begin another round, which nobody has asked for. */
-  mayRenew?(): boolean;
+  risksNewRound?(): boolean;
   /** The game stands differently now: its figures follow. Before the first drawing there are none yet. */
   changed(): void;
 }

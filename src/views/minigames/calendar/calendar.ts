@@ -47,7 +47,7 @@ export class Calendar implements Board {
   }
 
   /** The door that is being opened may be the last one. */
-  mayRenew(): boolean {
+  risksNewRound(): boolean {
     return this.opening > 0 || integer(this.table.game.targets_left) === 0;
   }
 

@@ -133,7 +133,7 @@ export class MinigamePlayView extends QorView implements Table {
 
   async refresh(): Promise<void> {
     const { game } = this;
-    if (this.board.mayRenew?.()) return;
+    if (this.board.risksNewRound?.()) return;
     this.refreshing = true;
     const answer = await this.ask('load_minigame', QUIETLY);
     this.refreshing = false;
