@@ -136,6 +136,7 @@ test('keys whose receipt was lost are there, and nobody pays for them twice', as
 
   // Whatever the header says, the server knows how much is left.
   const refused = { txn: false, message: 'Insufficient Relief Credits!', cost: 500 };
+  sandbox.fault('do_minigame_store', { items: [{ ...pack, tier: '1' }] });
   sandbox.fault('do_minigame_buyshots', { minigame: undefined, response: refused });
   await page.locator('#bb_minigame_store').click();
   await page.locator('.buy-shots-action').first().click();

@@ -228,7 +228,7 @@ interface RangeAnswer {
 
 export interface TurnsOffer {
   /** Where it's missing, the place in the list tells, from 1. */
-  tier?: number;
+  tier?: Count;
   payout: Count;
   cost: Count;
   ammo_icon?: string;
