@@ -117,7 +117,7 @@ test('an attack tells how it went, however little its answer holds', async ({ pa
   // It may have been counted.
   sandbox.fault('do_attack_battle_arena', { response: undefined, txn_id: 1 });
   await targets(page).first().click();
-  await expect(toast(page, 'Nobody knows whether that took place.')).toBeVisible();
+  await expect(toast(page, 'Nobody knows if that worked.')).toBeVisible();
   await expect(page.locator('#bb_battle_arena_header_score')).toHaveText('10');
   // No attack is smaller than this one, whatever the header says.
   sandbox.fault('do_attack_battle_arena', { response: { txn: false, er_code: 14 } });

@@ -186,7 +186,7 @@ test('a founder hands the faction over, and back steps lead past an ally to wher
   await expect(flags).toHaveCount(3);
   sandbox.fault('buy_flag', 'bare');
   await flags.first().click();
-  await expect(ada.getByText('Nobody knows whether that was done')).toBeVisible();
+  await expect(ada.getByText('Nobody knows if that worked')).toBeVisible();
   await edit.click();
   await expect(flags).toHaveCount(2);
   await ada.locator('#leader_id').selectOption(friend.name);

@@ -41,7 +41,7 @@ const ends: Record<string, Ending> = {
   async 'an answer that brings the player’s record alone'({ page, sandbox }, action, deed) {
     sandbox.fault(action, 'bare');
     await deed();
-    await expect(page.getByText('Nobody knows whether that was done')).toBeVisible();
+    await expect(page.getByText('Nobody knows if that worked')).toBeVisible();
   },
   async 'an answer that was given up'({ page, sandbox }, action, deed) {
     sandbox.fault(action, 'late', 1000);

@@ -2,6 +2,7 @@ import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { loadedPlayer } from '../../../app/loaded_player';
 import type { ArenaProfile, FactionWarProfile, WarRefusal } from '../../../contract/wars';
 import { told } from '../../../plugins/given';
+import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
 import type { Card } from '../../../ui/card_kind';
@@ -198,7 +199,7 @@ export abstract class BaseWars extends QorView {
     const { success, message, record } = fight;
     if (!record) {
       this.response.putAway();
-      toast.failure(this.text('nobody_knows'));
+      toast.failure(QorLanguage.fetch('card.nobody_knows'));
       this.readHeader();
       return;
     }
