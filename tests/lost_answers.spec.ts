@@ -114,6 +114,24 @@ test('a message that has arrived is seen to have, before it is sent again', asyn
   await expect(words).toHaveValue('Hold the gate');
 });
 
+test('a list over the game stands where it was, and the same lies under the finger', async ({
+  page,
+  sandbox,
+}) => {
+  await startAtHome(page);
+  await page.locator('#chat_footer_contents').click();
+  await page.locator('#shop').click();
+  await page.locator('.color-equip').scrollIntoViewIfNeeded();
+  const place = () => page.locator('.chat-page').evaluate(({ scrollTop }) => scrollTop);
+  const before = await place();
+  expect(before).toBeGreaterThan(100);
+  sandbox.fault('do_equip_chat_color', 'bare');
+  const drawn = page.waitForResponse('**/do_load_mobile_chat/**');
+  await page.locator('.color-equip').click();
+  await (await drawn).finished();
+  await expect.poll(place).toBe(before);
+});
+
 /** What comes between a purchase that the player gave up and its answer. */
 const meanwhile: Record<string, (game: Game, answered: Promise<unknown>) => Promise<void>> = {
   async 'the chat was opened'({ page }, answered) {

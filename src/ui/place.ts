@@ -39,6 +39,48 @@ export function stay(): void {
   if (isKept) byId('page_wrapper')!.scrollTop = openTabs() === place.tabs ? place.top : 0;
 }
 
+interface LayerPlace {
+  layer: string;
+  /** The part that scrolls. */
+  part: string;
+  top: number;
+  /** As far as there was anything to scroll to. */
+  reached: number;
+}
+
+/** How far down the layers were that are asked for anew, until the player moves on. */
+let layerPlaces: LayerPlace[] = [];
+
+/** Before a layer is asked for anew: what the player taps next would else be something further up. */
+export function keepLayerPlace(layer: Element): void {
+  const scrolled = [layer, ...layer.querySelectorAll('*')].filter(({ scrollTop }) => scrollTop > 0);
+  const places = scrolled.map((part) => ({
+    layer: layer.id,
+    part: part.id ? `#${CSS.escape(part.id)}` : `.${part.classList[0]}`,
+    top: part.scrollTop,
+    reached: 0,
+  }));
+  layerPlaces = [...otherLayers(layer), ...places];
+}
+
+/** Another card may take the place of the one that was asked for. */
+export function forgetLayerPlace(layer: Element): void {
+  layerPlaces = otherLayers(layer);
+}
+
+const otherLayers = ({ id }: Element): LayerPlace[] => layerPlaces.filter(({ layer }) => layer !== id);
+
+/** Each time that a part of them has come. What scrolls by itself, such as a talk, is left where it went. */
+export function stayInLayers(): void {
+  for (const place of layerPlaces) {
+    const layer = byId(place.layer);
+    const part = layer?.matches(place.part) ? layer : layer?.querySelector(place.part);
+    if (part?.scrollTop !== place.reached) continue;
+    part.scrollTop = place.top;
+    place.reached = part.scrollTop;
+  }
+}
+
 const openTabs = (): string =>
   [...byId('game_content')!.querySelectorAll('[role=tab]')].map((tab) => tab.ariaSelected).join();
 
@@ -54,6 +96,7 @@ export function watchPlace(): void {
     // Nothing reaches a page that is loading.
     if (!byId('loading_panel')!.hidden) return;
     keep(false);
+    layerPlaces = [];
     place = { top: page.scrollTop, tabs: openTabs() };
   };
   for (const type of ['pointerdown', 'wheel', 'keydown', 'click']) {
