@@ -15,7 +15,7 @@ import { byId, removeById } from '../../../ui/dom';
 import { whenUncovered } from '../../../ui/layers';
 import { draw, drawLast, html, Markup } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
-import { exactlyTrue, trueLike } from '../../../ui/outcome';
+import { exactlyTrue, trueLike, wordsFor } from '../../../ui/outcome';
 import { showPage } from '../../../ui/page';
 import { gameLink, path } from '../../../ui/path';
 import { standingView } from '../../../ui/registered';
@@ -164,7 +164,7 @@ export class QuestResponseView extends QorView {
     draw('quest_response_ask_for_help', NOTHING);
     const box = resultBox({
       color: success ? 'green' : 'red',
-      msg: message,
+      msg: message || wordsFor(success),
       content: fill('quest_help_sent_template', {
         icon: success ? 'message-icon-sent' : 'message-icon-send-fail',
       }),
