@@ -87,3 +87,25 @@ test("an iPhone's message leads on at once where it is tapped over the running g
   await page.evaluate(() => phoneDesk.tapMessage({ data: '{"redirect":"profile"}' }));
   await expect(page.locator('#profile_content')).toBeVisible();
 });
+
+test('what was being written is there again after the phone has ended the app', async ({ page, sandbox }) => {
+  await openPhone(page, sandbox.url, 'android');
+  await page.evaluate(() => phoneDesk.answer('push_permission', 'cancel'));
+  await toHome(page);
+  await signInIsSaved(page);
+  const write = async () => {
+    await page.locator('#home_content').waitFor();
+    await page.evaluate(() => DrovekMobile.openScreen('profile_view'));
+    await page.locator('#bb_profile_name').click();
+    return page.locator('#name_change_val');
+  };
+  await (await write()).fill('Ash Marrow');
+  await Promise.all([
+    page.waitForEvent('load'),
+    page.evaluate(() => {
+      phoneDesk.pause();
+      phoneDesk.kill();
+    }),
+  ]);
+  await expect(await write()).toHaveValue('Ash Marrow');
+});

@@ -1,8 +1,9 @@
 import { phone } from '../../phone';
 import { framework } from '../../plugins/framework';
+import { clearLayers } from '../../ui/layers';
 import { disconnectChat, leaveChat, qWakeChat } from './chat';
 import { pauseBackgroundMusic, playBackgroundMusic } from './sounds';
-import { keepUnsentText } from './unsent';
+import { dropUnsentText, keepUnsentText } from './unsent';
 import { markSessionEnd, trackSessionStart } from './usage';
 
 /** Counts the times that the player left or came back: what one of them began may end after the next. */
@@ -12,6 +13,7 @@ export function appResigning(): void {
   moves += 1;
   const now = Date.now();
   pauseBackgroundMusic();
+  keepUnsentText();
   leaveChat();
   disconnectChat();
   const badges = framework.fetchObject('badges');
@@ -23,6 +25,7 @@ export function appResigning(): void {
 export async function appActivating(): Promise<void> {
   moves += 1;
   const move = moves;
+  dropUnsentText();
   const version = Number.parseInt(phone.device?.version ?? '', 10);
   // These systems keep the connection type of the moment the app was paused.
   if (framework.currentTarget() === 'android' && version >= 7) await phone.network?.refresh().catch(() => {});
@@ -62,6 +65,8 @@ export function wakeBadgeManager(): void {
 export function reboot(): void {
   framework.log('DrovekMobile :: Rebooting');
   keepUnsentText();
+  // The chat keeps its drafts as it closes.
+  clearLayers();
   phone.splash?.show();
   location.reload();
 }

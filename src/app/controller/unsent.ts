@@ -1,20 +1,18 @@
-import { clearLayers, keepForLater, unsentTexts } from '../../ui/layers';
+import { keepForLater, unsentTexts } from '../../ui/layers';
 import type { TypedText } from '../../ui/typed_text';
 import { keptFor } from '../kept';
 
 const unsent = keptFor<TypedText[]>('unsent', 86_400);
 
-/** Before the page starts anew: what was being written outlives it. */
-export function keepUnsentText(): void {
-  const texts = unsentTexts();
-  if (texts.length > 0) unsent.keep('texts', texts);
-  // The chat keeps its drafts as it closes.
-  clearLayers();
-}
+/** What is being written outlives a page that starts anew, and an app that the phone ends while nobody looks. */
+export const keepUnsentText = (): void => unsent.keep('texts', unsentTexts());
+
+/** It stands on the page, and may be sent from there. */
+export const dropUnsentText = (): void => unsent.keep('texts', []);
 
 export function bringBackUnsentText(): void {
   const { texts = [] } = unsent.read();
   if (texts.length === 0) return;
-  unsent.keep('texts', []);
+  dropUnsentText();
   keepForLater(texts);
 }
