@@ -132,6 +132,24 @@ test('a list over the game stands where it was, and the same lies under the fing
   await expect.poll(place).toBe(before);
 });
 
+test('who was looked up over a result stays, though its list comes in its place', async ({
+  page,
+  sandbox,
+}) => {
+  await startAt(page, 'fight_list_view');
+  await page.locator('.attack-user-action').first().click();
+  await page.locator('#fight_response_content .view-profile-action').first().click();
+  sandbox.fault('do_punch_target', 'lost');
+  const punch = page.locator('#profile-punch-action');
+  await punch.click();
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await page.locator('.attack-user-action').first().waitFor({ state: 'attached' });
+  await expect(punch).toBeEnabled();
+  await page.locator('#alert_container .closer').click();
+  await page.locator('#header_back').click();
+  await expect(page.locator('#home_content')).toBeVisible();
+});
+
 /** What comes between a purchase that the player gave up and its answer. */
 const meanwhile: Record<string, (game: Game, answered: Promise<unknown>) => Promise<void>> = {
   async 'the chat was opened'({ page }, answered) {

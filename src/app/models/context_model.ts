@@ -28,7 +28,8 @@ export class ContextModel {
   private current = NOWHERE;
   /** The screen that stands in the game area, whatever lies over it. */
   private page = NOWHERE;
-  private reloading = false;
+  /** The page alone is asked for anew, or all that lies over it, too. */
+  private reloading: false | 'page' | 'all' = false;
 
   /** False until the first screen names one. */
   get current_context(): string | false {
@@ -69,8 +70,9 @@ export class ContextModel {
   /** A screen takes the game area, and with it goes all that lay over the one before. */
   private enterPage(type: Exclude<Place, 'modal'>, context: string, options: ContextOptions = {}): void {
     const next = { ...options, context, type, returns: options.returns !== false };
+    const { reloading } = this;
     // Loaded again, it stays where it is.
-    if (this.reloading && isSameScreen(this.page, next)) return;
+    if (reloading && isSameScreen(this.page, next)) return;
     this.reloading = false;
     const moves = !isSameScreen(this.current, next);
     if (moves) {
@@ -86,7 +88,8 @@ export class ContextModel {
       putPageAt(this.page.place);
       // What the screen was opened from can be opened again.
       for (const entry of this.context_stack) entry.layer = undefined;
-      clearLayers();
+      // A result can't be asked for anew: its list comes, and what was opened from there stays.
+      if (reloading !== 'all') clearLayers();
       left?.();
       readFromItsBeginning();
     }
@@ -173,7 +176,7 @@ export class ContextModel {
     if (!loadedPlayer()) return false;
     if (this.isReturning) return this.reopen();
     if (!all && (await reloadLayers())) return true;
-    this.reloading = true;
+    this.reloading = all ? 'all' : 'page';
     putPageAt(placeOnPage());
     try {
       if (!(await reopenScreen(this.page.context))) return false;

@@ -23,20 +23,17 @@ export class BattleView extends QorView {
   }
 
   /** The form may name the stamina that the next attack spends. */
-  showFight(data?: object): false {
+  showFight(data?: object): Promise<boolean> {
     const options = { req_id: 'BattleView.showFight', ignore_lock: true, data: { ...data } };
-    openScreen('fight_list_view', options);
-    return false;
+    return openScreen('fight_list_view', options);
   }
 
-  showHitlist(): false {
-    openScreen('fight_hitlist_list_view', { ignore_lock: true });
-    return false;
+  showHitlist(): Promise<boolean> {
+    return openScreen('fight_hitlist_list_view', { ignore_lock: true });
   }
 
-  showRivals(): false {
-    openScreen('fight_rival_list_view', { path: 'load_rivals/top_rivals' });
-    return false;
+  showRivals(): Promise<boolean> {
+    return openScreen('fight_rival_list_view', { path: 'load_rivals/top_rivals' });
   }
 
   loadFight(answer: FightList): void {

@@ -105,9 +105,9 @@ export class BattleResponseView extends QorView {
   }
 
   /** The end of a back step that leads here, from whatever lay over the screen. */
-  comeBack(): void {
+  comeBack(): Promise<void> {
     this.leave();
-    this.loadList();
+    return this.loadList();
   }
 
   closeOverlay(): void {
@@ -308,16 +308,13 @@ export class BattleResponseView extends QorView {
     byId('page_wrapper')?.classList.remove('bottom-0-overload');
   }
 
-  private loadList(): void {
+  private async loadList(): Promise<void> {
     const contexts = this.framework.fetchObject('context');
-    if (contexts && contexts.context_stack.at(-1)?.context === 'news_view') {
-      revertContext();
-      return;
-    }
     const battles = findView('battle_view');
-    if (this.is_hitlist) battles.showHitlist();
-    else if (this.is_rival) battles.showRivals();
-    else battles.showFight({ stamina_boost: this.stamina });
+    if (contexts && contexts.context_stack.at(-1)?.context === 'news_view') revertContext();
+    else if (this.is_hitlist) await battles.showHitlist();
+    else if (this.is_rival) await battles.showRivals();
+    else await battles.showFight({ stamina_boost: this.stamina });
   }
 
   private inTutorial(): boolean {

@@ -119,8 +119,8 @@ export class QuestResponseView extends QorView {
     if (header) header.backButton();
   }
 
-  backToList(): void {
-    openScreen('quest_list_view', {
+  backToList(): Promise<boolean> {
+    return openScreen('quest_list_view', {
       path: 'load_quest',
       req_id: 'QuestResponseView.updateQuestResults',
       dont_track: true,

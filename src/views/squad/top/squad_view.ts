@@ -97,7 +97,11 @@ export class SquadView extends SquadPage<'load_squad/'> {
     if (!changed) return;
     if (!changed.success) toast.outcome(changed);
     if (!this.el.isConnected) return;
-    if (changed.success) this.renew(changed.record, page);
+    if (changed.success) {
+      this.renew(changed.record, page);
+      // It may not say who stands there now.
+      if (!('top_alliance' in changed.record)) this.refresh();
+    }
     if (this.isAdding) this.stopAdding();
   }
 
