@@ -34,4 +34,11 @@ test('news comes piece by piece, after what was open, and again when a screen sw
   clearLayers();
   await new Promise((resolve) => setTimeout(resolve, 50));
   expect(stands()).toEqual([]);
+
+  tellNews(news('reward'));
+  await vi.waitFor(() => expect(stands()).toEqual(['reward']));
+  document.getElementById('reward')!.click();
+  clearLayers();
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(stands()).toEqual([]);
 });

@@ -54,7 +54,10 @@ function tellNext(): void {
       const before = topLayer();
       news();
       const layer = topLayer();
-      told = { news, layer: layer === before ? undefined : layer, at: performance.now() };
+      const piece = { news, layer: layer === before ? undefined : layer, at: performance.now() };
+      told = piece;
+      // Whoever taps in it has read it: what it offers may be theirs by now.
+      piece.layer?.addEventListener('click', () => (piece.at = Number.NEGATIVE_INFINITY), true);
       tellNext();
     }),
   );
