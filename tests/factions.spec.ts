@@ -180,6 +180,10 @@ test('a founder hands the faction over, and back steps lead past an ally to wher
 
   await tap(ada, 'Settings');
   const edit = ada.locator('.bb_faction_edit_link');
+  sandbox.fault('get_edit_faction', 'bare');
+  await edit.click();
+  await expect(ada.getByText('could not be read')).toBeVisible();
+  await expect(ada.locator('#faction_create_form')).toHaveCount(0);
   await edit.click();
   // Nobody tells what became of a flag, but it's there, and isn't paid for again.
   const flags = ada.locator('.bb_buy_flag');

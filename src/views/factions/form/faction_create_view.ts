@@ -4,6 +4,7 @@ import type { FactionForm } from '../../../contract/factions';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
+import { saysNothing } from '../../../ui/deeds';
 import { byId, setText, type, formFields as typedFields } from '../../../ui/dom';
 import { closeLayer, closeOnBack, openLayer, stopClosingOnBack } from '../../../ui/layers';
 import { draw, html, type Markup, plainText } from '../../../ui/markup';
@@ -13,6 +14,7 @@ import { findView } from '../../../ui/registered';
 import { answerRefusal } from '../../../ui/shortage';
 import { markTab } from '../../../ui/tabs';
 import { toast } from '../../../ui/toast';
+import { sayUnreadable } from '../../../ui/unreadable';
 import { askFor, sayRefusal } from '../answers';
 import {
   asItStands,
@@ -74,7 +76,9 @@ export class FactionCreateView extends QorView {
     const answer = await askFor(path('get_edit_faction', id), {
       req_id: 'FactionCreateView.preRenderEdit',
     });
-    if (answer) this.renderEdit(answer);
+    // Saved, an empty form would take all away that the faction has written.
+    if (answer && saysNothing(answer)) sayUnreadable();
+    else if (answer) this.renderEdit(answer);
   }
 
   renderEdit(answer: FactionForm): void {

@@ -62,8 +62,10 @@ export class Calendar implements Board {
     const { targets_label } = this.table.game;
     const page = { ...answer, targets_label, doors: doorRows(answer) };
     draw('minigame_content', html('minigame_calendar_template', texts(page)));
-    const dates = { starts: dateText(answer.start_ts), ends: dateText(answer.end_ts) };
-    this.table.rest(html('minigame_dates_template', texts(dates)));
+    if (answer.start_ts) {
+      const dates = { starts: dateText(answer.start_ts), ends: dateText(answer.end_ts) };
+      this.table.rest(html('minigame_dates_template', texts(dates)));
+    }
     if (integer(answer.targets_left) === 0) this.reveal();
   }
 
