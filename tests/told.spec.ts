@@ -68,6 +68,23 @@ test('over a minigame it is told at once, but not over its rules', async ({ page
   await expect(page.locator('.calendar-door').first()).toBeDisabled();
 });
 
+test("a step in the faction's quest waits for the end of a result, and makes way for the next one", async ({
+  page,
+}) => {
+  await startAt(page, 'quest_list_view');
+  const strip = page.locator('.faction-quest-progress-header');
+  const result = page.locator('#quest_response_results_container:not(.invisible)');
+  await page.locator('.quest-action').first().click();
+  await result.waitFor();
+  await expect(strip).toBeHidden();
+  await page.getByRole('button', { name: 'Go Back' }).click();
+  await expect(strip).toBeVisible();
+  await page.locator('.quest-action').first().click();
+  await result.waitFor();
+  // By itself it would stay for longer.
+  await expect(strip).not.toHaveClass(/show/, { timeout: 500 });
+});
+
 test('nobody who writes is disturbed', async ({ page, sandbox }) => {
   await startAt(page, 'chat_view');
   await page.locator('#messageInput').fill('Is anybody');
