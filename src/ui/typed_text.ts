@@ -16,10 +16,13 @@ const isWritten = ({ value, defaultValue }: Field): boolean => value !== default
 /** What nobody has sent yet. */
 export const holdsTypedText = (): boolean => seenFields().some(isWritten);
 
-/** What a form holds, or all that the player sees. Secrets are typed again, and drafts are kept by whom they are for. */
+/** Secrets are typed again, a list is searched anew, drafts are kept by whom they are for, and the rest nobody has typed. */
+const KEPT = ':not([type=password], [type=search], [data-draft], [readonly])';
+
+/** What a form holds, or all that the player sees. */
 export const typedTexts = (form?: Element): TypedText[] =>
   (form ? fieldsIn(form) : seenFields())
-    .filter((field) => isWritten(field) && field.type !== 'password' && field.dataset.draft === undefined)
+    .filter((field) => isWritten(field) && field.matches(KEPT))
     .map(({ id, value }) => ({ id, value }));
 
 /** Whatever is drawn anew meanwhile, the same fields get their words back, once. Nobody else who signs in finds them. */
