@@ -1,8 +1,9 @@
-const VARIABLE = /\{\{\{?\s*[#^&]?\s*(?!game_lang)([\w.]+)\s*\}?\}\}/g;
 const CLASSES = /class="([^"]*)"/g;
 const SELECTOR = /\.([a-z][\w-]*)(?=[^{}"]*\{)/gi;
 const REQUEST = /\b(?:path|ask|askOnce|act|load:)(?:<[^()]*>)?[\s(]+(?:\w+, )?(?:path\()?['`]([a-z]\w+)/g;
 const SUCCESS = /success: \['([\w.]+)'/g;
+const VARIABLE = /\{\{[{#^&\s]*([\w.]+)/g;
+const FIELD = /(?<=[{,]\s*)[a-z]\w+(?=: )/g;
 const WORD = /[\w-]+/g;
 /** Others were put together with a value. */
 const WHOLE = /^[a-z][\w-]+[a-z0-9]$/i;
@@ -30,6 +31,19 @@ function isNear(name: string, other: string): boolean {
 
 const isPlural = (name: string, other: string): boolean => `${name}s` === other || `${other}s` === name;
 
+/** The fields that screens write and nobody says again. Beside a record that is spread, the compiler takes any name. */
+function loneFields(scripts: Map<string, string>): Map<string, string> {
+  const all = [...scripts.values()].join('\n').match(WORD) ?? [];
+  const once = new Set<string>();
+  const repeated = new Set(all.filter((word) => once.has(word) || !once.add(word)));
+  const fields = (text: string) => (text.match(FIELD) ?? []).filter((name) => !repeated.has(name));
+  return new Map(
+    [...scripts]
+      .filter(([file]) => file.startsWith('views'))
+      .map(([file, text]) => [file, fields(text).join(' ')]),
+  );
+}
+
 interface Sources {
   scripts: Map<string, string>;
   styles: Map<string, string>;
@@ -44,6 +58,11 @@ export function findTypos({ scripts, styles, templates, server }: Sources): stri
   const answered = wordsOf(server);
   const styled = wordsOf(styles);
   const drawn = wordsOf(templates);
+  const read = new Set(
+    [...templates.values()].flatMap((text) =>
+      [...text.matchAll(VARIABLE)].flatMap(([, path]) => path!.split('.')),
+    ),
+  );
 
   const look = (files: Map<string, string>, pattern: RegExp, ...known: Set<string>[]): string[] =>
     [...files].flatMap(([file, text]) =>
@@ -60,9 +79,9 @@ export function findTypos({ scripts, styles, templates, server }: Sources): stri
     );
 
   return [
-    ...look(templates, VARIABLE, spoken, answered),
     ...look(templates, CLASSES, styled, spoken),
     ...look(styles, SELECTOR, drawn, spoken),
+    ...look(loneFields(scripts), /(\S+)/g, read),
     ...look(scripts, SUCCESS, answered),
     ...look(scripts, REQUEST, answered),
   ];

@@ -161,7 +161,7 @@ export class BattleSubView extends QorView {
     return Boolean(this.framework.config('raids_enabled'));
   }
 
-  private page(): object {
+  private page() {
     const { active_count: counts = {} } = this.answer;
     const tabs = (Object.keys(TABS) as (keyof typeof TABS)[])
       .filter((type) => type !== 'raid' || this.hasRaids())

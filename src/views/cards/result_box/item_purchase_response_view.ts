@@ -42,8 +42,9 @@ export class ItemPurchaseResponseView extends QorView {
     }
     const offersArming = !refused && trueLike(response.should_arm) && !response.html_content;
     const page = {
+      ...response.item_stats,
       box: resultBox(purchaseBox(response)),
-      arming: offersArming && (response.item_stats ?? {}),
+      arming: offersArming,
       has_stats: Boolean(response.item_stats),
       needs_income: refused && response.error_code === NEEDS_INCOME,
     };

@@ -52,6 +52,8 @@ export async function heal(
     title: QorLanguage.fetch(short ? 'shop.money_error' : 'fight_response.no_heal'),
     icon: picture(short ? 'cash' : 'health'),
     copy: short || clean(done.message || serverError()),
+    action: undefined,
+    medic_enabled: false,
   };
   return html('panel_heal_template', QorLanguage.extend('inline_card', panel));
 }

@@ -65,7 +65,8 @@ export function drawEquipped(
     const variables = {
       type,
       item,
-      [type]: true,
+      weapon: type === 'weapon',
+      armor: type === 'armor',
       metal: item ? metalOf(item) : '',
       repair_purch: repair > 0,
       cost: repair,

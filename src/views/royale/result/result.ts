@@ -17,7 +17,9 @@ export function resultPage({ player_stats, payout_result = {} }: Partial<MatchRe
   const lc_reward = cases?.result === true && { src: cases.image, name: cases.name, qty: cases.quantity };
   return {
     look,
-    [String(look)]: true,
+    winner: look === 'winner',
+    placed: look === 'placed',
+    defeat: look === 'defeat',
     rank,
     suffix: ordinalSuffix(rank),
     stats: player_stats && { kills: player_kills ?? 0, pinatas: pinata_kills ?? 0 },

@@ -144,7 +144,7 @@ export class InventoryView extends ItemPage {
 
   private openUpgrade({ dataset }: HTMLElement): void {
     openCard('inventory_upgrade', {
-      id: dataset.id,
+      id: dataset.id!,
       upgraded: ({ item }: Partial<ItemUpgradeDone>) => this.upgraded(some(item)),
     });
   }

@@ -34,8 +34,6 @@ export const arena: WarMode<BattleArena, ArenaText> = {
   },
   templates: {
     feed_entry: 'battle_arena_feed_entry_template',
-    waiting_reward: 'battle_arena_waiting_reward_template',
-    last_war: 'battle_arena_last_war_template',
     killed_lobby: 'battle_arena_killed_lobby_template',
   },
   pictures: { logo: 'battle_arena', ground: 'battle_arena_bg' },

@@ -44,8 +44,6 @@ export const factionWars: WarMode<FactionWars, Text> = {
   },
   templates: {
     feed_entry: 'faction_wars_feed_entry_template',
-    waiting_reward: 'faction_wars_waiting_reward_template',
-    last_war: 'faction_wars_last_war_template',
     killed_lobby: false,
   },
   pictures: { logo: 'faction_wars', ground: 'faction_wars_bg' },
