@@ -8,7 +8,6 @@ import type {
   Item,
   ItemTrade,
   ItemUpgradeDone,
-  ItemUpgrades,
   UpgradedItem,
 } from '../../../contract/items';
 import type { Count, Maybe } from '../../../contract/values';
@@ -28,7 +27,7 @@ import { itemsOf } from '../items/item';
 import { ItemPage } from '../items/item_page';
 import { listMarkup } from '../items/item_rows';
 import { upgradeClocks } from '../upgrades/clocks';
-import { itemUpgradeRows, withoutItem } from '../upgrades/running';
+import { itemUpgradeRows, type RunningItems, withoutItem } from '../upgrades/running';
 import { withUpgrade } from '../upgrades/upgrade';
 
 const UPGRADES = 'upgrade';
@@ -54,7 +53,7 @@ export class InventoryView extends ItemPage {
   private stats?: InventoryStats;
   private type = '';
   /** While the list of upgrades is on the page. */
-  private running?: ItemUpgrades;
+  private running?: RunningItems;
 
   override render(answer: Inventory): void {
     this.amounts.clear();
@@ -137,7 +136,7 @@ export class InventoryView extends ItemPage {
     this.showChoice();
   }
 
-  private drawUpgrades(running: ItemUpgrades): void {
+  private drawUpgrades(running: RunningItems): void {
     this.running = running;
     rows('offer_items', itemUpgradeRows(running), (row) => row);
   }

@@ -46,8 +46,6 @@ export function offerRow(item: Item) {
   const { lt_type = '', disc_tag, rem, save = 0, e_ts, exp } = item;
   return {
     ...item,
-    att_val: firstWord(item.att),
-    def_val: firstWord(item.def),
     saving: item.sale_type === 'sale' && save > 0,
     discount_tag: ['singleton', 'lmt_time_singleton'].includes(lt_type) && disc_tag,
     ends: e_ts === undefined ? exp : '0:00',

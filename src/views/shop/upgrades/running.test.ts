@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { ItemUpgrades } from '../../../contract/items';
 import type { LandUpgrades } from '../../../contract/shop';
-import { idlePlaces, withoutItem, withoutLand } from './running';
+import { idlePlaces, idleTypes, withoutItem, withoutLand } from './running';
 
 const upgrade = { start: 0, finish: 600, current: 10, duration: 600 };
 
@@ -35,6 +35,6 @@ test('so is a type of items', () => {
     in_progress: { weapon: [running(1), running(2)], armor: false, vehicle: false, consumable: false },
   };
   const one = withoutItem(list, 'weapon', '1');
-  expect(one.in_progress).toMatchObject({ weapon: [running(2)], armor: false });
-  expect(withoutItem(one, 'weapon', 2).in_progress).toMatchObject({ weapon: false });
+  expect(idleTypes(one)).toEqual(['armor', 'vehicle', 'consumable']);
+  expect(idleTypes(withoutItem(one, 'weapon', 2))).toEqual(['armor', 'vehicle', 'consumable', 'weapon']);
 });

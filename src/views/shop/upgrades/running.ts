@@ -63,14 +63,28 @@ export function landUpgradeRows(list: LandUpgrades): Markup[] {
   ];
 }
 
-export function withoutItem(list: ItemUpgrades, type: ItemType, done: Count): ItemUpgrades {
-  const left = list.in_progress?.[type] || [];
-  const others = left.filter(({ id }) => String(id) !== String(done));
-  return { ...list, in_progress: { ...list.in_progress, [type]: others.length > 0 && others } };
+export interface RunningItems extends ItemUpgrades {
+  /** Types whose last upgrade has ended since the server sent the list. */
+  ended?: readonly ItemType[];
 }
 
-/** A type of which the server says nothing has no row. */
-export function itemUpgradeRows({ parts, in_progress = {} }: ItemUpgrades): Markup[] {
+export function withoutItem(list: RunningItems, type: ItemType, done: Count): RunningItems {
+  const left = list.in_progress?.[type] || [];
+  const others = left.filter(({ id }) => String(id) !== String(done));
+  if (others.length > 0) return { ...list, in_progress: { ...list.in_progress, [type]: others } };
+  return {
+    ...list,
+    in_progress: { ...list.in_progress, [type]: false },
+    ended: [...(list.ended ?? []), type],
+  };
+}
+
+/** Of which nothing is upgraded: here, too, the latest come last. A type of which the server says nothing has no row. */
+export const idleTypes = ({ in_progress, ended = [] }: RunningItems): ItemType[] =>
+  TYPES.filter((type) => in_progress?.[type] === false).sort((a, b) => ended.indexOf(a) - ended.indexOf(b));
+
+export function itemUpgradeRows(list: RunningItems): Markup[] {
+  const { parts, in_progress = {} } = list;
   return [
     partsRow(TYPES.map((type) => ({ type, qty: parts?.[type]?.qty ?? 0 }))),
     ...TYPES.flatMap((type) => in_progress[type] || []).map(({ id, name, next, upgrade }) =>
@@ -85,7 +99,7 @@ export function itemUpgradeRows({ parts, in_progress = {} }: ItemUpgrades): Mark
         progress: progress(upgrade),
       }),
     ),
-    ...TYPES.filter((type) => in_progress[type] === false).map((type) =>
+    ...idleTypes(list).map((type) =>
       part('no_upgrades_in_progress_template', {
         all: 'bb_view_all_type',
         id: type,
