@@ -45,20 +45,21 @@ async function play(index: number) {
 test('words go out once the room has let the player in, and to nobody else', async () => {
   const ada = await play(0);
   const bricks = await play(1);
-  bricks.engine.joinRoom('world');
-  await vi.waitFor(() => expect(bricks.count('history')).toBe(1));
+  // The last place was a group.
+  bricks.engine.joinRoom('groups');
+  await vi.waitFor(() => expect(bricks.engine.isIn('world')).toBe(true));
 
   ada.engine.joinRoom('job');
   expect(ada.engine.postMessage('Too early')).toBe(false);
   await vi.waitFor(() => expect(ada.count('history')).toBe(1));
   expect(ada.engine.postMessage('For the jobs')).toBe(true);
 
-  // Without a faction the server keeps her in the room before.
+  // Without a faction she hears the world, and can still share: that names its room.
   ada.engine.joinRoom('faction');
-  await vi.waitFor(() => expect(ada.count('no_faction')).toBe(1));
   expect(ada.engine.postMessage('For my faction')).toBe(false);
-
-  // Sharing names its room, wherever the player is.
+  await vi.waitFor(() => expect(ada.engine.isIn('world')).toBe(true));
+  expect(ada.count('no_faction')).toBe(1);
+  ada.engine.setFaction(false);
   expect(ada.engine.postDirect('Shared with all', 'world')).toBe(true);
   await vi.waitFor(() => expect(bricks.lines()).toEqual(['Shared with all']));
 });

@@ -104,7 +104,9 @@ export class ChatEngine {
     return this.postMessage(text, room);
   }
 
-  joinRoom(room: string): void {
+  joinRoom(name: string): void {
+    // The room that the server remembers may be a group: that is entered by its id.
+    const room = name === 'groups' ? this.default_room : name;
     if (typeof room !== 'string' || room === this.current_room) return;
     framework.log(`ChatEngine :: Joining Room: ${room}`);
     this.current_room = room;
@@ -266,8 +268,8 @@ export class ChatEngine {
     }
     const translate = serverEvents[event] as (...values: unknown[]) => [ReceiverEvent, ...unknown[]][];
     for (const [type, ...args] of translate(...values)) this.tell(type, args);
-    // Put out of their faction, the player is in no room any more.
-    if (event === 'failed_faction' && !question && this.current_room === 'faction') this.joinDefaultRoom();
+    // Whoever has no faction hears the world, and can share from there.
+    if (event === 'failed_faction' && this.current_room === 'faction') this.joinDefaultRoom();
   }
 
   private isMember(groups: unknown): boolean {
