@@ -13,6 +13,8 @@ test('cash goes to the bank and back as it was typed, and every figure follows',
   const amount = page.locator('#deposit_amount');
   await amount.click();
   await page.keyboard.type('$1,500');
+  // The balance alone tells that it was done.
+  sandbox.fault('do_deposit', 'bare');
   await page.locator('.deposit-action').dblclick();
   await expect(page.locator('#bank_balance')).toHaveText('$1,450');
   await expect(page.locator('#cash_balance')).toHaveText('$3,500');

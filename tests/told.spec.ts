@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox';
+import { experienceFor } from '../sandbox/world/player';
 import { expect, test } from './game';
 import { say, startAt, startAtHome, startIsOver, veteranOf } from './roads';
 
@@ -44,6 +45,25 @@ for (const [from, tap, brings] of [
     await expect(page.locator(brings)).toBeVisible();
   });
 }
+
+test("beginners are led to spend their points, and the header's arrow goes on without that", async ({
+  page,
+  sandbox,
+}) => {
+  await startAt(page, 'fight_list_view');
+  await startIsOver(page, sandbox);
+  const player = veteranOf(sandbox);
+  player.learn(experienceFor(player.level));
+  player.celebrate({ a_id: 7, cat: 'fight', msg: 'Ten fights won', src: '' });
+  await page.locator('.attack-user-action').first().click();
+  for (const news of ['.celebrated-level', '.celebration-words']) {
+    await page.locator(news).waitFor();
+    await expect(page.getByRole('button', { name: 'Continue' })).toBeHidden();
+    await page.locator('#header_back').click();
+  }
+  await expect(page.locator('#inline_card_container')).toHaveCount(0);
+  await expect(page.locator('#fight_response_results')).toBeVisible();
+});
 
 test('what an answer has opened comes first, and the news after it', async ({ page, sandbox }) => {
   await startAt(page, 'boss_list_view');

@@ -67,7 +67,7 @@ export function setUser(answer: AnswerTo<'load_user'>, event?: string): void {
   const user = framework.fetchObject('user');
   if (!user) return;
   user.postInit();
-  if (user.has('gated_features') && !('gated_features' in record)) user.unset('gated_features');
+  if (record.gated_features === undefined) user.unset('gated_features');
   user.set(record);
   clearKept();
   framework.trigger('user_saved');

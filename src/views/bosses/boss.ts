@@ -1,5 +1,6 @@
 import type { Boss } from '../../contract/bosses';
 import type { Count } from '../../contract/values';
+import { cameAt, secondsLeft } from '../../ui/countdown';
 import { isNumeric, percentOf } from '../../ui/numbers';
 import { trueLike } from '../../ui/outcome';
 
@@ -17,9 +18,13 @@ export const canFight = ({ action }: Boss): boolean =>
 /** Whether anything is listed that keeps the player from it. */
 export const hasLocks = ({ locked }: Boss): boolean => Array.isArray(locked) && locked.length > 0;
 
-/** Whoever fights in a raid shares one health. Without it, the raid is lost. */
+/** Whoever fights in a raid shares one health. Once it's gone, the party can be healed, until the server calls the raid lost. */
 export const partyFell = ({ raid_object: raid }: Boss): boolean =>
   Boolean(raid) && Number(raid!.defense) <= 0 && Number(raid!.dead ?? 0) !== 1;
+
+/** What is left of the battle by now, or of the rest before the next attack. */
+export const secondsOf = ({ timer }: Boss, clock: keyof NonNullable<Boss['timer']> = 'time'): number =>
+  timer ? secondsLeft(timer[clock], cameAt(timer)) : 0;
 
 /** The part of a request's path that names a battle. */
 export const battleSegments = ({ id, u_id, s_ts }: Boss): [Count, Count, Count] => [id, u_id, s_ts];

@@ -15,8 +15,12 @@ import { html, type Markup } from '../../../ui/markup';
 import { tellNews } from '../../../ui/news';
 
 const place = 'bg-level-up-card';
+const WAY_ON = '#alert_card_close, #ftue_level_up_close';
 
-/** The ways on: to the points that wait to be spent, and to the next card. Beginners are led to spend theirs. */
+/**
+ * The ways on: to the points that wait to be spent, and to the next card. Beginners are led to spend theirs, but the header's
+ * arrow goes on all the same: its back step taps what they don't see.
+ */
 function ways(awarded: unknown, guided = false): Markup {
   const player = loadedPlayer();
   const { skl = 0, lvl = 0 } = player ? player.toJSON() : {};
@@ -41,8 +45,7 @@ const taps: CardKind['taps'] = {
 /** The player has earned an achievement. */
 export const achievement: CardKind<Achievement> = {
   place,
-  way_out: '#alert_card_close',
-  holds: true,
+  way_out: WAY_ON,
   outlasts_doubt: true,
   taps,
   draw({ data }) {
@@ -72,8 +75,7 @@ export const achievement: CardKind<Achievement> = {
 export const lvl_up: CardKind<Reached> = {
   analytics: 'inline_card_level_up',
   place,
-  way_out: '#alert_card_close',
-  holds: true,
+  way_out: WAY_ON,
   outlasts_doubt: true,
   taps: {
     ...taps,

@@ -21,6 +21,7 @@ export const group_edit: ChatMode<GroupEdit> = {
   corner: backTo('groups_back_button', backToGroup),
   draw({ chat, data: { id, name, is_public } }) {
     const variables = QorLanguage.extend('chat', {
+      group_id: id,
       group_name: name,
       privacy: privacyToggle(is_public === 1),
     });

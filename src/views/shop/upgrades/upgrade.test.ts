@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { UpgradedLand } from '../../../contract/shop';
 import { percentDone, progressOf, upgradeNews, withUpgrade } from './upgrade';
 
@@ -17,6 +17,17 @@ test.each([
   ],
 ])('the upgrade %j has come so far: %j', (upgrade, progress) => {
   expect(progressOf(upgrade)).toMatchObject(progress);
+});
+
+test('an upgrade that is drawn again has gone on', () => {
+  vi.useFakeTimers();
+  const upgrade = { start: 0, finish: 600, current: 0, duration: 600 };
+  const seen = [0, 150].map((passed) => {
+    vi.advanceTimersByTime(1000 * passed);
+    return progressOf(upgrade).seconds;
+  });
+  vi.useRealTimers();
+  expect(seen).toEqual([600, 450]);
 });
 
 test('the card counts a percent that has begun', () => {
