@@ -5,10 +5,10 @@ import { join, relative } from 'node:path';
 import { AppConfig } from '../../src/app/config/app_config';
 import { buildFolder, root } from '../build';
 import { filesBelow } from '../tree';
+import { nameGradle, writeMainActivity } from './android_studio';
 import { configXml } from './config_xml';
 import { gatherFiles } from './files';
 import { type GatheredPlugIn, gatherPlugIns } from './gather_plugins';
-import { nameGradle } from './gradle';
 import { mend, shellMends } from './mends';
 import { drawPictures, picturesFolder } from './pictures';
 import type { PhoneName } from './plugins';
@@ -74,6 +74,8 @@ async function layOutOne(phone: PhoneName, { folder, page }: Places): Promise<vo
   if (platform === 'ios') {
     await writePods(project, plugIns);
     await writeSceneDelegate(project);
+  } else {
+    await writeMainActivity(project);
   }
 }
 
@@ -98,7 +100,7 @@ const BESIDE = /(^|[\\/])(\.|node_modules[\\/])|\.md$/i;
 /** Tells whether a project is still made of the same parts. */
 async function digest(platform: Platform, plugIns: GatheredPlugIn[]): Promise<string> {
   const keys = plugIns.map(({ variables }) => variables);
-  const parts = [AppConfig.id, shellVersion(platform), shellMends(platform), keys];
+  const parts = [AppConfig.id, shellVersion(platform), shellMends[platform], keys];
   const hash = createHash('sha256').update(JSON.stringify(parts));
   for (const { info } of plugIns) {
     for (const file of await filesBelow(info.dir, '')) {
@@ -114,7 +116,7 @@ const open = (platform: Platform, project: string): ShellProject =>
 
 async function create(platform: Platform, project: string, config: string, plugIns: GatheredPlugIn[]) {
   await shellOf(platform).createPlatform(project, new ConfigParser(config), {}, silence);
-  await mend(project, shellMends(platform));
+  await mend(project, shellMends[platform]);
   await (platform === 'ios' ? dropStrayFiles(project) : nameGradle(project));
   const shell = open(platform, project);
   // Otherwise it runs CocoaPods after each plug-in.

@@ -69,6 +69,12 @@ test('a link does not inherit what came with an earlier one', () => {
   expect(redirectWithArray).toHaveBeenCalledExactlyOnceWith(['quests'], {});
 });
 
+test.each(['fb1234://bridge/share?version=1', 'mailto:help@morvaine.test'])('%s leads nowhere', (address) => {
+  handleOpenURL(address);
+  checkDeepLink();
+  expect(redirectWithArray).not.toHaveBeenCalled();
+});
+
 test('a shared link names the game server', () => {
   expect(getGameShareUrl('profile/user/7/', { t_2: 'share_profile' })).toBe(
     'https://play.test/profile/user/7/?t_2=share_profile&server=server_2&t_1=ref',

@@ -74,6 +74,8 @@ export function setOpenUrlHandler(): void {
   // A card that held the links back is gone with the run that showed it.
   framework.deleteItem('disable_deeplinks');
   globalThis.handleOpenURL = (url, data) => {
+    // An iPhone also hands over how Facebook's dialogs return, and mail addresses that no app has taken.
+    if (/^(fb\d+|mailto):/.test(url)) return;
     framework.writeString('open_url', url);
     if (data) framework.writeObject('open_url_data', data);
     else framework.deleteItem('open_url_data');
