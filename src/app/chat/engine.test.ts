@@ -146,11 +146,20 @@ test('what the server leaves unanswered takes no answer from what is asked next'
   later.mockRestore();
 });
 
-test('whoever is put out of their faction hears the world from then on', async () => {
+test.each<[string, (bricks: Played) => void]>([
+  ['is put out of', ({ player }) => leaveFaction(sandbox.world, player.faction!, player)],
+  [
+    'learns by the new credential that they have left',
+    ({ player, engine }) => {
+      player.faction!.part(player);
+      engine.updateHandshake();
+    },
+  ],
+])('whoever %s their faction hears the world from then on', async (_how, part) => {
   const bricks = await play(1);
   bricks.engine.joinRoom('faction');
   await vi.waitFor(() => expect(bricks.engine.isIn('faction')).toBe(true));
-  leaveFaction(sandbox.world, bricks.player.faction!, bricks.player);
+  part(bricks);
   await vi.waitFor(() => expect(bricks.engine.isIn('world')).toBe(true));
   expect(bricks.count('no_faction')).toBe(1);
 });

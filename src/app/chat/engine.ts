@@ -49,7 +49,11 @@ export class ChatEngine {
           (...values: unknown[]) => this.hear(event as ServerEvent, values),
         ]),
       ),
-      handshake_callback: (member) => this.setFaction(member === true),
+      handshake_callback: (member) => {
+        this.setFaction(member === true);
+        // Whoever has left their faction may still be in its room, and could share nothing from there.
+        if (!this.hasFaction && this.isIn('faction')) this.hear('failed_faction', []);
+      },
       mute_user_list: (ids) => {
         this.mutedUsersLocal = Array.isArray(ids) ? ids.map(String) : [];
       },
