@@ -100,9 +100,11 @@ test('a faction that is down waits, and the end of the war leads back to the lob
   await startAt(page, 'faction_wars_view');
   // Its own attack has brought it down, and the answer doesn't say until when.
   const view = { our_hp: 0, our_max_hp: 960, our_alive: false };
-  sandbox.fault('do_attack_faction_war', { response: { txn: true, view } });
+  const header = { lvl: '29', lvl_xp: 7, lvl_max: 340, lvl_prog: 2 };
+  sandbox.fault('do_attack_faction_war', { response: { txn: true, view, header } });
   await page.locator('.bb_fw_attack_target').first().click();
   await expect(page.locator('#faction_wars_status_container')).toHaveText('Respawning');
+  await expect(page.locator('.war-figures')).toContainText('Lv: 29');
   await page.locator('#fw_back_to_list').click();
   await page.locator('.bb_fw_attack_target').first().waitFor();
   side.lose(side.health, sandbox.world.now() - 170);

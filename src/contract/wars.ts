@@ -1,3 +1,4 @@
+import type { PlayerRecord } from './player';
 import type {
   Count,
   Flag,
@@ -52,8 +53,11 @@ export interface ArenaFigures extends Means {
   sudden_death: Flag;
 }
 
+/** Where an answer doesn't bring the player's record, an attack tells here what it has taught them. */
+type Level = Partial<Pick<PlayerRecord, 'lvl' | 'lvl_xp' | 'lvl_max' | 'lvl_prog'>>;
+
 /** Those of the player's faction, but for the tokens. */
-export interface FactionWarFigures extends Means {
+export interface FactionWarFigures extends Means, Level {
   health: Count;
   max_health: Count;
   hp_string: PlainText;

@@ -24,7 +24,7 @@ import { BaseWarsHeader } from './base_wars_header';
 import type { BaseWarsLobbyView } from './base_wars_lobby_view';
 import { BaseWarsTargetList } from './base_wars_target_list';
 import { ownFigures } from './fight_page';
-import { changesOf, type HeaderFields, newHeader, takeHeader } from './header_record';
+import { changesOf, type HeaderFields, levelOf, newHeader, takeHeader } from './header_record';
 import { warDate } from './lobby_page';
 import type { AnyWarMode, BaseText, WarPaths } from './mode';
 import { type WarRegion, withTexts } from './region';
@@ -364,6 +364,8 @@ export abstract class BaseWars extends QorView {
     const before = this.header;
     this.told += 1;
     this.header = takeHeader(this.mode, news, this.framework.serverNow(), before, all);
+    const player = loadedPlayer();
+    if (player) player.set(levelOf(news));
     this.top.render(changesOf(this.mode, before, this.header));
     if (standingOf(before) !== this.standing) this.passing?.close();
     const now = this.isDown() ? 'down' : this.standing;

@@ -46,6 +46,12 @@ function newsOf(fields: AnyWarMode['fields'], answer: HeaderFields, all: boolean
   return Object.fromEntries(news);
 }
 
+/** The fields of the player's own record that an answer tells among the war's. */
+export function levelOf({ lvl, lvl_xp, lvl_max, lvl_prog }: HeaderFields) {
+  const level = Object.entries({ lvl, lvl_xp, lvl_max, lvl_prog });
+  return Object.fromEntries(level.filter(([, value]) => figure(value) !== undefined));
+}
+
 /** In how many seconds something happens. `r_ts` is its moment, which nobody has who isn't out. */
 function secondsLeft(name: keyof typeof CLOCKS, value: unknown, now: number): number | undefined {
   const time = integer(value);
