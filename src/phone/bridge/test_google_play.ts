@@ -22,9 +22,11 @@ export function googlePlay(token: Token = ({ id }) => `token of ${id}`): Store {
   let tell: (news: object) => void;
   let accountId = '';
   let sku = '';
-  const tokenOf = (id: string) => token({ id: id || 'debt', sku, account: accountId });
+  let sales = 0;
+  const debts: string[] = [];
+  const tokenOf = (id: string) => token({ id, sku, account: accountId });
   const purchase = (id: string, getPurchaseState = PURCHASED) => ({
-    orderId: id,
+    orderId: getPurchaseState === PENDING ? '' : id,
     purchaseToken: tokenOf(id),
     productIds: [sku],
     getPurchaseState,
@@ -37,8 +39,9 @@ export function googlePlay(token: Token = ({ id }) => `token of ${id}`): Store {
     next: 'pays',
     open: [],
     payDebt() {
-      native.open.push('t1');
-      update('purchasesUpdated', [purchase('t1')]);
+      const id = debts.pop()!;
+      native.open.push(id);
+      update('purchasesUpdated', [purchase(id)]);
     },
     operations: {
       setListener(_, done) {
@@ -69,8 +72,10 @@ export function googlePlay(token: Token = ({ id }) => `token of ${id}`): Store {
         else if (native.next === 'is refused') fail(`${REFUSED}|ITEM_ALREADY_OWNED`);
         else {
           done();
+          sales += 1;
+          debts.push(`t${sales}`);
           if (native.next === 'pays') native.payDebt();
-          else update('purchasesUpdated', [purchase('', PENDING)]);
+          else update('purchasesUpdated', [purchase(`t${sales}`, PENDING)]);
         }
       },
       consumePurchase([used], done) {
