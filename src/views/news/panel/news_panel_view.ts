@@ -1,7 +1,7 @@
 import { fight } from '../../../app/fights';
 import { openProfile } from '../../../app/profiles';
 import type { ActionPath } from '../../../contract';
-import { QorLanguage } from '../../../plugins/qor_language';
+import { QorLanguage, type Token } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
 import { byId } from '../../../ui/dom';
@@ -16,6 +16,12 @@ import { removeRow } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
 import { entryPanel, type NewsPanelOptions } from './entry_panel';
 import { pointOutName } from './point_out_name';
+
+/** What a favour has brought about, where the server has no words for it. */
+const BROUGHT: { [Kind in Favour]?: Token } = {
+  attack_boost: 'social.adrenaline',
+  gift: 'gifts.gift_sent',
+};
 
 /** How long a result stays that nobody taps away. */
 const SHOWN = 4000;
@@ -62,7 +68,7 @@ export class NewsPanelView extends BottomPanel {
     this.tell('news_panel_success', result, {
       color: 'green',
       rows: kind === 'quest' ? rows.filter((row) => row !== false) : [],
-      otherwise: QorLanguage.fetch(kind === 'attack_boost' ? 'social.adrenaline' : 'news.helped'),
+      otherwise: QorLanguage.fetch(BROUGHT[kind] ?? 'news.helped'),
     });
   }
 
