@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './game';
-import { openPhone, signInIsSaved, toHome } from './roads';
+import { openPhone, signInIsSaved, startIsOver, toHome } from './roads';
 
 async function restart(page: Page): Promise<void> {
   await page.reload();
@@ -86,6 +86,19 @@ test("an iPhone's message leads on at once where it is tapped over the running g
   await toHome(page);
   await page.evaluate(() => phoneDesk.tapMessage({ data: '{"redirect":"profile"}' }));
   await expect(page.locator('#profile_content')).toBeVisible();
+});
+
+test("an iPhone's player is where they were after Facebook's dialog", async ({ page, sandbox }) => {
+  await openPhone(page, sandbox.url, 'ios');
+  await page.evaluate(() => phoneDesk.answer('push_permission', 'cancel'));
+  await page.evaluate(() => phoneDesk.answer('share', 'share'));
+  await toHome(page);
+  await page.evaluate(() => DrovekMobile.openScreen('boss_list_view'));
+  const bosses = page.getByRole('tab', { name: 'Coop Boss' });
+  await bosses.waitFor();
+  await page.evaluate(() => _framework!.qPlugin('QorSocial', 'qPostFBRequest', [{ method: 'share' }]));
+  await startIsOver(page, sandbox);
+  await expect(bosses).toBeVisible();
 });
 
 test('what was being written is there again after the phone has ended the app', async ({ page, sandbox }) => {

@@ -40,6 +40,8 @@ export function signIn(desk: PhoneDesk, disk: Disk, id: string): Partial<Phone> 
         title: `Share on Facebook? ${JSON.stringify(options)}`,
         choices: { share: 'Share', cancel: 'Cancel', fail: 'Let it fail' },
       });
+      // So an iPhone comes back to the game. Its shell tells that as it tells links.
+      if (target === 'ios') handleOpenURL('fb1234://bridge/share?version=1');
       if (answer !== 'share') throw { errorMessage: answer === 'cancel' ? 'User cancelled dialog' : answer };
       return { post_id: '1' };
     },

@@ -26,8 +26,10 @@ public class MainActivity extends CordovaActivity {
      * Android opens a second window for a link, at times for the game's icon too.
      */
     private boolean isMisplaced() {
+        // What clears away all that lies over the game, such as a message, is welcome where it is.
+        boolean clearsTheWay = wasSentWith(Intent.FLAG_ACTIVITY_CLEAR_TOP);
         boolean standsApart = isLink() && wasSentWith(Intent.FLAG_ACTIVITY_NEW_DOCUMENT | Intent.FLAG_ACTIVITY_MULTIPLE_TASK);
-        return standsApart || (!isTaskRoot() && !wasSentWith(Intent.FLAG_ACTIVITY_CLEAR_TOP));
+        return standsApart || (!isTaskRoot() && !clearsTheWay);
     }
 
     /** A link goes to the window that runs, or opens one in its right place. */
