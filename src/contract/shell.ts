@@ -211,10 +211,10 @@ export interface Carousel {
 /** What the player can still do today. */
 export interface Goals {
   rewards?: {
-    has_collected_today: boolean;
+    has_collected_today: Flag;
     /** The day of the series of daily rewards. */
     days_current: Count;
-    lottery_free_ticket: boolean;
+    lottery_free_ticket: Flag;
   };
   /** A faction season's reward waits: a yes, or the season's record. */
   season?: Flag | object;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { UserFields } from '../../../app/models/user_fields';
 import type { Goals } from '../../../contract/shell';
-import { type Goal, goalRows } from './goal_rows';
+import { type Goal, goalRows, waiting } from './goal_rows';
 import strings from './goals.strings.json' with { type: 'json' };
 
 const maxima = { boss_max: 5000, help_max: 1000, quest_max: 5000, battle_max: 5000 };
@@ -38,6 +38,11 @@ test('goals stand in their order', () => {
     'goals_achievements',
   ]);
   expect(draw(everything, {}, { has_loot: false }).has('goals_loot_chest')).toBe(false);
+});
+
+test('a no written out is none of what the icon counts', () => {
+  const rewards = { has_collected_today: '0', days_current: 4, lottery_free_ticket: '0' };
+  expect(waiting({ rewards, season: 'false' })).toEqual({ reward: true, ticket: false, season: false });
 });
 
 const points = { gp_boss: 5000, gp_battle: 5000, gp_quest: 5000, gp_help: 1000 };

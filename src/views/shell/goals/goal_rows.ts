@@ -28,14 +28,22 @@ interface Setting {
   has_loot: boolean;
 }
 
+/** What can be collected at once. */
+export const waiting = ({ rewards, season }: Goals) => ({
+  reward: rewards !== undefined && !trueLike(rewards.has_collected_today),
+  ticket: trueLike(rewards?.lottery_free_ticket),
+  season: trueLike(season),
+});
+
 /** What the player can still do today, row by row. */
 export function goalRows(
-  { rewards, season, daily_quest, loot_chest }: Goals,
+  answer: Goals,
   player: Partial<UserFields>,
   { texts, maxima, has_loot }: Setting,
 ): Goal[] {
   const { fq_title, fq_prog = 0, fq_max = 0, fq_prog_type, ach = 0, ach_max = 0 } = player;
-  const collected = rewards?.has_collected_today;
+  const { rewards, daily_quest, loot_chest } = answer;
+  const { reward, ticket, season } = waiting(answer);
   const { value, max, complete } = gamerPoints(player, maxima);
   const missions = (has_loot && integer(daily_quest)) || 0;
   const cases = (has_loot && integer(loot_chest)) || 0;
@@ -53,12 +61,12 @@ export function goalRows(
       icon: 'icon-present',
       link: 'daily_rewards',
       title: `${texts.daily_reward} - ${texts.day} ${rewards.days_current}`,
-      note: collected ? texts.unlock_next : texts.time_remaining,
+      note: reward ? texts.time_remaining : texts.unlock_next,
       timer: 'reward',
-      badge: collected ? undefined : 1,
-      complete: collected,
+      badge: reward ? 1 : undefined,
+      complete: !reward,
     },
-    trueLike(rewards?.lottery_free_ticket) && {
+    ticket && {
       id: 'goals_daily_lottery',
       icon: 'icon-ticket',
       link: 'daily_lottery',
@@ -67,7 +75,7 @@ export function goalRows(
       badge: 1,
       badge_id: 'lottery_circle_element',
     },
-    trueLike(season) && {
+    season && {
       id: 'goals_faction_season',
       icon: 'icon-laurels-trophy',
       link: 'bb_faction_season',

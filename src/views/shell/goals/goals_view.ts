@@ -20,7 +20,7 @@ import { findView, standingView } from '../../../ui/registered';
 import { rows } from '../../../ui/rows';
 import { toast } from '../../../ui/toast';
 import { followFactionQuest } from './faction_quest_strip';
-import { goalRows } from './goal_rows';
+import { goalRows, waiting } from './goal_rows';
 import { secondsToMidnight, timeToMidnight, timeToReward } from './midnight';
 import { pointAtDailyReward } from './tutorial_step';
 
@@ -104,16 +104,13 @@ export class GoalsView extends QorView {
   }
 
   /** The header's icon counts what can be collected at once. */
-  renderBadge({ rewards, season }: Goals): void {
+  renderBadge(answer: Goals): void {
     const player = loadedPlayer();
     const header = standingView('header');
-    if (!player || !header || !rewards) return;
-    const waiting = [!rewards.has_collected_today, rewards.lottery_free_ticket, trueLike(season)].filter(
-      Boolean,
-    );
+    if (!player || !header || !answer.rewards) return;
     header.setGoalIconAccess();
     if (player.isInFtue()) header.setGoalIconAccessInactive();
-    else header.setGoalIconAccessActive(waiting.length);
+    else header.setGoalIconAccessActive(Object.values(waiting(answer)).filter(Boolean).length);
   }
 
   showRewardsModal(): void {
