@@ -1,5 +1,6 @@
 import { commaSplitNumber } from '../../../app/controller/format';
 import type { GameClock, Minigame } from '../../../contract/minigames';
+import { cameAt, secondsLeft } from '../../../ui/countdown';
 import { byId, setText } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
 import { figure } from '../../../ui/numbers';
@@ -16,7 +17,7 @@ export function showFigure(key: keyof typeof FIGURES, value: number | string = 0
   if (place && change) floatChange(place.closest('.game-figure'), key, change);
 }
 
-const secondsOf = (clock?: GameClock): number | false => Number(clock?.time) > 0 && Number(clock!.time);
+const secondsOf = (clock?: GameClock): number => (clock ? secondsLeft(clock.time, cameAt(clock)) : 0);
 
 /** Games that nobody has begun have a time in words, or none. */
 export function showTimeLeft({ id, u_id, active, game_timer, time_left }: Minigame): void {
