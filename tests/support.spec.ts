@@ -83,6 +83,9 @@ test('without a help desk, a message goes by mail: from an iPhone through the se
   await page.getByRole('textbox', { name: 'Message' }).fill('Help');
   await expect(send).toBeDisabled();
   await page.getByLabel('Email').fill('rook@morvaine.test');
+  // Words that have come back can be sent like any others.
+  await page.locator('.support-close').click();
+  await page.locator('#menu_support').click();
   await send.click();
   await expect(page.getByText('Your message is on its way.')).toBeVisible();
   expect(sandbox.world.tickets).toMatchObject([{ body: 'Help', from_email: 'rook@morvaine.test' }]);

@@ -140,7 +140,10 @@ export type TutorialStage =
   /** Told once, by the answer that ends it. */
   | 'ftue_complete';
 
-/** All that the client knows of the player who asks. After a sign-in it comes whole, then as far as it has changed. */
+/**
+ * All that the client knows of the player who asks. After a sign-in it comes whole, then as far as it has changed: a `null`
+ * is no change.
+ */
 export interface PlayerRecord extends Gauges {
   u_id: Count;
   name: PlainText;
