@@ -92,3 +92,25 @@ test('a step back finds a screen where it was left, but outbreaks at their top',
   await expect.poll(place).toBe(100);
   await expect(page.locator('.gift').first()).toBeAttached();
 });
+
+test('a new build leaves a developer where they were, with the way back', async ({ page, sandbox }) => {
+  await startAtHome(page);
+  await startIsOver(page, sandbox);
+  await page.evaluate(() => DrovekMobile.openScreen('faction_list_view'));
+  await page.locator('#fid_91').click();
+  await page.getByRole('button', { name: /Members/ }).click();
+  const title = page.locator('#app_title');
+  await expect(title).toHaveText('Members');
+  await page.mouse.move(160, 300);
+  await page.mouse.wheel(0, 60);
+  const place = () => page.locator('#page_wrapper').evaluate(({ scrollTop }) => scrollTop);
+  await expect.poll(place).toBe(60);
+
+  const reloaded = page.waitForEvent('load');
+  sandbox.reload();
+  await reloaded;
+  await expect(title).toHaveText('Members');
+  await expect.poll(place).toBe(60);
+  await page.locator('#header_back').click();
+  await expect(title).toHaveText('Night Owls');
+});

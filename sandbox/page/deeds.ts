@@ -12,9 +12,12 @@ const PLACES: Record<string, string> = { Arena: 'arena', 'Faction war': 'war', S
 
 const areaOf = (deed = ''): string | undefined => deed.split(': ').at(-2);
 
-/** Beside the game, where a window has room; a pretended phone has its own panel for it. */
+/**
+ * Beside the game, where a window has room; a pretended phone has its own panel for it. How much there is shows once the
+ * page has loaded: on a tablet it has grown by then.
+ */
 export async function offerDeeds(): Promise<void> {
-  if (innerWidth < 760 || 'phoneDesk' in globalThis) return;
+  if (innerWidth < 860 || 'phoneDesk' in globalThis) return;
   const deeds = await offeredDeeds();
   const corner = document.createElement('sandbox-deeds');
   const root = corner.attachShadow({ mode: 'open' });

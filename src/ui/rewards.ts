@@ -1,4 +1,5 @@
 import type { Package } from '../contract/earnings';
+import type { StarterPack } from '../contract/shop';
 import type { Maybe } from '../contract/values';
 import { listOf, some } from '../plugins/given';
 import { QorLanguage, type Token } from '../plugins/qor_language';
@@ -66,9 +67,9 @@ export function itemReward(item: ItemRecord): Reward {
   };
 }
 
-type PointKind = Exclude<keyof Package, 'items' | 'loot_cases'> | 'hired';
+type PointKind = Exclude<keyof Package | keyof StarterPack['payout_array'], 'items' | 'loot_cases'>;
 
-/** In the order in which a package shows them. */
+/** In the order in which they are shown. */
 const POINTS: Record<PointKind, { icon: string; title: Token }> = {
   stamina: { icon: 'icon-fist', title: 'header.stamina' },
   energy: { icon: 'icon-electric', title: 'header.energy' },
@@ -80,9 +81,9 @@ const POINTS: Record<PointKind, { icon: string; title: Token }> = {
 /** What can be counted, by its kind. */
 type PointRecord = Partial<Record<PointKind, Maybe<{ value?: Count; image?: string }>>>;
 
-/** Those of a record that a card names, in the card's order. */
-export const pointRewards = (record: PointRecord, ...kinds: PointKind[]): Reward[] =>
-  kinds.flatMap((kind) => {
+/** All that a record has of them. A card may have some of them come first. */
+export const pointRewards = (record: PointRecord, ...first: PointKind[]): Reward[] =>
+  [...new Set([...first, ...(Object.keys(POINTS) as PointKind[])])].flatMap((kind) => {
     const { value, image } = some(record[kind]) ?? {};
     if (value === undefined) return [];
     const { icon, title } = POINTS[kind];
@@ -97,6 +98,6 @@ const withoutKeyStrength = (reward: Reward): Reward =>
 /** Things, points and loot cases in one, each by its kind. */
 export const packageRewards = ({ items, loot_cases, ...points }: Package): Reward[] => [
   ...listOf(items).map(({ object }) => withoutKeyStrength(itemReward(object))),
-  ...pointRewards(points, ...(Object.keys(POINTS) as PointKind[])),
+  ...pointRewards(points),
   ...listOf(loot_cases).slice(0, 1).map(itemReward),
 ];

@@ -82,7 +82,7 @@ export const rewardParts = (answer: BossRewards): RewardPart[] =>
           ...itemReward({ ...item, image: item.path }),
           ...(rarity && { rarity }),
         })),
-        ...(fp ? pointRewards({ fp: answer[fp] }, 'fp') : []),
+        ...(fp ? pointRewards({ fp: answer[fp] }) : []),
       ],
       feats: listOf(feats && answer[feats]).map((feat) => ({
         ...withFlags(feat, 'earned'),

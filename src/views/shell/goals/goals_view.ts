@@ -126,6 +126,7 @@ export class GoalsView extends QorView {
     openCard('gamer_points');
   }
 
+  /** Whoever fetches this view by its key knows the operation by this spelling. */
   showDaiyQuests(): void {
     openScreen('shop_daily_quests_view');
   }

@@ -44,7 +44,7 @@ export const social_incentive_reward: CardKind<{
     return handover({
       title: text('title'),
       description: `${text('desc')} ${framework.config(`${social_platform}_tag`) || ''}`,
-      content: fp === undefined ? '' : earned(rewardTiles(pointRewards({ fp: { value: fp } }, 'fp'))),
+      content: fp === undefined ? '' : earned(rewardTiles(pointRewards({ fp: { value: fp } }))),
     });
   },
   over: () => framework.deleteItem('disable_deeplinks'),

@@ -19,7 +19,7 @@ import { buy } from './purchase';
 export function packContents({ items, ...refills }: StarterPack['payout_array']): Reward[] {
   const type = QorLanguage.fetch('starter.type');
   return [
-    ...pointRewards(refills, 'energy', 'fp', 'hired', 'stamina', 'cash'),
+    ...pointRewards(refills, 'energy', 'fp', 'hired'),
     ...listOf(items).map((item) => ({
       ...itemReward(item),
       note: item.inventory_type && `${type} ${typeName(item.inventory_type)}`,
