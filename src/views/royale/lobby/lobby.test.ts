@@ -78,6 +78,11 @@ test.each([
   ).toBe(shown);
 });
 
+test('a lobby is closed however the server says so', () => {
+  const isOpen = (active: Lobby['active']) => lobbyPage({ ...open, active }, undefined, texts).active;
+  expect([true, '1', '0', 'false', undefined].map(isOpen)).toEqual([true, true, false, false, false]);
+});
+
 test('only credits have a price on the button', () => {
   const page = (lobby: Partial<Lobby>) => lobbyPage({ ...open, ...lobby } as Lobby, undefined, texts);
   expect(page({ lobby_join_purchase_type: 'fp', fp_join_cost: '5', is_main_event: '1' })).toMatchObject({

@@ -10,6 +10,8 @@ test.each([
   // After the event only its reward counts.
   [{ totalizer, event_reward: { is_totalizer_prereq: '0' } }, undefined],
   [{ totalizer, event_reward: { is_totalizer_reward: 1 } }, 'raid_totalizer_template'],
+  [{ event_reward: { is_totalizer_reward: 1, can_collect: 1 } }, 'raid_event_reward_template'],
+  [{ event_reward: { is_totalizer_reward: 1, can_collect: '0' } }, undefined],
   [
     { totalizer, event_reward: { is_totalizer_prereq: 1, is_totalizer_reward: 1 } },
     'raid_event_reward_totalizer_prereq_template',
