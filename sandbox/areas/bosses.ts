@@ -31,6 +31,7 @@ import { answering } from './answering';
 import type { PlayerAsk } from './area';
 import { battleOf, battlesOf, inviteFields, participation, sharedFields } from './boss_records';
 import { missingKeys, raidEvent, raidGains } from './raid_records';
+import { callMedic } from './refills';
 
 /** How many blows bring something. */
 const FINDS = 0.2;
@@ -239,16 +240,18 @@ function act(ask: PlayerAsk, power: boolean) {
   if (battle.owner !== player && (battle.damage.get(player) ?? 0) >= battle.helperLimit)
     return refuse('enough', 'You have dealt as much damage as a helper may.');
   if ((battle.rests.get(player) ?? 0) > world.now()) return refuse('rest', 'You need a rest first.');
-  if (battle.kind.type !== 'raid' && isWeak(player)) return refuse('heal', 'You are too weak to fight.');
   const limits = power ? POWER : NORMAL;
   const stamina = Math.min(limits.max, Math.max(limits.min, Number(wanted) || 0));
-  if (!player.stamina.spend(stamina)) return refuse('stamina', 'You are out of stamina.');
+  if (player.stamina.value < stamina) return refuse('stamina', 'You are out of stamina.');
+  const raid = battle.kind.type === 'raid';
+  const patched = !raid && callMedic(player);
+  if (!raid && isWeak(player)) return refuse('heal', 'You are too weak to fight.');
+  player.stamina.spend(stamina);
 
   const isNew = !battle.damage.has(player);
   const { tokens: before } = player.raids;
   const special = power ? powerOf(player, battle.kind) : undefined;
   const { damage, hurt, partyLoss } = hit(world, battle, player, stamina, special);
-  const raid = battle.kind.type === 'raid';
   if (raid) countRaid(world, player, 'attack');
   const gps = player.gamerPoints.earn('boss_attacked');
   if (isNew && battle.owner !== player) player.gamerPoints.earn('friend_helped');
@@ -271,6 +274,7 @@ function act(ask: PlayerAsk, power: boolean) {
       ...(hurt > 0 && { hp: hurt }),
       ...(partyLoss > 0 && { raid_health_loss: partyLoss }),
       ...(raid && raidGains(ask, before)),
+      ...patched,
       ...found,
     },
     boss: bossRecord(ask, battle.kind, battle),

@@ -54,11 +54,11 @@ function rewardOf({ wars: { last: war, current: next } }: World, player: Player)
     rank,
     eligible: fighter.actions >= MIN_ACTIONS,
     expires_in,
-    ...prizeOf(player, OVERALL, rank),
+    ...prizeOf(fighter, OVERALL, rank),
     division: {
       name: DIVISIONS[side.division]!,
       rank: inDivision,
-      ...prizeOf(player, divisionRewards(side.division), inDivision),
+      ...prizeOf(fighter, divisionRewards(side.division), inDivision),
     },
   };
 }

@@ -13,7 +13,7 @@ import { answering } from './answering';
 import { type PlayerAsk, refuse } from './area';
 import { collectBounty } from './bounties';
 import { stepMission } from './missions';
-import { healPrice } from './refills';
+import { callMedic, healPrice } from './refills';
 
 /** How many levels apart two players can still fight. */
 const RANGE = 20;
@@ -139,19 +139,21 @@ function attack(ask: PlayerAsk, target: Player, kind: Attack['atk_type'], extra 
     atk_type: kind,
     ...sides(ask, target),
   });
-  if (isWeak(player)) {
-    return refuse({ action: { state: 'heal-user' as const }, msg: 'You are too weak to fight.' });
-  }
   if (isDead(target) && kind !== 'attack_dead') {
     return refuse({ def_dead: true, msg: sentence`${target.name} is dead already. Somebody was quicker.` });
   }
-  if (!player.stamina.spend(1 + extra)) {
+  if (player.stamina.value < 1 + extra) {
     return refuse({ action: { state: 'offer-stamina' as const }, msg: 'You are out of stamina.' });
   }
+  const patched = callMedic(player);
+  if (isWeak(player)) {
+    return refuse({ action: { state: 'heal-user' as const }, msg: 'You are too weak to fight.' });
+  }
+  player.stamina.spend(1 + extra);
   if (kind === 'attack_dead') {
     const msg = `You kick what is left of ${target.name}. Nothing moves.`;
     return {
-      response: { txn: 'true', msg, stamina: 1, ...medic(player) },
+      response: { txn: 'true', msg, stamina: 1, ...medic(player), ...patched },
       atk_type: kind,
       ...sides(ask, target),
     };
@@ -174,6 +176,7 @@ function attack(ask: PlayerAsk, target: Player, kind: Attack['atk_type'], extra 
         : { action: { state: kind === 'attack' ? ('attack' as const) : ('bounty-attack' as const) } }),
       att_dead: isDead(player),
       ...medic(player),
+      ...patched,
       cash: grouped(done.cash),
       ...(done.won && { xp: `${done.experience} XP` }),
       stamina: 1 + extra,
@@ -232,8 +235,10 @@ export const fightActions = answering<PlayerAsk>()({
       return refuse({ msg: 'That fight is over.' });
     }
     if (player.allies.includes(target)) return standBy(target);
+    if (player.stamina.value < 1) return refuse({ msg: 'You are out of stamina.' });
+    callMedic(player);
     if (isWeak(player)) return refuse({ msg: 'You are too weak to fight.' });
-    if (!player.stamina.spend(1)) return refuse({ msg: 'You are out of stamina.' });
+    player.stamina.spend(1);
     const done = fight(world, player, target);
     const msg = done.won
       ? sentence`You have helped ${friend.name}, and beaten ${target.name}.`

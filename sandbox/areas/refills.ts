@@ -1,5 +1,6 @@
 import { own } from '../own';
 import { restOf } from '../world/boosts';
+import { isWeak } from '../world/fights';
 import type { Player } from '../world/player';
 import { grouped } from '../world/record';
 import { clock } from '../world/time';
@@ -63,6 +64,24 @@ const termsOf = (player: Player, id: string) => ({
 export const healPrice = (player: Player, power: boolean): number =>
   (player.health.max - player.health.value) * (power ? 30 : 10);
 
+function heal(player: Player, power: boolean): boolean {
+  const price = healPrice(player, power);
+  if (player.cash < price) return false;
+  player.cash -= price;
+  if (power) player.health.fill();
+  else player.health.gain(Math.ceil((player.health.max - player.health.value) / 2));
+  return true;
+}
+
+/** A personal medic comes by himself to who is too weak to fight and can pay him. */
+export function callMedic(player: Player) {
+  const price = healPrice(player, false);
+  if (!player.medic || !isWeak(player) || !heal(player, false)) return undefined;
+  return {
+    personal_medic: { msg: `HEALTHICON Your medic has patched you up for CASHICON${grouped(price)}.` },
+  };
+}
+
 export const refillActions = answering<PlayerAsk>()({
   do_get_energy_cost({ player }) {
     const { wait } = player.energy;
@@ -114,12 +133,9 @@ export const refillActions = answering<PlayerAsk>()({
 
   do_heal_user({ player, args: [, power] }) {
     const price = healPrice(player, power === '1');
-    if (player.cash < price) {
+    if (!heal(player, power === '1')) {
       return refuse({ msg: "You can't afford the medic.", diff: grouped(price - player.cash) });
     }
-    player.cash -= price;
-    if (power === '1') player.health.fill();
-    else player.health.gain(Math.ceil((player.health.max - player.health.value) / 2));
     return { response: { txn: true, msg: 'Patched up and ready.' } };
   },
 });

@@ -13,12 +13,17 @@ export interface Bracket {
   xp: number;
 }
 
-export function prizeOf(player: Player, brackets: Bracket[], place: number) {
+/** By the level they joined with, so that a new one changes nothing of what they were told. */
+export function prizeOf(
+  { player, level }: { player: Player; level: number },
+  brackets: Bracket[],
+  place: number,
+) {
   const { fp = 0, cash = 0, xp = 0 } = brackets.find(({ rank }) => place <= rank) ?? {};
   return {
     offer: fp,
     cash: cash * incomeOf(player),
-    xp: Math.floor((xp * experienceFor(player.level)) / 100),
+    xp: Math.floor((xp * experienceFor(level)) / 100),
   };
 }
 

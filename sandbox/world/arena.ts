@@ -44,6 +44,7 @@ export interface Competitor {
   readonly max: number;
   /** As it was when they joined. */
   readonly strength: { attack: number; defense: number };
+  readonly level: number;
   score: number;
   kills: number;
   wins: number;
@@ -102,6 +103,7 @@ export class Arena {
       health: max,
       max,
       strength: strengthOf(player),
+      level: player.level,
       score: 0,
       kills: 0,
       wins: 0,

@@ -50,11 +50,13 @@ export class Fighter {
   readonly saved = new Set<Side>();
   offered: Side[] = [];
   collected = false;
+  readonly level: number;
 
   constructor(
     readonly player: Player,
     readonly side: Side,
   ) {
+    this.level = player.level;
     this.tokens = new Gauge(side.war.now, TOKENS.most, TOKENS.every, TOKENS.atFirst);
   }
 
