@@ -8,7 +8,11 @@ const show = (answer: object, has_battle_royale = true): HomeData =>
 
 const cases: [what: string, answer: object, shown: object][] = [
   ['an empty answer', {}, { stats: undefined, has_pending_calendars: false, has_lottery: false }],
-  ['long figures', { stats: { income: 5940, upkeep: '12345' } }, { stats: { income: '5,940', upkeep: '12.3k' } }],
+  [
+    'long figures',
+    { stats: { income: 5940, upkeep: '12345' } },
+    { stats: { income: '5,940', upkeep: '12.3k' } },
+  ],
   ['many rivals', { stats: { rival_count: '150' } }, { stats: { rival_count: '99+' } }],
   ['no rivals', { stats: { rival_count: '0' } }, { stats: { rival_count: 0 } }],
   [
