@@ -6,7 +6,7 @@ const figures = {
   bb_home_bosses: /2$/,
   bb_home_quests: /Location: .+ 1 of 3 Outbreaks Completed \(33%\)/,
   bb_home_battles: /412 wins 96 kills/,
-  bb_home_land: /\+\d+ hr. income -\d+ squad upkeep/,
+  bb_home_land: /\+\$5,940 hr. income -\$\d+ squad upkeep/,
   bb_home_invite: /6 \/ 38 top squad 9 \/ 38 support squad/,
   bb_home_inventory: /\d+ Attack \d+ Defense \d+ Weapons \d+ Squad \d+ Vehicles \d+ Gear/i,
   bb_home_minigame: /Ready to Open Calendar!/,
