@@ -17,6 +17,8 @@ const CONTRACT_LASTS = 3 * DAY;
 /** What no name may hold: names stand in markup, too. */
 const UNFIT = /admin|support|morvaine|[<>]/i;
 
+const CONNECTIONS = { member: 'Member', ally: 'Ally', enemy: 'Enemy' };
+
 const stats = (player: Player) => {
   const { attack, defense } = strengthOf(player);
   return [
@@ -73,16 +75,31 @@ export function profileOf(player: Player, ask: Ask) {
   };
 }
 
+/** How the faction of somebody stands to the player's. */
+function connection({ faction: own }: Player, { faction }: Player) {
+  if (!own || !faction) return undefined;
+  if (own === faction) return 'member';
+  if (own.friends.includes(faction)) return 'ally';
+  return own.enemies.includes(faction) ? 'enemy' : undefined;
+}
+
 /** What the one who looks can do here. Allies don't fight each other. */
 function profileFor({ player, ...ask }: PlayerAsk, shown: Player) {
   const { profile } = profileOf(shown, ask);
   const ally = player.allies.includes(shown);
+  const connected = connection(player, shown);
+  const { min, max } = profile.hon_hit_range;
   return {
     profile: {
       ...profile,
       contracts: { data: profile.contracts.data.filter(({ r_id }) => r_id) },
       ally,
       hide_action: ally,
+      hon_hit_target: min <= player.level && player.level <= max,
+      ...(connected && {
+        faction_connection: connected,
+        faction_connection_lang: CONNECTIONS[connected],
+      }),
       can_gift: ally,
       attack_action: { action: [{ state: 'attack' }, { state: 'punch' }, { state: 'bounty' }] },
       defend_action: { action: [{ state: 'ambush' }] },
