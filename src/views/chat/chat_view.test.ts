@@ -53,7 +53,6 @@ beforeEach(async () => {
   const { fetchObject } = framework;
   Object.assign(framework, {
     fetchObject: (key: string) => (key === 'chat_engine' ? engine : fetchObject(key as never)),
-    newView: () => ({ render() {}, destroy_view() {}, clean() {} }),
   });
   chat = bed.build('chat', new ChatView());
 });

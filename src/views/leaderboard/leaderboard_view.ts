@@ -110,7 +110,7 @@ export class LeaderboardView extends QorView {
     const filters = FILTERS[this.current_view];
     if (filters.length === 1) return;
     const names: Record<string, string> = QorLanguage.getDictionary('filter_leaderboard');
-    findView('filter_view', {
+    findView('leaderboard_filter', {
       view_name: 'leaderboard',
       filter_div: 'leader_filter_container',
       target_div: 'leaderboard_view_container',

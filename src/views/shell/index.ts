@@ -41,8 +41,13 @@ export const shellClasses = {
   TutorialView,
 };
 export const shellViews = {
+  achievements_filter: 'FilterView',
+  base_wars_feed_filter: 'FilterView',
+  base_wars_modal_filter: 'FilterView',
   carousel_default: 'CarouselView',
   carousel_games: 'CarouselView',
+  chat_room_filter: 'FilterView',
+  daily_rewards_filter: 'FilterView',
   filter_view: 'FilterView',
   footer: 'FooterView',
   gamer_point_view: 'GamerPointView',
@@ -52,6 +57,7 @@ export const shellViews = {
   goals_view: 'GoalsView',
   header: 'HeaderView',
   home_view: 'HomeView',
+  leaderboard_filter: 'FilterView',
   menu: 'MenuView',
   menu_view: 'MenuView',
   new_ftue_host_char_panel_view: 'NewFtueHostCharPanelView',

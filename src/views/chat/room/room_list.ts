@@ -1,13 +1,10 @@
-import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
-import type { FilterView } from '../../shell/filters/filter_view';
+import { findView } from '../../../ui/registered';
 import type { ChatPage } from '../mode';
 
-let list: FilterView | undefined;
-
-/** The drop-down with the rooms. It's one of its own: the page below the chat may hold the shared one. */
+/** The drop-down with the rooms. */
 export function openRoomList({ chat, data }: ChatPage<{ room: string }>): void {
-  list = framework.newView('FilterView', {
+  findView('chat_room_filter', {
     filter_item_list: [
       { key: 'world', name: QorLanguage.fetch('chat.world') },
       { key: 'faction', name: QorLanguage.fetch('chat.faction') },
@@ -22,12 +19,7 @@ export function openRoomList({ chat, data }: ChatPage<{ room: string }>): void {
     arrow_offset: 120,
     disable_sort: true,
     callback: (room: string) => chat.setRoomByKey(room),
-  });
-  list.render();
+  }).render();
 }
 
-export function closeRoomList(): void {
-  list?.destroy_view();
-  list?.clean();
-  list = undefined;
-}
+export const closeRoomList = (): void => findView('chat_room_filter').destroy_view();

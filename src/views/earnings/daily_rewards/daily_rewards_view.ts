@@ -179,7 +179,7 @@ export class DailyRewardsView extends QorView {
   }
 
   private offerPreferences(): void {
-    const filter = findView('filter_view', {
+    const filter = findView('daily_rewards_filter', {
       view_name: 'daily_rewards',
       filter_div: 'dr_dd_wrapper',
       target_div: 'dr_dd_content_wrapper',

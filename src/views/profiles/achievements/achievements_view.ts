@@ -24,7 +24,7 @@ export class AchievementsView extends QorView {
     this.drawList(reply);
     const filter_item_list = achievementFilter(reply);
     if (filter_item_list.length === 0) return;
-    findView('filter_view', {
+    findView('achievements_filter', {
       view_name: 'profile',
       filter_div: 'achievement_filter',
       target_div: 'profile_modal_wrapper',

@@ -1,6 +1,6 @@
 import type { Callback } from '../../../framework/types';
 import { QorView } from '../../../plugins/qor_view';
-import { byId, removeById } from '../../../ui/dom';
+import { byId } from '../../../ui/dom';
 import { closeLayer, closeOnBack, openLayer } from '../../../ui/layers';
 import { drawFirst, type Markup } from '../../../ui/markup';
 
@@ -33,7 +33,7 @@ export abstract class DropDown<Choice> extends QorView {
   /** Takes the bar off its screen, before that sets up another. */
   destroy_view(): void {
     this.close();
-    removeById(this.bar);
+    this.inPlace(this.bar)?.remove();
     this.setElement(null);
   }
 
@@ -54,6 +54,11 @@ export abstract class DropDown<Choice> extends QorView {
     else if (key === 'Escape' || key === 'Tab') this.close();
     else return undefined;
     return false;
+  }
+
+  /** By its id. The page beneath may have a bar, too. */
+  protected inPlace(id: string): Element | null | undefined {
+    return byId(this.place)?.querySelector(`#${id}`);
   }
 
   protected drawBar(markup: Markup): void {

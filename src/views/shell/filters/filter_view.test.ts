@@ -8,7 +8,7 @@ const level = { key: 7, name: 'Level' };
 
 beforeEach(() => {
   testBed();
-  document.body.innerHTML = '<b id="filter_header_state">Sort</b>';
+  document.body.innerHTML = '<div id="page"><b id="filter_header_state">Sort</b></div>';
 });
 
 test.each<[string, FilterOptions, string | number, number | undefined, string]>([
@@ -26,7 +26,7 @@ test.each<[string, FilterOptions, string | number, number | undefined, string]>(
   const callback = vi.fn();
   const filter = new FilterView();
   filter.postInit({ filter_item_list: [level], callback: vi.fn(), no_title_update: true });
-  filter.postInit({ ...options, callback });
+  filter.postInit({ ...options, filter_div: 'page', callback });
   filter.setActiveByKey(key);
   expect(callback.mock.calls).toEqual([[reported]]);
   expect(document.getElementById('filter_header_state')?.textContent).toBe(title);

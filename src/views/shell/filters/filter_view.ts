@@ -1,6 +1,6 @@
 import { QorLanguage, type SectionName } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
-import { byId, setText } from '../../../ui/dom';
+import { byId } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
 import { scrollPageTo } from '../../../ui/page';
 import { type ChoiceListener, DropDown } from './drop_down';
@@ -47,7 +47,10 @@ export interface FilterOptions extends ChoiceListener<FilterItem['key']> {
 
 const DEFAULTS: FilterOptions = { bottom_position: 50, arrow_offset: 30 };
 
-/** The one drop-down with a single choice. It serves whichever screen has set it up last. */
+/**
+ * The drop-down with a single choice. `filter_view` serves whichever page has set it up last. What lies over a page has one
+ * of its own, such as `leaderboard_filter`: the page's is still in use.
+ */
 export class FilterView extends DropDown<FilterItem['key']> {
   override events: Taps<FilterView> = {
     'click #filter_header': 'openFilter',
@@ -112,7 +115,8 @@ export class FilterView extends DropDown<FilterItem['key']> {
     this.active_filter =
       this.filter_item_list.find((item) => String(item.key) === String(key)) ?? this.active_filter;
     if (this.active_filter) {
-      if (!this.options.no_title_update) setText('filter_header_state', this.active_filter.name);
+      const title = !this.options.no_title_update && this.inPlace('filter_header_state');
+      if (title) title.textContent = this.active_filter.name;
       this.report(this.active_filter.key);
     }
     this.close();

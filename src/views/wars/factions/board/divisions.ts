@@ -21,7 +21,7 @@ export function chooseDivision(
   load: (...part: string[]) => void,
 ): void {
   if (!byId(place)) return;
-  const filter = findView('filter_view');
+  const filter = findView(`${view_name}_filter`);
   const choose = (key: string | number) => load(...String(key).split('_'));
   filter.destroy_view();
   filter.postInit({
