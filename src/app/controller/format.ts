@@ -45,7 +45,7 @@ export function formatNumber<T>(value: T, options: NumberFormat = {}): T | numbe
   if (!isNumeric(value)) return value;
   if (options.truncate === false) return options.comma_split === true ? commaSplitNumber(value) : value;
   const { val, short_form, long_form } = truncateNumber(value, options.digit_count);
-  if (!short_form) return val;
+  if (!short_form) return options.comma_split === true ? commaSplitNumber(val as number) : val;
   return options.long_form === true ? `${val} ${long_form}` : `${val}${short_form}`;
 }
 

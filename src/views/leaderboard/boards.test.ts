@@ -39,7 +39,7 @@ test.each([
   expect(boardRow(self ? { self: 1 } : {}, rank, '')).toMatchObject({
     ribbon,
     name: 0,
-    figures: [0, 0, 0, 0],
+    figures: ['0', '0', '0', '0'],
   });
 });
 

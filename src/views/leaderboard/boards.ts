@@ -115,6 +115,6 @@ export function boardRow(row: Row, rank: number, filter: string, self = trueLike
     self,
     uid: row.uid,
     name: row.name || 0,
-    figures: COLUMNS[filter]!.map(({ field }) => formatNumber(row[field] ?? 0)),
+    figures: COLUMNS[filter]!.map(({ field }) => formatNumber(row[field] ?? 0, { comma_split: true })),
   };
 }

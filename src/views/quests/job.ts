@@ -13,7 +13,7 @@ export const jobTerms = (quest: Quest): Markup =>
     QorLanguage.extend('quest_item', {
       ...quest,
       inv_in: listOf(quest.inv_in),
-      cash: formatNumber(quest.cash_val, { long_form: true }),
+      cash: formatNumber(quest.cash_val, { long_form: true, comma_split: true }),
       xp: String(quest.xp ?? '').replace('+', ''),
     }),
   );

@@ -32,7 +32,7 @@ test('a game may have neither rules nor single payouts', () => {
 
 test('a bonus is read as a thing with what comes along, or as a list of rewards', () => {
   const things = [{ name: 'Machete' }];
-  const rows = [{ text: '+40,000' }];
+  const rows = [{ text: '+$40,000' }];
   expect(bonuses({ clear_payout: { items: [{ name: 'Machete', cash: 40_000 }] } })).toMatchObject([
     { things, rows },
   ]);

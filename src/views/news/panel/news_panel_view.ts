@@ -62,7 +62,7 @@ export class NewsPanelView extends BottomPanel {
   renderSuccess(kind: Favour, result: FavourResult = {}): void {
     const { xp, cash } = result.response ?? {};
     const rows: (ResultRow | false)[] = [
-      Boolean(cash) && { icon: 'currency-cash', text: `+${cash}`, look: 'gained' },
+      Boolean(cash) && { icon: 'currency-cash', text: `+$${cash}`, look: 'gained' },
       Boolean(xp) && { icon: 'currency-xp', text: String(xp), look: 'gained' },
     ];
     this.tell('news_panel_success', result, {

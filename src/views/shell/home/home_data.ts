@@ -1,4 +1,4 @@
-import { commaSplitNumber, formatCountdownTime, formatNumber } from '../../../app/controller/format';
+import { formatCountdownTime, formatNumber } from '../../../app/controller/format';
 import type { Calendar, Home } from '../../../contract/shell';
 import type { Words } from '../../../plugins/qor_language';
 import { type Count, integer, isNumeric, nounFor, shown } from '../../../ui/numbers';
@@ -56,8 +56,7 @@ export function homeData(answer: Home, { texts, offers_app, has_battle_royale }:
 const time = (seconds: number | undefined): string | undefined =>
   seconds === undefined ? undefined : formatCountdownTime(seconds);
 
-const short = (value: Count | undefined) =>
-  value === undefined ? undefined : commaSplitNumber(formatNumber(value));
+const short = (value: Count | undefined) => shown(formatNumber(value, { comma_split: true }));
 
 const squad = (count: Count | undefined, max: Count | undefined) =>
   isNumeric(count) && isNumeric(max) && { count, max, full: integer(count) === integer(max) };

@@ -15,10 +15,10 @@ export class ArenaLobbyView extends BaseWarsLobbyView {
 
   protected override showReward({ cash, xp, offer }: ArenaReward): void {
     const { war } = this;
-    const gained = (icon: string, amount: unknown, unit = ''): ResultRow[] =>
-      figure(amount) ? [{ icon, text: `+${amount} ${unit}`.trim(), look: 'gained' }] : [];
+    const gained = (icon: string, amount: unknown, unit: string, sign = '+'): ResultRow[] =>
+      figure(amount) ? [{ icon, text: `${sign}${amount} ${unit}`.trim(), look: 'gained' }] : [];
     const rows = [
-      ...gained('currency-cash', cash),
+      ...gained('currency-cash', cash, '', '+$'),
       ...gained('currency-xp', xp, war.text('xp')),
       ...gained('currency-credit', offer, war.text('fp')),
     ];
