@@ -50,5 +50,7 @@ test('a link brings its own data and none of the link before', async () => {
   handleOpenURL('game://raid/7', { invite: 'x' });
   expect({ ...localStorage }).toEqual({ open_url: 'game://raid/7', open_url_data: '{"invite":"x"}' });
   handleOpenURL('game://shop');
+  // An iPhone that ended the app meanwhile starts it with the way back from Facebook.
+  handleOpenURL('fb1234://authorize#access_token=secret');
   expect({ ...localStorage }).toEqual({ open_url: 'game://shop' });
 });

@@ -1,8 +1,9 @@
 import type { Framework } from '../framework/types';
 import { phone } from '../phone';
 import { openErrorService } from './error_service';
+import { keepOpenedLink } from './opened_link';
 import { scaleFor, viewportContent } from './scale';
-import { read, remove, write } from './storage';
+import { read, write } from './storage';
 
 globalThis._framework = null;
 openErrorService();
@@ -21,13 +22,8 @@ document.addEventListener('touchstart', () => {}, { passive: true });
 // The boot hides the splash screen too; a slow one must not leave the player before a frozen picture.
 setTimeout(hideSplashScreen, 1000);
 
-/** The phone's shell calls this when a link opens the app. It is followed once the game stands. */
-globalThis.handleOpenURL = (url, data) => {
-  write('open_url', url);
-  // What came with an earlier link says nothing about this one.
-  if (data) write('open_url_data', JSON.stringify(data));
-  else remove('open_url_data');
-};
+/** The phone's shell calls this when a link opens the app. The running game has one of its own. */
+globalThis.handleOpenURL = keepOpenedLink;
 
 // On a developer's desk no shell says that the device is ready.
 if (location.hostname === 'localhost' && /^8\d{3}$/.test(location.port)) {

@@ -1,3 +1,4 @@
+import { keepOpenedLink } from '../../page/opened_link';
 import { framework } from '../../plugins/framework';
 import { openCard } from '../../ui/cards';
 import { byId } from '../../ui/dom';
@@ -74,11 +75,7 @@ export function setOpenUrlHandler(): void {
   // A card that held the links back is gone with the run that showed it.
   framework.deleteItem('disable_deeplinks');
   globalThis.handleOpenURL = (url, data) => {
-    // An iPhone also hands over how Facebook's dialogs return, and mail addresses that no app has taken.
-    if (/^(fb\d+|mailto):/.test(url)) return;
-    framework.writeString('open_url', url);
-    if (data) framework.writeObject('open_url_data', data);
-    else framework.deleteItem('open_url_data');
+    keepOpenedLink(url, data);
     // At each return the attribution service says what it knows, and has the link followed. A message that is tapped over
     // the running game brings no return.
     if (!framework.plugin('QorAttribution', 'isStarting')) checkDeepLink();
