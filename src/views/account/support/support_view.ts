@@ -124,8 +124,8 @@ export class SupportView extends HelpDeskView {
       once: true,
       data: { ...ticket },
     });
-    if (reply.state === 'dropped') return;
-    if (readOutcome(reply.state === 'answered' && reply.answer, 'txn', exactlyTrue).success) {
+    if (reply.state !== 'answered') return;
+    if (readOutcome(reply.answer, 'txn', exactlyTrue).success) {
       draw(form, html('helpshift_submit_success_template', QorLanguage.extend('header')));
       return;
     }
