@@ -181,6 +181,7 @@ export class HighLow implements Board {
     this.anew = true;
     table.update({ ...minigame, ...told(status), ...(game_timer && { game_timer }) });
     this.draw();
+    if (!minigame) table.refresh();
   }
 }
 
