@@ -67,6 +67,20 @@ test('a sound that is over blocks no other, however it came to that', async () =
   await play('loss');
 });
 
+test('music whose turn comes during an effect starts after it, unless it was switched off', async () => {
+  const media = await load('ios');
+  await media.qPreload('music', 'music.mp3', testCallback());
+  for (const expected of [['win.mp3', 'music.mp3'], ['win.mp3']]) {
+    playing.length = 0;
+    await media.qPlay('win');
+    await media.qPlay('music');
+    expect(playing).toEqual(['win.mp3']);
+    if (expected.length === 1) await media.qPause('music');
+    end['win.mp3']!(true);
+    expect(playing).toEqual(expected);
+  }
+});
+
 test("the player's own music goes first", async () => {
   systemAudio = true;
   const media = await load('android');

@@ -6,6 +6,8 @@ interface LoadedSound {
   src: string;
   playing: boolean;
   media: PhoneSound;
+  /** What is followed by another track. */
+  isMusic: boolean;
 }
 
 /** Music and sound effects. */
@@ -14,6 +16,8 @@ export class QorMedia {
   private sounds = new Map<string, LoadedSound>();
   /** Another app plays: the player's own music goes first. */
   private systemAudio = false;
+  /** Music that was refused: an effect would come late, but without music the game would stay silent. */
+  private due?: string;
   private probe?: PhoneSound;
 
   init(framework: Framework): void {
@@ -38,23 +42,28 @@ export class QorMedia {
     const media = phone.media.create(src, (played) => {
       sound.playing = false;
       if (played) ended?.execute();
+      this.playWhatIsDue();
     });
-    const sound = { src, playing: false, media };
+    const sound = { src, playing: false, media, isMusic: ended !== undefined };
     this.sounds.set(id, sound);
     return true;
   }
 
   async qPlay(id: string): Promise<true> {
     const sound = this.sounds.get(id);
-    if (sound && !this.systemAudio && !this.isBlocked()) {
-      this.framework.log(`QorMedia :: Playing Media ${id}`);
-      sound.playing = true;
-      sound.media.play({ playAudioWhenScreenIsLocked: false });
+    if (!sound) return true;
+    if (this.systemAudio || this.isBlocked()) {
+      if (sound.isMusic) this.due = id;
+      return true;
     }
+    this.framework.log(`QorMedia :: Playing Media ${id}`);
+    sound.playing = true;
+    sound.media.play({ playAudioWhenScreenIsLocked: false });
     return true;
   }
 
   async qPause(id: string): Promise<true> {
+    if (this.due === id) this.due = undefined;
     const sound = this.sounds.get(id);
     if (sound) {
       sound.media.pause();
@@ -79,5 +88,12 @@ export class QorMedia {
   private async checkSystemAudio(): Promise<void> {
     if (!this.probe?.isSystemAudioPlaying) return;
     this.systemAudio = Boolean(await this.probe.isSystemAudioPlaying());
+    this.playWhatIsDue();
+  }
+
+  private playWhatIsDue(): void {
+    const { due } = this;
+    this.due = undefined;
+    if (due) this.qPlay(due);
   }
 }
