@@ -69,38 +69,61 @@ for (const [kind, offer] of [
     await expect(page.getByRole('button', { name: 'Reload' })).toHaveCount(0);
     await expect.poll(() => pending(page)).toBe(0);
     expect(credited()).toBe(3);
+
+    // It can't credit it yet, and the game is installed anew.
+    sandbox.fault('validate_payment', 'refused');
+    await buy(page, offer, 'pay');
+    await expect.poll(() => pending(page)).toBe(1);
+    await expect(words).toBeHidden();
+    const installed = page.waitForEvent('load');
+    await page.evaluate(() => void phoneDesk.reinstall());
+    await installed;
+    await toHome(page);
+    await expect.poll(credited).toBe(4);
   });
 }
 
-test('of two players who order the same on one phone, each gets what that player paid for', async ({
-  page,
-  sandbox,
-}) => {
-  const { accounts, players } = sandbox.world;
-  const buyer = veteranOf(sandbox);
-  const friend = players[0]!;
-  accounts.register('friend@morvaine.test', 'friend', friend);
-  const had = [buyer.credits, friend.credits] as const;
-  await openPhone(page, sandbox.url, 'android');
-  await toHome(page);
-  await buy(page, 53, 'later');
-  await expect(page.getByText("You'll get it as soon as it's paid for")).toBeVisible();
-  await expect(page.locator('#loading_panel')).toBeHidden();
+for (const [kind, offer, first] of [
+  ['android', 53, 'pays later'],
+  ['android', 53, 'is not credited yet'],
+  ['ios', 45, 'is not credited yet'],
+] as const) {
+  test(`two players order the same on one phone with ${kind}; the first ${first}, and each gets their own`, async ({
+    page,
+    sandbox,
+  }) => {
+    const { accounts, players } = sandbox.world;
+    const buyer = veteranOf(sandbox);
+    const friend = players[0]!;
+    accounts.register('friend@morvaine.test', 'friend', friend);
+    const had = [buyer.credits, friend.credits] as const;
+    await openPhone(page, sandbox.url, kind);
+    await toHome(page);
+    if (first === 'pays later') {
+      await buy(page, offer, 'later');
+      await expect(page.getByText("You'll get it as soon as it's paid for")).toBeVisible();
+    } else {
+      sandbox.fault('validate_payment', 'refused');
+      await buy(page, offer, 'pay');
+      await expect.poll(() => pending(page)).toBe(1);
+    }
+    await expect(page.locator('#loading_panel')).toBeHidden();
 
-  const switchTo = async (email: string, password: string) => {
-    await page.evaluate(() => _framework!.qLogout());
-    await page.reload();
-    await signIn(page, email, password);
-    await page.locator(home).waitFor();
-  };
-  await switchTo('friend@morvaine.test', 'friend');
-  await buy(page, 53, 'pay');
-  await expect.poll(() => outcome(page)).toBe(true);
-  await page.evaluate(() => phoneDesk.payDebts());
-  await expect.poll(() => pending(page)).toBe(1);
-  expect([buyer.credits, friend.credits]).toEqual([had[0], had[1] + PAID]);
+    const switchTo = async (email: string, password: string) => {
+      await page.evaluate(() => _framework!.qLogout());
+      await page.reload();
+      await signIn(page, email, password);
+      await page.locator(home).waitFor();
+    };
+    await switchTo('friend@morvaine.test', 'friend');
+    await buy(page, offer, 'pay');
+    await expect.poll(() => outcome(page)).toBe(true);
+    await page.evaluate(() => phoneDesk.payDebts());
+    await expect.poll(() => pending(page)).toBe(1);
+    expect([buyer.credits, friend.credits]).toEqual([had[0], had[1] + PAID]);
 
-  await switchTo('player@morvaine.test', 'morvaine');
-  await expect.poll(() => buyer.credits).toBe(had[0] + PAID);
-  expect(friend.credits).toBe(had[1] + PAID);
-});
+    await switchTo('player@morvaine.test', 'morvaine');
+    await expect.poll(() => buyer.credits).toBe(had[0] + PAID);
+    expect(friend.credits).toBe(had[1] + PAID);
+  });
+}
