@@ -2,6 +2,7 @@ import { playerField } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { postInChat } from '../../../app/share';
 import { phone } from '../../../phone';
+import { framework } from '../../../plugins/framework';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import type { CardKind } from '../../../ui/card_kind';
@@ -35,6 +36,8 @@ export const invite_share_code: CardKind = {
     ),
   taps: {
     'click #bb_clan_copy_button': copyCode,
+    // In a browser, a mouse selects it.
+    'click #bb_invite_code': () => framework.currentTarget() !== 'web' && copyCode(),
     async 'click .share-code'(_card, { dataset }) {
       const shared = await postInChat(String(playerField('invite_url') || ''), dataset.room!);
       if (shared) toast.success(text('code_shared'));
