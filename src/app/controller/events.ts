@@ -21,7 +21,6 @@ import { checkPendingPurchases } from './purchases';
 import { followCredit, followOrders } from './sale_faces';
 import { enterGame } from './session';
 import { appActivating, appResigning } from './sleep';
-import { playBackgroundMusic } from './sounds';
 import { bringBackUnsentText } from './unsent';
 
 /** Whoever adds a channel has to subscribe to it, too. */
@@ -56,11 +55,7 @@ const HANDLERS: { [event in Followed]?: (data: EventData) => void } = {
   ftue_completed: endTutorial,
   branch_boot_initialized: checkDeepLink,
   branch_resume_initialized: checkDeepLink,
-  connection_regained() {
-    checkDeepLink();
-    // A track that ended meanwhile was followed by none.
-    playBackgroundMusic();
-  },
+  connection_regained: checkDeepLink,
   user_obj_loaded() {
     bringBackUnsentText();
     checkPendingPurchases();

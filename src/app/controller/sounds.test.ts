@@ -21,11 +21,13 @@ const played = () =>
   media.mock.calls.filter(([, method]) => method === 'qPlay').map(([, , [sound]]) => sound);
 
 let settings: SettingsModel;
+let online: boolean;
 
 beforeEach(() => {
   media.mockClear();
   stored.clear();
   globalThis.isAppBackgrounded = false;
+  online = true;
   const config: Record<string, unknown> = { ...GameConfig, base_url: 'here' };
   settings = new SettingsModel();
   const framework = {
@@ -33,7 +35,7 @@ beforeEach(() => {
     fetchObject: () => settings,
     getObject: (key: string) => stored.get(key) ?? false,
     writeObject: (key: string, value: unknown) => stored.set(key, value),
-    isConnected: () => true,
+    isConnected: () => online,
     newCallback: (spec: object) => spec,
     plugin: media,
     qPlugin: async (...call: [string, string, unknown[]]) => media(...call),
@@ -67,6 +69,13 @@ test('effects and music follow the switches of the player, and sleep with the ap
   expect(media).not.toHaveBeenCalled();
   pauseBackgroundMusic(true);
   expect(media).toHaveBeenCalledWith('QorMedia', 'qPause', ['bg_music']);
+});
+
+test('without a connection the music goes on, and nothing else sounds', () => {
+  online = false;
+  playSoundEffect('level_up');
+  playBackgroundMusic();
+  expect(played()).toEqual(['bg_music']);
 });
 
 test('a volume out of range is refused', async () => {

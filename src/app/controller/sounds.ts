@@ -64,8 +64,9 @@ function rotation(): Rotation {
   return first;
 }
 
+/** Also without a connection, which a phone that wakes up may take a moment to find. */
 export function playBackgroundMusic(): void {
-  if (musicOn() && !isSleeping()) framework.plugin('QorMedia', 'qPlay', [rotation().current]);
+  if (musicOn() && !globalThis.isAppBackgrounded) framework.plugin('QorMedia', 'qPlay', [rotation().current]);
 }
 
 export function playNextBackgroundMusic(): void {
