@@ -77,6 +77,19 @@ test('a message and a link that are tapped give their paths to the app', async (
   expect(await read()).toEqual(['profile', 'user', '2']);
 });
 
+test('a link is followed, too, by a phone that has no connection yet as it wakes up', async ({
+  page,
+  context,
+  sandbox,
+}) => {
+  await openPhone(page, sandbox.url, 'android');
+  await toHome(page);
+  await context.setOffline(true);
+  await page.evaluate(() => phoneDesk.openLink('morvaineapp://battle'));
+  await context.setOffline(false);
+  await expect(page.locator('#battle_list')).toBeVisible();
+});
+
 test("an iPhone's message leads on at once where it is tapped over the running game", async ({
   page,
   sandbox,

@@ -4,9 +4,20 @@ import { framework } from '../../plugins/framework';
 import { showCard } from '../../ui/cards';
 import { byId } from '../../ui/dom';
 
+let lost = false;
+
 /** While asleep, requests wait or are dropped, and failures stay silent. */
 export function isSleeping(): boolean {
-  return !framework.config('base_url') || !framework.isConnected() || globalThis.isAppBackgrounded;
+  const connected = framework.isConnected();
+  lost ||= !connected;
+  return !framework.config('base_url') || !connected || globalThis.isAppBackgrounded;
+}
+
+/** Whether anybody has found the connection lost since this was asked last, for however short a moment. */
+export function wasLost(): boolean {
+  const found = lost;
+  lost = false;
+  return found;
 }
 
 /**

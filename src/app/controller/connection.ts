@@ -6,7 +6,7 @@ import { closeOffers, reconnectsItself } from '../../ui/layers';
 import { afterDrawing } from '../../ui/page';
 import { holdsTypedText, KeptText } from '../../ui/typed_text';
 import { hasHomeScreen, loadedPlayer } from '../loaded_player';
-import { isSleeping } from './asleep';
+import { isSleeping, wasLost } from './asleep';
 import { triggerLoadedFn } from './loading';
 import { checkPendingPurchases } from './purchases';
 import { reboot, wakeBadgeManager } from './sleep';
@@ -28,18 +28,13 @@ export function watchConnection(): void {
   setInterval(checkConnection, CHECK_EVERY);
 }
 
-let wasLost = false;
-
 function checkConnection(): void {
-  const connected = framework.isConnected();
-  toggleConnectionCard(connected);
-  wasLost ||= !connected;
+  toggleConnectionCard(framework.isConnected());
   if (isSleeping()) return;
   settleDoubt();
   // A request made in a gap too short for this check waits in the queue all the same.
   framework.qProcessRequestQueue();
-  if (!wasLost) return;
-  wasLost = false;
+  if (!wasLost()) return;
   wakeBadgeManager();
   checkPendingPurchases();
   framework.notify('connection_regained', 'system');
