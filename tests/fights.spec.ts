@@ -109,6 +109,21 @@ test('a rival costs one point of stamina each time, whatever was chosen for othe
   await expect.poll(() => player.stamina.value).toBe(8);
 });
 
+test('the stamina chosen for each attack holds after a random fight, too', async ({ page, sandbox }) => {
+  const player = veteranOf(sandbox);
+  for (const each of sandbox.world.players) each.level = 80;
+  await startAt(page, 'fight_list_view');
+  await page.locator('#attack_boost_button').click();
+  await page.locator('.chooser-more').click();
+  await page.locator('.chooser-done').click();
+  await page.locator('#bb_random_fight').click();
+  await expect.poll(() => player.stamina.value).toBe(10);
+  await page.locator('#bb_fight_attack_again').click();
+  await expect.poll(() => player.stamina.value).toBe(8);
+  await page.locator('#bb_fight_back_to_list').click();
+  await expect(page.locator('#pvp_list_attack_boost_span')).toHaveText('5%');
+});
+
 test('an attack spends no more than is left, whatever was chosen before', async ({ page, sandbox }) => {
   const player = veteranOf(sandbox);
   player.level = 80;

@@ -65,12 +65,13 @@ export class FightListView extends BattleListItemView {
     const reply = await askOnce(button, path('random_fight', '', extraStamina(stamina)), {
       req_id: 'FightListView.randomFight',
     });
-    if (reply.state === 'answered') this.randomFightResponse(reply.answer);
+    if (reply.state === 'answered') this.randomFightResponse(reply.answer, stamina);
   }
 
-  randomFightResponse(answer: AnswerTo<'random_fight'>): void {
+  /** The next attack spends as much as this one. */
+  randomFightResponse(answer: AnswerTo<'random_fight'>, stamina_boost: number): void {
     const found = answer.error !== 'empty' && some(answer.response);
-    if (found && found.txn !== undefined) showFight(answer);
+    if (found && found.txn !== undefined) showFight(answer, { stamina_boost });
     else if (byId('battle_list')) this.showNobody();
     else openScreen('fight_list_view');
   }
