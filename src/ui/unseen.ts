@@ -1,5 +1,6 @@
 import { framework } from '../plugins/framework';
 import { deedAt } from '../plugins/qor_view';
+import { isResting } from './paid_once';
 
 /** In milliseconds: how long a control stands before it can be meant, and how long a tap may bring one up. */
 const MOMENT = 450;
@@ -107,7 +108,7 @@ export function keepTapsOffTheUnseen(): void {
   const follow = () => {
     place?.look(cover);
     if (place?.isOver()) place = undefined;
-    cover.hidden = !place?.isFresh();
+    cover.hidden = !place || !(place.isFresh() || isResting());
     watching = place !== undefined;
     if (watching) watch();
   };

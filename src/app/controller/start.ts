@@ -4,6 +4,7 @@ import { adoptFramework, framework } from '../../plugins/framework';
 import { byId } from '../../ui/dom';
 import { watchLayers } from '../../ui/layers';
 import { watchNews } from '../../ui/news';
+import { keepTapsFromPayingTwice } from '../../ui/paid_once';
 import { clearTornPictures } from '../../ui/picture';
 import { watchPlace } from '../../ui/place';
 import { keepTapsOffTheUnseen } from '../../ui/unseen';
@@ -44,6 +45,7 @@ export function start(booted: Framework): void {
   Router.init(framework);
   framework.subscribe({ handleEvent }, ['app', 'system']);
   phone.textZoom?.usePreferredTextZoom(false);
+  keepTapsFromPayingTwice();
   keepTapsOffTheUnseen();
   followPageLinks();
   watchConnection();
