@@ -67,8 +67,12 @@ export class Shop {
     return this.disk.recallAll('sales');
   }
 
+  debts(): Promise<Order[]> {
+    return this.disk.recallAll('debts');
+  }
+
   private async payDebts(): Promise<void> {
-    for (const { unpaid: _, ...sale } of await this.disk.recallAll<Order>('debts')) {
+    for (const { unpaid: _, ...sale } of await this.debts()) {
       await this.disk.keep('sales', sale.id, sale);
       await this.disk.forget('debts', sale.id);
       this.onPaid(sale);
