@@ -132,7 +132,9 @@ const SOUND = 'src/ios/CDVSound.m';
 
 export const mediaMends: Mend[] = [
   ...refuse('RECORD_AUDIO'),
-  // On Android, a sound that hasn't played yet would forget how loud the player wants it.
+  // On Android, a sound that is loaded before the plug-in has noted that it shall play would stay silent the first time.
+  [PLAYER, 'private boolean prepareOnly = true;', 'private boolean prepareOnly = false;'],
+  // And one that hasn't played yet would forget how loud the player wants it.
   [PLAYER, 'private float setRateOnPrepared = -1;', '$&\n    private float volume = 1;'],
   [
     PLAYER,
