@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { placeBounty } from '../sandbox/world/fights';
 import { expect, test } from './game';
-import { enroll, openBeside, startAt, startAtHome, veteranOf } from './roads';
+import { enroll, letPass, openBeside, startAt, startAtHome, veteranOf } from './roads';
 
 test('a fighter attacks until the other one falls, and goes on to somebody else', async ({
   page,
@@ -124,7 +124,7 @@ test('the stamina chosen for each attack holds after a random fight, too', async
   await expect(page.locator('#pvp_list_attack_boost_span')).toHaveText('5%');
 });
 
-test('an attack spends no more than is left, whatever was chosen before', async ({ page, sandbox }) => {
+test('an attack spends no more than is left, and the choice can be lowered', async ({ page, sandbox }) => {
   const player = veteranOf(sandbox);
   player.level = 80;
   player.stamina.spend(player.stamina.value - 5);
@@ -136,6 +136,23 @@ test('an attack spends no more than is left, whatever was chosen before', async 
   await expect.poll(() => player.stamina.value).toBe(2);
   await page.locator('#bb_fight_attack_again').click();
   await expect.poll(() => player.stamina.value).toBe(0);
+
+  await page.locator('#attack_boost_button').click();
+  await page.locator('.chooser-less').click();
+  await expect(page.locator('#boss_stamina_select')).toHaveText('2');
+});
+
+test('stamina that has just refilled can be chosen for an attack', async ({ page, sandbox }) => {
+  const player = veteranOf(sandbox);
+  player.level = 80;
+  for (const gauge of [player.health, player.energy]) gauge.fill();
+  player.stamina.spend(player.stamina.value - 1);
+  await startAt(page, 'fight_list_view');
+  await letPass(page, 90);
+  await expect(page.locator('#st_value')).toHaveText('2');
+  await page.locator('#attack_boost_button').click();
+  await page.locator('.chooser-more').click();
+  await expect(page.locator('#boss_stamina_select')).toHaveText('2');
 });
 
 test('who is too weak to fight is healed by the key below the price, and fights on', async ({

@@ -7,10 +7,11 @@ import { byId } from '../ui/dom';
 import { plainText } from '../ui/markup';
 import { readOutcome, serverError, trueLike } from '../ui/outcome';
 import { path } from '../ui/path';
-import { findView, standingView } from '../ui/registered';
+import { findView } from '../ui/registered';
 import { toast } from '../ui/toast';
 import { logAnalyticsEvent } from './controller/analytics';
 import { setFullscreenContext } from './controller/contexts';
+import { leftOf } from './loaded_player';
 
 interface Opponent {
   id: Count;
@@ -38,9 +39,7 @@ export type AttackAnswer = Attack & Required<Pick<Attack, 'response'>>;
 
 /** What a path says of the stamina chosen for each attack, which may be more than is left by now. */
 export function extraStamina(chosen: number): number {
-  const header = standingView('header');
-  const left = Number(header && header.figures.current().st) || chosen;
-  return Math.min(chosen, left) - 1;
+  return Math.min(chosen, leftOf('st') || chosen) - 1;
 }
 
 function attackRequest({ id, type, code, stamina }: Opponent) {

@@ -1,5 +1,6 @@
 import { framework } from '../plugins/framework';
 import type { SharedObjects } from '../registry';
+import { standingView } from '../ui/registered';
 import type { UserFields } from './models/user_fields';
 
 /** The player's record while someone plays: not at the door, nor after a sign-out. */
@@ -12,6 +13,12 @@ export function loadedPlayer(): SharedObjects['user'] | false {
 export function playerField<Name extends keyof UserFields>(name: Name): UserFields[Name] | undefined {
   const player = loadedPlayer();
   return player ? player.get(name) : undefined;
+}
+
+/** How much energy or stamina there is by now: it refills without a word from the server. */
+export function leftOf(gauge: 'en' | 'st'): number {
+  const header = standingView('header');
+  return Number(header ? header.figures.current()[gauge] : playerField(gauge));
 }
 
 export function isInTutorial(): boolean {

@@ -35,8 +35,9 @@ export interface Choice {
   taps?: QorView['events'];
 }
 
+/** What was chosen may be more than is left by now: then only the way down is open. */
 export const canStep = (value: number, by: number, { min, max }: Range): boolean =>
-  value + by >= min && value + by <= max;
+  by < 0 ? value + by >= min : value + by <= max;
 
 /** Asks for an amount, in a sheet over the screen. The back button takes the choice as it stands. */
 export const chooseAmount = (choice: Choice): void => framework.newView('AmountChooserView', choice).render();

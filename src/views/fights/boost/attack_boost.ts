@@ -1,4 +1,4 @@
-import { playerField } from '../../../app/loaded_player';
+import { leftOf, playerField } from '../../../app/loaded_player';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { type Choice, chooseAmount } from '../../../ui/chooser';
@@ -21,7 +21,7 @@ export function chooseStamina(value: number, { changed, done }: Pick<Choice, 'ch
     about: html('pvp_battle_attack_choice_template', QorLanguage.extend('fight_response', {})),
     ids: { value: 'boss_stamina_select', done: 'bb_boss_attack_type_cancel' },
     value,
-    range: { min, max: Math.min(max, Number(playerField('st'))), step: 1 },
+    range: { min, max: Math.min(max, leftOf('st')), step: 1 },
     changed,
     done,
   });

@@ -1,7 +1,7 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { shouldDisableAnimations } from '../../../app/controller/format';
 import { playSoundEffect } from '../../../app/controller/sounds';
-import { loadedPlayer, playerField } from '../../../app/loaded_player';
+import { leftOf, loadedPlayer, playerField } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import { shareLink } from '../../../app/share';
 import type { AllianceAssist, JobResult, Quest } from '../../../contract/quests';
@@ -74,9 +74,7 @@ export class QuestResponseView extends QorView {
     clearTimeout(this.leaving);
     this.closeResults();
     this.closeHelp();
-    const header = standingView('header');
-    const energy = Number(header && header.figures.current().en);
-    if (energy < (integer(quest.en) ?? 0)) {
+    if (leftOf('en') < (integer(quest.en) ?? 0)) {
       openCard('no_energy');
       playSoundEffect('general_failure');
       return;

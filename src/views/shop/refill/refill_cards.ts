@@ -1,5 +1,5 @@
 import { useBoost } from '../../../app/allies/boosts';
-import { loadedPlayer } from '../../../app/loaded_player';
+import { leftOf, loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import type { RefillTerms } from '../../../contract/shop';
 import { framework } from '../../../plugins/framework';
@@ -34,11 +34,7 @@ const OTHER = {
   stamina: { field: 'en', screen: 'quest_list_view', gauge: 'st' },
 } as const;
 
-function hasOther(attribute: Attribute): boolean {
-  const { field } = OTHER[attribute];
-  const player = loadedPlayer();
-  return player && (player.get(field) ?? 0) > 0;
-}
+const hasOther = (attribute: Attribute): boolean => leftOf(OTHER[attribute].field) > 0;
 
 function showCreditsTutorial(attribute: Attribute): void {
   const player = loadedPlayer();
