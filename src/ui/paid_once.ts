@@ -33,4 +33,8 @@ export function keepTapsFromPayingTwice(): void {
     }
   };
   document.addEventListener('click', guard, true);
+  // Whoever has pressed another key meanwhile, such as Escape, has seen it.
+  document.addEventListener('keydown', ({ key }) => {
+    if (key !== 'Enter' && key !== ' ') last.rests = 0;
+  });
 }

@@ -63,7 +63,12 @@ export class InventoryView extends ItemPage {
     this.take(answer);
     const taught = isInTutorial() && this.framework.config<string>('ftue_purchase_type');
     this.showType(taught || currentSubject<Choice>()?.type || TYPES[0]);
-    upgradeClocks('offer_items', { done: () => this.refresh() });
+    upgradeClocks('offer_items', {
+      done: (clock) => {
+        this.endOffer(clock);
+        this.refresh();
+      },
+    });
   }
 
   protected itemMarkup(item: Item): Markup {

@@ -97,6 +97,7 @@ test('the clocks of an item go on while nobody sees its row', () => {
   const upgrade = { start: 100, finish: 700, current: 100, duration: 600 };
   const after = later(item({ e_ts: 90, upgrade }), 150);
   expect([after.e_ts, itemRow(after).running]).toEqual([0, { seconds: 450, duration: 600, percent: 25 }]);
+  expect(offerRow(after)).toMatchObject({ expired: true, price: undefined });
   expect(later(item(), 150)).toEqual(item());
 });
 

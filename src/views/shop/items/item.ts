@@ -41,19 +41,26 @@ export function itemRow(item: Item, amount = 1) {
   };
 }
 
+/** What was on offer for a while, and no longer is. */
+export const hasEnded = ({ e_ts }: Pick<Item, 'e_ts'>): boolean => e_ts !== undefined && Number(e_ts) <= 0;
+
 /** A row among the shop's offers. */
 export function offerRow(item: Item) {
   const { lt_type = '', disc_tag, rem, save = 0, e_ts, exp } = item;
+  const sold_out = item.sale_type === 'qty' && rem === false;
+  const expired = !sold_out && hasEnded(item);
+  const price = item.stockpile_sale ? item.cost?.price_num : item.cost?.price;
   return {
     ...item,
     saving: item.sale_type === 'sale' && save > 0,
     discount_tag: ['singleton', 'lmt_time_singleton'].includes(lt_type) && disc_tag,
     ends: e_ts === undefined ? exp : '0:00',
     has_item: owns(item),
-    sold_out: item.sale_type === 'qty' && rem === false,
+    sold_out,
+    expired,
     stock: rem !== undefined && rem !== false,
     counted: item.own !== undefined && !item.stockpile_sale,
-    price: item.stockpile_sale ? item.cost?.price_num : item.cost?.price,
+    price: sold_out || expired ? undefined : price,
   };
 }
 

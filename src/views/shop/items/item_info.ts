@@ -16,7 +16,7 @@ import { draw, html, type Markup, plainText } from '../../../ui/markup';
 import { equalsOne, type Outcome, wordsFor } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { answerRefusal } from '../../../ui/shortage';
-import { firstWord, isPremium } from './item';
+import { firstWord, hasEnded, isPremium } from './item';
 import { typeName } from './item_rows';
 
 interface Data {
@@ -32,10 +32,11 @@ const NEEDS_INCOME = '2';
 export type Offered = Pick<ItemStats, 'locked' | 'level' | 'tier' | 'rem' | 'e_ts' | 'can_buy'>;
 
 /** What stands in the way of buying an item: the first that applies. Some of it can change while the card is open. */
-export function obstacleTo({ locked, level, tier, rem, e_ts, can_buy }: Offered) {
+export function obstacleTo(item: Offered) {
+  const { locked, level, tier, rem, can_buy } = item;
   if (locked) return { closed: true, locked: { level, tier } };
   if (rem !== undefined && Number(rem) <= 0) return { closed: true, sold_out: true };
-  if (e_ts !== undefined && Number(e_ts) <= 0) return { closed: true, expired: true };
+  if (hasEnded(item)) return { closed: true, expired: true };
   if (!can_buy || equalsOne(can_buy.txn_result)) return {};
   if (can_buy.diff !== undefined) return { missing: can_buy.diff };
   return { needs_income: String(can_buy.error_code) === NEEDS_INCOME };
@@ -92,7 +93,13 @@ export const inventory_item_info: CardKind<Data, ItemInfo> = {
     };
     return html('item_info_template', texts(card));
   },
-  drawn: () => clocks('item_info'),
+  drawn({ answer: { item_stats: item }, data }) {
+    const done = () => {
+      item.e_ts = 0;
+      draw('inventory_item_buy_button_content', buyArea(item, data.amount));
+    };
+    clocks('item_info', { done });
+  },
   taps: {
     'click #inventory_item_info_buy_item': buy,
     'click #inventory_item_info_go_to_arming'(card) {

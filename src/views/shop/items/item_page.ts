@@ -61,6 +61,12 @@ export abstract class ItemPage extends ShopPage {
     redrawRow(byId(`inventory_list_entry_${next.id}`), this.itemMarkup(next));
   }
 
+  /** The clock in its row has run out: it names no price any more. */
+  protected endOffer(clock: HTMLElement): void {
+    const item = this.findItem(clock.closest<HTMLElement>('.item-info')?.dataset.id);
+    if (item) this.keep(item);
+  }
+
   /** What a purchase or a sale of an item has changed. */
   protected traded(id: Count, { response }: ItemTrade): void {
     const item = this.findItem(id);

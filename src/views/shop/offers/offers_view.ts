@@ -140,7 +140,7 @@ export class OffersView extends ItemPage {
       const about = kind === 'remaining' ? saleNote(note, range) : note;
       drawBlock(kind, QorLanguage.fetch(`shop.${kind}`), offered, about);
     }
-    clocks('shop_offers');
+    clocks('shop_offers', { done: (clock) => this.endOffer(clock) });
   }
 
   /** Refills, and people for hire. */
