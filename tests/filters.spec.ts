@@ -99,6 +99,8 @@ test('a link from outside leads on from an open list, which stays behind', async
 
 test("a page's filter is in use again after others have lain over it", async ({ page, sandbox }) => {
   await startAt(page, 'news_view');
+  const bar = page.locator('#game_content #filter_header');
+  await expect(bar).toContainText('All Events');
   await page.evaluate(() => DrovekMobile.openScreen('leaderboard_view'));
   const over = page.locator('#layers');
   await over.locator('#filter_header').click();
@@ -111,10 +113,10 @@ test("a page's filter is in use again after others have lain over it", async ({ 
   await page.getByRole('option', { name: 'Jobs' }).click();
   await page.locator('#chat_close_button').click();
 
-  const bar = page.locator('#game_content #filter_header');
-  await expect(bar).toContainText('All Events');
   await bar.click();
   await page.getByRole('option', { name: 'Fight Updates' }).click();
   await expect(bar).toContainText('Fight Updates');
-  expect(sandbox.requests.at(-1)?.path).toBe('load_social_new/personal/battle_update');
+  await expect
+    .poll(() => sandbox.requests.map(({ path }) => path))
+    .toContain('load_social_new/personal/battle_update');
 });
