@@ -1,5 +1,5 @@
 import { expect, test } from './game';
-import { followFromOutside, signIn, start, startAt, startAtHome } from './roads';
+import { followFromOutside, openPhone, signIn, start, startAt, startAtHome, toHome } from './roads';
 
 test('a lost connection covers the game within seconds, and gives it back', async ({
   page,
@@ -65,6 +65,38 @@ for (const [fault, words] of [
     await expect(page.locator('#home_content')).toBeVisible();
   });
 }
+
+test('a page that got lost on the way back comes once the player does, or the connection', async ({
+  page,
+  context,
+  sandbox,
+  provokes,
+}) => {
+  provokes('Unable to Revert');
+  await openPhone(page, sandbox.url, 'android');
+  await toHome(page);
+  const outbreaks = page.locator('#quest_collection');
+  await page.evaluate(() => DrovekMobile.openScreen('quest_list_view'));
+  await page.evaluate(() => DrovekMobile.openScreen('fight_list_view'));
+  await page.route(
+    '**/load_quest/',
+    async (route) => {
+      await page.evaluate(() => phoneDesk.pause());
+      await route.abort('connectionfailed');
+    },
+    { times: 1 },
+  );
+  const lost = page.waitForEvent('requestfailed');
+  await page.evaluate(() => phoneDesk.back());
+  await lost;
+  await page.evaluate(() => phoneDesk.resume());
+  await expect(outbreaks).toBeVisible();
+
+  await context.setOffline(true);
+  await page.evaluate(() => phoneDesk.back());
+  await context.setOffline(false);
+  await expect(page.locator('#home_content')).toBeVisible();
+});
 
 test('where there is no screen to go back to, "Reload" starts the game anew', async ({ page, sandbox }) => {
   await page.goto('/');

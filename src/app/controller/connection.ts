@@ -37,6 +37,7 @@ function checkConnection(): void {
   if (!wasLost()) return;
   wakeBadgeManager();
   checkPendingPurchases();
+  bringLostPage();
   framework.notify('connection_regained', 'system');
 }
 
@@ -146,12 +147,21 @@ export function giveUpWaiting(): void {
   });
 }
 
-/** Unless a card holds the player, whose way out does it, or a match that nothing may cover. */
 export function settleDoubt(): void {
   // It was about the player who has left.
   doubtful &&= Boolean(loadedPlayer());
-  if (!doubtful) return;
+  if (doubtful) loadAnewIf(() => doubtful);
+}
+
+/** While the app slept, the page that a back step leads to may have got lost without a word. */
+export function bringLostPage(): void {
+  const context = framework.fetchObject('context');
+  if (context) loadAnewIf(() => context.isReturning);
+}
+
+/** Unless a card holds the player, whose way out does it, or a match that nothing may cover. */
+function loadAnewIf(isOwed: () => boolean): void {
   framework.inTurn(() => {
-    if (doubtful && !isSleeping() && !byId('card_container') && !reconnectsItself()) loadAnew();
+    if (isOwed() && !isSleeping() && !byId('card_container') && !reconnectsItself()) loadAnew();
   });
 }

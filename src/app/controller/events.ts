@@ -5,6 +5,7 @@ import { framework } from '../../plugins/framework';
 import { QorTimer } from '../../plugins/qor_timer';
 import { sayUnreadable } from '../../ui/unreadable';
 import {
+  bringLostPage,
   closeErrorCard,
   display404Card,
   displayCORSCard,
@@ -44,6 +45,7 @@ const HANDLERS: { [event in Followed]?: (data: EventData) => void } = {
   app_resigning: appResigning,
   app_activating() {
     settleDoubt();
+    bringLostPage();
     appActivating();
   },
   keyboard_will_show: () => phone.fullScreen?.showSystemBars(),
