@@ -11,7 +11,7 @@ import { findView } from '../ui/registered';
 import { toast } from '../ui/toast';
 import { logAnalyticsEvent } from './controller/analytics';
 import { setFullscreenContext } from './controller/contexts';
-import { leftOf } from './loaded_player';
+import { leftOf, playerField } from './loaded_player';
 
 interface Opponent {
   id: Count;
@@ -37,8 +37,17 @@ export interface BattleResponseOptions {
 /** An answer that says how it went. */
 export type AttackAnswer = Attack & Required<Pick<Attack, 'response'>>;
 
-/** What a path says of the stamina chosen for each attack, which may be more than is left by now. */
+/** Players of this level may spend more than one point of stamina on an attack. */
+const BOOST_LEVEL = 75;
+
+export const hasAttackBoost = (): boolean => Number(playerField('lvl')) >= BOOST_LEVEL;
+
+/**
+ * What a path says of the stamina chosen for each attack, which may be more than is left by now, or the choice of whoever
+ * played here before.
+ */
 export function extraStamina(chosen: number): number {
+  if (!hasAttackBoost()) return 0;
   return Math.min(chosen, leftOf('st') || chosen) - 1;
 }
 

@@ -1,13 +1,8 @@
-import { leftOf, playerField } from '../../../app/loaded_player';
+import { leftOf } from '../../../app/loaded_player';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { type Choice, chooseAmount } from '../../../ui/chooser';
 import { html } from '../../../ui/markup';
-
-/** Players of this level may spend more than one point of stamina on an attack. */
-const FROM_LEVEL = 75;
-
-export const hasAttackBoost = (): boolean => Number(playerField('lvl')) >= FROM_LEVEL;
 
 /** Asks how much stamina each attack shall spend. */
 export function chooseStamina(value: number, { changed, done }: Pick<Choice, 'changed' | 'done'>): void {

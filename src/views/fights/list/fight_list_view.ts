@@ -1,5 +1,5 @@
 import { setAnalyticsScreen } from '../../../app/controller/analytics';
-import { extraStamina, showFight } from '../../../app/fights';
+import { extraStamina, hasAttackBoost, showFight } from '../../../app/fights';
 import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import type { AnswerTo } from '../../../contract';
@@ -14,7 +14,7 @@ import { draw, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
-import { chooseStamina, hasAttackBoost } from '../boost/attack_boost';
+import { chooseStamina } from '../boost/attack_boost';
 import { BattleListItemView } from './battle_list_item_view';
 
 /** Everybody the player can fight now. */

@@ -1,7 +1,7 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { revertContext } from '../../../app/controller/contexts';
 import { playSoundEffect } from '../../../app/controller/sounds';
-import { type AttackAnswer, type BattleResponseOptions, fight } from '../../../app/fights';
+import { type AttackAnswer, type BattleResponseOptions, fight, hasAttackBoost } from '../../../app/fights';
 import { loadedPlayer, playerField } from '../../../app/loaded_player';
 import { writeTo } from '../../../app/messages';
 import { openScreen } from '../../../app/open_screen';
@@ -19,7 +19,7 @@ import { integer, percentOf } from '../../../ui/numbers';
 import { exactlyTrue, type Outcome } from '../../../ui/outcome';
 import { findView } from '../../../ui/registered';
 import { hideStrip, showStrip } from '../../../ui/result_strip';
-import { chooseStamina, hasAttackBoost } from '../boost/attack_boost';
+import { chooseStamina } from '../boost/attack_boost';
 import { type Action, actionAfter, drawActions, drawContinue } from './action_bar';
 import { drawParts, drawScreen, fill, type Opponent, showFight, texts } from './fight_page';
 import { heal, healPanel } from './heal';
