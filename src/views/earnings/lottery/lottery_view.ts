@@ -3,6 +3,7 @@ import { openScreen } from '../../../app/open_screen';
 import type { AnswerTo } from '../../../contract';
 import type { LotteryData, LotteryResult } from '../../../contract/earnings';
 import type { Count } from '../../../contract/values';
+import type { EventName } from '../../../events';
 import type { Reply } from '../../../framework/types';
 import { listOf, some } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
@@ -54,6 +55,15 @@ export class LotteryView extends QorView {
   private results: LotteryResult[] = [];
   /** The last draw that the player has seen come up. */
   private seen_draw?: Count;
+
+  override postInit(): void {
+    this.framework.subscribe(this, 'app');
+  }
+
+  override handleEvent(event: EventName): void {
+    // The next player chooses for themselves.
+    if (event === 'user_authenticated') this.own_picks = new OwnPicks();
+  }
 
   showLottery(): void {
     openScreen('lottery_view', { req_id: 'LotteryView.showLottery' });
