@@ -244,7 +244,7 @@ export interface BoughtTickets {
 }
 
 export interface RefusedTickets extends LotteryRefusal {
-  txn_result?: false | 0;
+  txn_result?: false | 0 | '0';
   /** So many are sold to nobody in one day. */
   status?: 'purchased_exceed_limit';
   /** Credits that are missing. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { LotteryDraw, LotteryRefusal } from '../../../contract/earnings';
-import { isClosed, isJackpot, splitDraw, ticketsPage, wonRewards } from './lottery';
+import type { LotteryDraw, LotteryRefusal, RefusedTickets } from '../../../contract/earnings';
+import { isBought, isClosed, isJackpot, splitDraw, ticketsPage, wonRewards } from './lottery';
 import { lottery as texts } from './lottery.strings.json';
 
 test.each([
@@ -32,7 +32,19 @@ test('a free ticket is shown before any draw', () => {
   const shown = (answer: object) => ticketsPage({ ...draws, ...answer }).draws.map((draw) => draw.shown);
   expect(shown({})).toEqual([true, false]);
   expect(shown({ free_ticket: { draw_id: 2, ticket_numbers: [] } })).toEqual([false, false]);
+  // Where nothing would be seen, there is nothing to choose.
+  expect(shown({ user_lottery_tickets: [{ draw_id: 2 }, draw(1)] })).toEqual([true]);
 });
+
+test.each([
+  [true, true],
+  [1, true],
+  [0, false],
+  ['0', false],
+  [undefined, false],
+] as const)('tickets with the result %j are paid for: %s', (txn_result, bought) =>
+  expect(isBought({ txn_result } as RefusedTickets)).toBe(bought),
+);
 
 test('cash is told to the cent; only five right numbers are the jackpot', () => {
   const won = { rewards: [{ type: 'cash' as const, value: '1200000.5' }], reward_matches: { 4: 1 } };

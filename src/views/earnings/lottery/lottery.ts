@@ -1,10 +1,12 @@
 import type {
+  BoughtTickets,
   DrawnNumber,
   LotteryDraw,
   LotteryMatches,
   LotteryRefusal,
   LotteryTickets,
   MarkedNumber,
+  RefusedTickets,
   ValidatedTickets,
 } from '../../../contract/earnings';
 import type { Count, List } from '../../../contract/values';
@@ -31,6 +33,9 @@ export const isRefused = ({ valid_level_requirement, invalid_lottery_version }: 
 export const isClosed = (answer: LotteryRefusal): boolean =>
   answer.lottery_closed === true || isRefused(answer);
 
+export const isBought = (answer: BoughtTickets | RefusedTickets): answer is BoughtTickets =>
+  trueLike(answer.txn_result);
+
 /** The server joins a draw's numbers into one, which loses a zero at its front: 105101218. */
 export function splitDraw(winning_number: Count, paddedLength: number): string[] {
   const text = String(winning_number);
@@ -55,12 +60,14 @@ export const drawRows = (draws: List<LotteryDraw> | undefined): DrawRow[] =>
 /** With a free ticket to see first, no draw is chosen yet. */
 export function ticketsPage(answer: LotteryTickets) {
   const { free_ticket, current_draw_id, next_draw_in } = answer;
-  const choices = listOf(answer.lottery_draw_tickets);
+  const draws = drawRows(answer.user_lottery_tickets);
+  const told = new Set(draws.map(({ draw_id }) => String(draw_id)));
+  const choices = listOf(answer.lottery_draw_tickets).filter(({ draw_id }) => told.has(String(draw_id)));
   const chosen = free_ticket ? undefined : choices[0]?.draw_id;
   return {
     free: free_ticket && { draw_id: free_ticket.draw_id, balls: balls(free_ticket.ticket_numbers) },
     choices,
-    draws: drawRows(answer.user_lottery_tickets).map((row) => ({
+    draws: draws.map((row) => ({
       ...row,
       shown: String(row.draw_id) === String(chosen),
       next_draw_in: String(row.draw_id) === String(current_draw_id) && next_draw_in,

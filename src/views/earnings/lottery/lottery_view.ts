@@ -20,7 +20,7 @@ import { standingView } from '../../../ui/registered';
 import { showRefusal } from '../../../ui/result_panel';
 import { toggleSection } from '../../../ui/section';
 import { countToDraw } from '../../shell/home/home_countdowns';
-import { isClosed, isRefused, splitDraw } from './lottery';
+import { isBought, isClosed, isRefused, splitDraw } from './lottery';
 import { OwnPicks, priceOf } from './own_picks';
 import { about, boughtTickets, lotteryPage, ownTickets, result, results, texts, validation } from './pages';
 import { refusePurchase } from './refused_purchase';
@@ -130,13 +130,13 @@ export class LotteryView extends QorView {
       method: 'POST',
       data: { ticket_numbers: tickets },
     });
-    if (reply.state === 'answered' && reply.answer.txn_result) this.own_picks = new OwnPicks();
+    if (reply.state === 'answered' && isBought(reply.answer)) this.own_picks = new OwnPicks();
     this.settle(reply, price);
   }
 
   /** What came of a purchase. Numbers that somebody has chosen stay until they are paid for. */
   renderResponse(answer: Purchase, price?: number): void {
-    if (answer.txn_result) this.spawnModal('congratulations', boughtTickets(answer));
+    if (isBought(answer)) this.spawnModal('congratulations', boughtTickets(answer));
     else if (isRefused(answer)) showRefusal(answer.lottery_error_msg);
     else refusePurchase(answer, price);
   }
