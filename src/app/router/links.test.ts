@@ -144,6 +144,12 @@ test.each([
   expect(outcome()).toEqual(['do_submit_invite_code/', `generic_response_view.${toast}`]);
 });
 
+test('a link from outside brings its invite code as well as its screen', () => {
+  Router.redirectWithArray(['alliances'], { invite_code: 'ab12' });
+  expect(bed.requests.map(({ path }) => path)).toEqual(['load_clan_new/', 'do_submit_invite_code/']);
+  expect(bed.requests[1]?.options.data).toEqual({ code: 'ab12' });
+});
+
 test.each([{ txn: 0, msg: 'This battle is over.' }, { txn: false }])(
   'a battle refused with %j leaves the player where they are',
   async (response) => {

@@ -13,7 +13,7 @@ import {
   viewRaids,
 } from './destinations';
 import { help, punch } from './help';
-import { submitInviteCode } from './invite_code';
+import { inviteCodeIn, submitInviteCode } from './invite_code';
 import { viewCampaignReward, viewReward } from './rewards';
 
 type LinkParams = Record<string, unknown>;
@@ -81,16 +81,16 @@ const routes = new Map(
 
 export function redirectWithArray(segments?: string[] | false | null, params?: LinkParams | false): void {
   if (!segments || !loadedPlayer()) return;
-  if (segments[0]?.includes('?invite')) submitInviteCode(segments[0]);
   const [first = '', variant, ...values] = readable(segments);
   framework.log(`Router :: Opening Redirect URL. Paramaters: [${segments.join(', ')}]`);
   const route = routes.get(`${first}/${variant}`) ?? routes.get(first);
   if (route && !values.some(leavesPath)) route({ variant, values, params: params || {} });
   else viewHome();
+  submitInviteCode((params && params.invite_code) || inviteCodeIn(segments.join('/')));
 }
 
 export function redirectFromStub(path: string): void {
-  if (path.includes('?invite')) submitInviteCode(path);
+  if (path.includes('?invite')) submitInviteCode(inviteCodeIn(path));
   else redirectWithArray(path.split('/'));
 }
 
