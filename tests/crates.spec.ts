@@ -50,6 +50,10 @@ test('loyalty points buy what nothing else does, as far as they go', async ({ pa
   await page.locator('.result-box').click();
   await expect(page.locator('#shop_loyalty_available_text')).toHaveText('400');
   await expect(machete.locator('.item-own-count-41')).toHaveText('2');
+  // Whoever comes back begins with one: the price on the button is that of one.
+  await page.locator('.show-crates').click();
+  await page.locator('.show-loyalty').click();
+  await expect(page.locator('#buy_qty_41')).toHaveValue('1');
 
   await page.locator('#inventory_list_entry_43 .item-action').click();
   await expect(page.locator('#attribute_response_panel_contents')).toContainText('20');

@@ -28,6 +28,7 @@ export class LoyaltyView extends ItemPage {
   };
 
   override render(answer: Loyalty): void {
+    this.amounts.clear();
     const groups = offerGroups(answer);
     this.items = groups.flatMap(({ offers }) => offers);
     const page = {
