@@ -118,7 +118,7 @@ export type Preference = 'energy' | 'stamina' | 'none';
 
 export interface DailyRewards {
   preference?: Preference;
-  has_collected_today?: boolean;
+  has_collected_today?: Flag;
   /** Until the next reward. */
   time_rem?: SecondsLeft;
   timer_box_text?: MarkupText;
@@ -131,8 +131,8 @@ export interface DailyRewards {
     /** Drawn: `<img>`. */
     image: MarkupText;
     card_desc: PlainText;
-    collected: boolean;
-    is_current_day: boolean;
+    collected: Flag;
+    is_current_day: Flag;
   }>;
 }
 
