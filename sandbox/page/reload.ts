@@ -27,8 +27,8 @@ function reload(): void {
   // Another screen puts the one that it follows where a back step finds it.
   DrovekMobile.setInlineContext('reload');
   const screens = contexts()!.context_stack;
-  const left = screens.at(-1)!;
-  left.returns ||= OVER.includes(left.context as ScreenName);
+  const left = screens.at(-1);
+  if (left) left.returns ||= OVER.includes(left.context as ScreenName);
   sessionStorage.setItem(KEPT, JSON.stringify(screens));
   DrovekMobile.reboot();
 }
@@ -44,7 +44,7 @@ async function comeBack(): Promise<void> {
   context.revertContext();
   await until(() => !context.isReturning);
   // Some screens, such as home, begin at their top whoever comes back.
-  document.getElementById('page_wrapper')!.scrollTop = screens.at(-1)!.place?.top ?? 0;
+  document.getElementById('page_wrapper')!.scrollTop = screens.at(-1)?.place?.top ?? 0;
 }
 
 async function until(holds: () => boolean): Promise<void> {
