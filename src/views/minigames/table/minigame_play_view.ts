@@ -5,6 +5,7 @@ import { loadedPlayer } from '../../../app/loaded_player';
 import { openScreen } from '../../../app/open_screen';
 import type { Action, ActionPath, AnswerTo } from '../../../contract';
 import type { Minigame } from '../../../contract/minigames';
+import type { EventName } from '../../../events';
 import type { AskOptions } from '../../../framework/types';
 import { told } from '../../../plugins/given';
 import { QorView } from '../../../plugins/qor_view';
@@ -56,7 +57,7 @@ export class MinigamePlayView extends QorView implements Table {
     );
   }
 
-  override handleEvent(event: string): void {
+  override handleEvent(event: EventName): void {
     if (event === 'render_shop') this.openShop();
   }
 

@@ -1,6 +1,7 @@
 import { playSoundEffect } from '../../../app/controller/sounds';
 import type { RoyaleEntry } from '../../../contract/royale';
 import type { Id, MatchNews, NewsData } from '../../../contract/royale_match';
+import type { EventName } from '../../../events';
 import type { Callback } from '../../../framework/types';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
@@ -75,7 +76,7 @@ export class BattleRoyaleGameView extends QorView implements Customer {
   }
 
   /** A phone that slept has lost its line, whether or not it has noticed. */
-  override handleEvent(event: string): void {
+  override handleEvent(event: EventName): void {
     if (event === 'app_activating') this.stay?.comeBack();
   }
 

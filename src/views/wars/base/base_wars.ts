@@ -1,6 +1,7 @@
 import { logAnalyticsEvent } from '../../../app/controller/analytics';
 import { loadedPlayer } from '../../../app/loaded_player';
 import type { ArenaProfile, FactionWarProfile, WarRefusal } from '../../../contract/wars';
+import type { EventName } from '../../../events';
 import { told } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView } from '../../../plugins/qor_view';
@@ -73,7 +74,7 @@ export abstract class BaseWars extends QorView {
   }
 
   /** What other screens tell a mode. */
-  override handleEvent(event: string, data: unknown): void {
+  override handleEvent(event: EventName, data: unknown): void {
     if (!this.isOpen()) return;
     if (event === 'joined_war') {
       this.readHeader();
