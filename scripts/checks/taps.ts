@@ -1,7 +1,11 @@
 /** A row of a table of taps: `'click #bb_buy'`. */
 const TAP = /(['`])((?:click|submit|change|input|focus|blur|focusin|keydown|mousedown) [^'`\n]*)\1/g;
-/** What is drawn into an element: `rows('traps_list', ...)`. */
-const PLACE = /(?<![.\w])(?:rows|draw|drawFirst|drawLast|clocks)\(\s*'([\w-]+)'/g;
+/** An element by its id: `rows('traps_list', ...)`, `typed('trap_name')`. */
+const PLACE =
+  /(?<![.\w])(?:rows|draw|drawFirst|drawLast|clocks|byId|show|hide|toggle|removeById|setText|setFittedText|type|typed)\(\s*'([\w-]+)'/g;
+/** What a control says of itself: `button.dataset.id`. */
+const DATA = /\bdataset\.(\w+)/g;
+const DATA_GIVEN = /\bdata-([\w-]+)|\bdataset\.(\w+) (?:\?\?)?= /g;
 const SELECTED = /[#.]([\w*-]+)/g;
 const ATTRIBUTE = /\b(?:id|class)=\\?"([^"]*)"/g;
 const QUOTED = /(['`])((?:(?!\1).)*)\1/g;
@@ -10,9 +14,11 @@ const SECTION = /\{\{[#^/][^}]*\}\}/g;
 const WORD = /(?<![^_-])[a-z\d]+(?![^_-])/i;
 const VALUE = /\{\{\{?[^}]*\}\}\}?|\$\{[^}]*\}?/g;
 
+const camel = (name: string): string => name.replace(/-(\w)/g, (_, letter) => letter.toUpperCase());
+
 /**
- * Taps on elements that nothing draws, and lists without a place: the player would tap in vain. An element is known by
- * its id or class in the markup, or by any other text of a script.
+ * Taps on elements that nothing draws, lists without a place, and data that no control has: the player would tap in vain.
+ * An element is known by its id or class in the markup, or by any other text of a script.
  */
 export function findDeadTaps(scripts: Map<string, string>, markup: string): string[] {
   const names = new Set<string>();
@@ -40,6 +46,12 @@ export function findDeadTaps(scripts: Map<string, string>, markup: string): stri
         .every((part) => names.has(part)),
     );
 
+  const given = new Set(
+    [...[markup, ...scripts.values()].join('\n').matchAll(DATA_GIVEN)].map(
+      ([, written, set]) => set ?? camel(written!),
+    ),
+  );
+
   return [...scripts].flatMap(([file, code]) => [
     ...[...code.matchAll(TAP)]
       .filter(([, , tap = '']) =>
@@ -49,5 +61,8 @@ export function findDeadTaps(scripts: Map<string, string>, markup: string): stri
     ...[...code.matchAll(PLACE)]
       .filter(([, place]) => !isDrawn(place!))
       .map(([, place]) => `${file}: no element ${place}`),
+    ...[...code.matchAll(DATA)]
+      .filter(([, name]) => !given.has(name!))
+      .map(([read]) => `${file}: nobody sets ${read}`),
   ]);
 }

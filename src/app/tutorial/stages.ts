@@ -1,7 +1,7 @@
 import type { TutorialStage } from '../../contract/player';
 import type { TextOf } from '../../plugins/qor_language';
 import { dismissCard, openCard } from '../../ui/cards';
-import { byId, removeById } from '../../ui/dom';
+import { byId } from '../../ui/dom';
 import { integer } from '../../ui/numbers';
 import { findView, standingView } from '../../ui/registered';
 import { displayCharacterSelector } from '../controller/launch';
@@ -122,7 +122,6 @@ export const stages: Record<string, Stage | undefined> = {
   inventory_arm: (_guide, launched) => launched && show('arming_view', { req_id: 'FTUERouter.goToArming' }),
 
   fight_list_3: (guide) => {
-    removeById('social_modal_wrapper');
     glowInFights(guide);
     speak(['fight_list_3'], () => logFunnelStage('fight_list_3_host'));
     show('fight_list_view');

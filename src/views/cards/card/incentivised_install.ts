@@ -2,7 +2,6 @@ import { openScreen } from '../../../app/open_screen';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
-import { hide } from '../../../ui/dom';
 import { html } from '../../../ui/markup';
 import { findView } from '../../../ui/registered';
 
@@ -32,7 +31,6 @@ export const incentivised_install: CardKind<InstallReward> = {
   taps: {
     async 'click .bb_go_to_profile'(card) {
       card.close();
-      hide('lvl_up_details');
       if (!(await openScreen('profile_view', { req_id: 'CardView.goToProfile' }))) return;
       findView('profile_view').spawnOGModal();
     },

@@ -7,7 +7,7 @@ import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { openCard } from '../../../ui/cards';
-import { byId, removeById } from '../../../ui/dom';
+import { byId } from '../../../ui/dom';
 import { draw, html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { picture } from '../../../ui/picture';
@@ -55,7 +55,6 @@ export const starter_pack: CardKind<unknown, AnswerTo<'get_starter_pack'>> = {
         const thanks = response.msg || QorLanguage.fetch('starter.thanks');
         if (card.open) draw(card.element, drawPack(answer, thanks));
         else openCard('purchase_response', response);
-        removeById('shop_starter_pack');
         framework.notify('starter_pack_purchased', 'carousel');
       };
       const say = (msg: string, color: string) => {
