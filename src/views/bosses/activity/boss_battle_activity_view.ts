@@ -19,7 +19,7 @@ import { rewardTiles } from '../../../ui/rewards';
 import { rows } from '../../../ui/rows';
 import { markTab } from '../../../ui/tabs';
 import { toast } from '../../../ui/toast';
-import { battleId, isRaid } from '../boss';
+import { battleId, grouped, isRaid } from '../boss';
 import { BossOverlay, overlayTaps } from '../overlay/boss_overlay';
 import { openBossShare } from '../share/boss_share_panel_view';
 import { texts } from '../texts';
@@ -124,13 +124,13 @@ export class BossBattleActivityView extends BossOverlay {
     rows(
       'boss_summary_entries',
       entries,
-      (entry) =>
+      ({ dmg = 0, taken = 0, xp = 0, cash = 0, ...entry }) =>
         html('boss_summary_entry', {
-          dmg: 0,
-          taken: 0,
-          xp: 0,
-          cash: 0,
           ...told(entry),
+          dmg: grouped(dmg),
+          taken: grouped(taken),
+          xp: grouped(xp),
+          cash: grouped(cash),
           src: imgs[String(entry.u_id)],
         }),
       { empty: html('boss_feed_empty_template', texts({})) },

@@ -22,9 +22,9 @@ test.each([
 test.each([false, null, '', { src: 'saw.png' }])(
   'with %j in their place, no things were found',
   (inv_out) => {
-    const deed = { inv_out, dam: 5 } as BossDeed;
+    const deed = { inv_out, dam: 2400 } as BossDeed;
     const told = actionResult(deed, { joins: false, texts: {} as Words<'fight_response'> });
-    expect(told).toMatchObject({ words: '', damage: { amount: 5 }, drops: [] });
+    expect(told).toMatchObject({ words: '', damage: { amount: '2,400' }, drops: [] });
   },
 );
 

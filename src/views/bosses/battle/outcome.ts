@@ -2,6 +2,7 @@ import type { BossDeed } from '../../../contract/bosses';
 import type { Words } from '../../../plugins/qor_language';
 import { clean } from '../../../ui/markup';
 import { wordsFor } from '../../../ui/outcome';
+import { grouped } from '../boss';
 
 /** As in "the 2nd to join". The first to come needs no mention, nor does anybody whose number ends in 1. */
 export function joinedAs(num: unknown): string | undefined {
@@ -46,21 +47,25 @@ export function actionResult(deed: BossDeed, { joins, texts }: Setting) {
   return {
     medic: personal_medic?.msg && medicWords(personal_medic.msg),
     // None at all is worth a sentence too.
-    heal: heal !== undefined && { amount: heal },
-    damage: dam !== undefined && { amount: dam },
+    heal: heal !== undefined && { amount: grouped(heal) },
+    damage: dam !== undefined && { amount: grouped(dam) },
     words: theme_string || (heal === undefined && dam === undefined ? wordsFor(true) : ''),
     joined: joins ? joinedAs(deed.num) : undefined,
     drops: (Array.isArray(inv_out) ? inv_out : []).map((item, index) => ({ ...item, first: index === 0 })),
     sums: [
-      cash && gained('currency-cash', `+$${cash}`),
-      xp && gained('currency-xp', `+${String(xp).replace(/^\+/, '')} XP`.replace('XP XP', 'XP')),
-      gps && gained('currency-gp', `+${gps} ${texts.gp}`),
+      cash && gained('currency-cash', `+$${grouped(cash)}`),
+      xp && gained('currency-xp', `+${String(grouped(xp)).replace(/^\+/, '')} XP`.replace('XP XP', 'XP')),
+      gps && gained('currency-gp', `+${grouped(gps)} ${texts.gp}`),
       raid_shop?.tokens && gained('icon-token', `+${raid_shop.tokens}`),
       stam && lost('icon-fist', `${stam} ${texts.stamina}`),
       energy && lost('icon-electric', String(energy)),
       raid_health_loss
-        ? lost('icon-three-friends', `${raid_health_loss} ${texts.health}`, deed.theme_party_health_icon)
-        : hp && lost('icon-heart-plus', `${hp} ${texts.health}`),
+        ? lost(
+            'icon-three-friends',
+            `${grouped(raid_health_loss)} ${texts.health}`,
+            deed.theme_party_health_icon,
+          )
+        : hp && lost('icon-heart-plus', `${grouped(hp)} ${texts.health}`),
     ].filter(Boolean),
   };
 }

@@ -1,4 +1,4 @@
-import { shouldDisableAnimations } from '../../../app/controller/format';
+import { commaSplitNumber, shouldDisableAnimations } from '../../../app/controller/format';
 import type { AttackAnswer } from '../../../app/fights';
 import type { Attack } from '../../../contract/fights';
 import type { Count } from '../../../contract/values';
@@ -79,8 +79,9 @@ export function drawParts(
 }
 
 /** What this attack has cost one of the two, over their picture. */
-function drawDamage(place: string, id: string, lost?: Count): void {
-  draw(place, Number(lost) > 0 ? html('fight_damage_template', texts({ id, lost })) : new Markup(''));
+function drawDamage(place: string, id: string, damage: Count = 0): void {
+  const lost = commaSplitNumber(damage);
+  draw(place, Number(damage) > 0 ? html('fight_damage_template', texts({ id, lost })) : new Markup(''));
 }
 
 /** The strip that tells how it went, and the stamps at both portraits. */
