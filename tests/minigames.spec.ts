@@ -282,6 +282,24 @@ test('whoever shoots in rhythm sees the prize, and begins no other round', async
   await expect(page.locator('#range_state')).toContainText('Remaining: 12 / 12');
 });
 
+test('a shot tells what it brought, though news had the range drawn anew before', async ({
+  page,
+  sandbox,
+}) => {
+  await play(page, sandbox, 'Tin Row', 5);
+  await page.getByRole('button', { name: 'Start Game' }).click();
+  const shoot = page.locator('.minigame-shoot-button-action');
+  await shoot.waitFor();
+  sandbox.fault('do_minigame_shoot/', 'late');
+  await shoot.click();
+  await page.evaluate(() => {
+    const player = _framework!.fetchObject('user');
+    if (player) player.set({ notifications: { feed_count: 77 } });
+  });
+  await expect(page.locator('#range_state')).toContainText('Remaining: 11 / 12');
+  await expect(page.locator('#minigame_response')).toContainText('payout');
+});
+
 test('the last target of the range brings the bonus', async ({ page, sandbox }) => {
   const game = await play(page, sandbox, 'Tin Row', 13);
   await page.getByRole('button', { name: 'Start Game' }).click();

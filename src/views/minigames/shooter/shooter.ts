@@ -72,13 +72,15 @@ export class Shooter implements Board {
     const starts = action === 'do_minigame_start';
     if (starts) logAnalyticsEvent('minigame', { action: 'start', id });
     this.acting = true;
+    const range = byId('target-area')!;
     const reply = await askOnce(control, path(action, id, u_id), {
       waits: true,
       suppress_load_fn: true,
       req_id: `MinigamePlayViewShooter.${starts ? 'startGame' : 'doShoot'}`,
     });
     this.acting = false;
-    if (reply.state !== 'answered' || !control.isConnected) return;
+    // The button may have been drawn anew meanwhile: the player is still here.
+    if (reply.state !== 'answered' || !range.isConnected) return;
     const { minigame, response, generic_response } = reply.answer;
     const fallen = response && isHit(response) ? this.target() : undefined;
     table.update(minigame);
