@@ -131,6 +131,7 @@ export class BossBattleDetailsView extends QorView {
       return;
     }
     Object.assign(this.boss, told(reply.answer.boss));
+    this.countGains({ ...reply.answer.response });
     setFullscreenContext(CONTEXT);
     this.render();
   }
@@ -264,7 +265,7 @@ export class BossBattleDetailsView extends QorView {
   }
 
   /** Tokens and bounties go on from where the list left them. */
-  private countGains({ raid_shop, raid_bounty }: RaidGains): void {
+  countGains({ raid_shop, raid_bounty }: RaidGains): void {
     if (!raid_shop && !raid_bounty) return;
     const { options } = this;
     if (raid_shop) options.raid_shop = { ...options.raid_shop, ...told(raid_shop) };
