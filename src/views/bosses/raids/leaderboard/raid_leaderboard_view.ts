@@ -42,7 +42,9 @@ export class RaidLeaderboardView extends QorView {
 
   /** The end of a back step that leads here. */
   comeBack(): Promise<boolean> {
-    const { boss_id = 0, lb_key = '' } = this.shown ?? {};
-    return openScreen('raid_holiday_leaderboard', { path: path('get_raid_leaderboard', boss_id, lb_key, 1) });
+    const { boss_id = 0, lb_key = '', last_page = 0 } = this.shown ?? {};
+    return openScreen('raid_holiday_leaderboard', {
+      path: path('get_raid_leaderboard', boss_id, lb_key, Number(last_page) + 1),
+    });
   }
 }
