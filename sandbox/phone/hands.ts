@@ -6,7 +6,7 @@ const KEYBOARD_HEIGHT = 260;
 export function listenToHands(desk: PhoneDesk): void {
   addEventListener('keydown', (event) => {
     // The phone's own dialogs close by themselves.
-    if (event.key !== 'Escape' || (event.target as Element).localName === 'pretended-phone') return;
+    if (event.key !== 'Escape' || document.querySelector('pretended-phone')) return;
     event.preventDefault();
     desk.back();
   });

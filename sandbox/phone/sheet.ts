@@ -11,7 +11,7 @@ style.replaceSync(`
   dialog { box-sizing: border-box; width: 100%; max-width: 430px; margin: auto auto 0; padding: 20px; border: 0;
     border-radius: 14px 14px 0 0; background: #f4f4f6; color: #111; font: 15px/1.4 system-ui; }
   dialog::backdrop { background: #0009; }
-  p { margin: 0 0 14px; font-weight: 600; }
+  p { margin: 0 0 14px; font-weight: 600; overflow-wrap: anywhere; }
   form { display: grid; gap: 8px; }
   input, button { min-height: 44px; padding: 0 12px; border: 1px solid #bbb; border-radius: 8px; font: inherit; }
   button { background: #fff; }
