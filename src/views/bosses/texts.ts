@@ -1,4 +1,4 @@
-import { QorLanguage } from '../../plugins/qor_language';
+import { htmlWith } from '../../ui/markup';
 
-/** What a template about bosses needs: its variables, and the texts that all of them share. */
-export const texts = <V extends object>(variables: V) => QorLanguage.extend('boss', variables);
+/** A template about bosses, with the texts that all of them share. */
+export const part = htmlWith('boss');

@@ -1,9 +1,10 @@
 import type { Minigame } from '../../contract/minigames';
 import { QorLanguage, type TextOf } from '../../plugins/qor_language';
+import { htmlWith } from '../../ui/markup';
 import type { GameKind } from './kind';
 
-/** Variables with the texts that all minigames share. */
-export const texts = <V extends object>(variables: V) => QorLanguage.extend('minigame', variables);
+/** A template with the texts that all minigames share. */
+export const part = htmlWith('minigame');
 
 export const text = (key: TextOf<'minigame'>): string => QorLanguage.fetch(`minigame.${key}`);
 

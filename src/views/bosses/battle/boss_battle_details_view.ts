@@ -27,7 +27,7 @@ import { answerRefusal } from '../../../ui/shortage';
 import { battleId, battleSegments, canFight, grouped, isOwner, isRaid, partyFell } from '../boss';
 import { held, Loadout } from '../choosers/loadout';
 import { isOpened, viewing } from '../list/open_battle';
-import { texts } from '../texts';
+import { part } from '../texts';
 import { battlePage } from './battle_page';
 import { bossAskForHelp, inviteAlly, openShare, tellStranger } from './company';
 import { offerMedic, payMedic } from './medic';
@@ -109,8 +109,8 @@ export class BossBattleDetailsView extends QorView {
   override render(): void {
     const { boss, loadout } = this;
     scrollPageUp();
-    const page = texts(battlePage(boss, loadout.energy));
-    showPage(this, QorLanguage.fetch('header.bosses'), html('boss_battle_details_template', page));
+    const page = part('boss_battle_details_template', battlePage(boss, loadout.energy));
+    showPage(this, QorLanguage.fetch('header.bosses'), page);
     draw('boss_raid_header', raidHeader(this.options));
     clocks('boss_facts');
     drawButtons(boss, loadout);
@@ -250,7 +250,7 @@ export class BossBattleDetailsView extends QorView {
     const healed = deed.heal !== undefined;
     const lost = boss.action === 'failed';
     const look = healed ? 'news' : lost ? 'lost' : 'won';
-    tell(html('boss_response_results_template', texts({ ...result, plight: plightOf(boss) })), look);
+    tell(part('boss_response_results_template', { ...result, plight: plightOf(boss) }), look);
     if (!healed) {
       draw(
         'boss_slash_container',

@@ -5,14 +5,14 @@ import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import { byId } from '../../../ui/dom';
-import { html, plainText } from '../../../ui/markup';
+import { plainText } from '../../../ui/markup';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
 import { isOwner, isRaid } from '../boss';
 import { openBossShare } from '../share/boss_share_panel_view';
-import { texts } from '../texts';
+import { part } from '../texts';
 import { closeOverlay, say, tell } from './strip';
 
 /** Calls allies to a boss. In a raid, which has other ways for that, it tells how raids are fought. */
@@ -49,7 +49,7 @@ export function openShare(boss: Boss): void {
 export function tellStranger({ u_id }: Boss, message: string): void {
   const player = loadedPlayer();
   const stranger = player && String(u_id) !== String(player.get('user_id')) && u_id;
-  tell(html('boss_stranger_template', texts({ message, stranger })), 'lost');
+  tell(part('boss_stranger_template', { message, stranger }), 'lost');
   byId('bb_boss_attack')?.classList.add('disabled');
 }
 

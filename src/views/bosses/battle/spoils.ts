@@ -5,12 +5,12 @@ import { told } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import { setText, toggle } from '../../../ui/dom';
-import { html, plainText } from '../../../ui/markup';
+import { plainText } from '../../../ui/markup';
 import { exactlyTrue, serverError, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { toast } from '../../../ui/toast';
 import { battleId, isRaid } from '../boss';
-import { texts } from '../texts';
+import { part } from '../texts';
 import { defeated } from './battle_page';
 import type { BossBattleDetailsView } from './boss_battle_details_view';
 import { drawButtons, sharedKills } from './scene';
@@ -43,7 +43,7 @@ export async function collectRewards(battle: BossBattleDetailsView, button: HTML
 
 /** What the player has put into it and got out of it. */
 export function displayDefeatedBoss(boss: Boss, msg?: string): void {
-  tell(html('boss_defeated_results_template', texts(defeated(boss, msg))), 'won');
+  tell(part('boss_defeated_results_template', defeated(boss, msg)), 'won');
   setText('boss_timer_text', QorLanguage.fetch('boss.recharging_next_atk'));
   toggle('boss_timer', Number(boss.timer?.time) > 0);
 }

@@ -3,10 +3,9 @@ import type { Boss } from '../../../contract/bosses';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { type Choice, chooseAmount, type Range } from '../../../ui/chooser';
-import { html } from '../../../ui/markup';
 import { type Weapon, weapon } from '../battle/weapon';
 import type { AttackType } from '../boss';
-import { texts } from '../texts';
+import { part } from '../texts';
 import { firstChoice, healRange, staminaRange } from './range';
 
 const KINDS = ['normal', 'power'] as const;
@@ -43,7 +42,7 @@ export class Loadout {
     chooseAmount({
       id: 'boss_attack_choice_container',
       title: QorLanguage.fetch('boss.choose_attack'),
-      about: html('boss_battle_attack_choice_template', texts({ kinds })),
+      about: part('boss_battle_attack_choice_template', { kinds }),
       ids: { value: 'boss_stamina_select', done: 'bb_boss_attack_type_cancel' },
       ...this.choose(this.attack_type),
       changed: (stamina) => {
@@ -62,7 +61,7 @@ export class Loadout {
     chooseAmount({
       id: 'boss_heal_choice_container',
       title: QorLanguage.fetch('boss.set_heal'),
-      about: html('raid_boss_heal_choice_template', texts({ range: shownRange(range) })),
+      about: part('raid_boss_heal_choice_template', { range: shownRange(range) }),
       ids: { value: 'raid_boss_energy_select', done: 'bb_boss_select_heal' },
       value: this.energy,
       range,

@@ -7,7 +7,7 @@ import { html } from '../../../ui/markup';
 import { rows } from '../../../ui/rows';
 import { isRaid } from '../boss';
 import { BossOverlay, overlayTaps } from '../overlay/boss_overlay';
-import { texts } from '../texts';
+import { part } from '../texts';
 import { BOARDS, type Board, ranking } from './ranking';
 
 const LABELS: Record<Board, TextOf<'boss'>> = {
@@ -29,7 +29,7 @@ export class BossBattleLeaderBoardView extends BossOverlay {
       .filter((key) => key !== 'most_heals' || isRaid(boss))
       .map((key, index) => ({ key, first: index === 0, label: words[LABELS[key]] }));
     this.lay(boss, html('boss_leaders_overlay_template', { boards }));
-    const empty = html('boss_no_leaders_template', texts({}));
+    const empty = part('boss_no_leaders_template');
     for (const { key } of boards) {
       rows(
         `boss_${key}_leaderboard`,

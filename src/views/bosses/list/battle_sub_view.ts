@@ -9,7 +9,7 @@ import { askOnce } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { clocks } from '../../../ui/clocks';
 import { byId } from '../../../ui/dom';
-import { draw, html, Markup } from '../../../ui/markup';
+import { draw, Markup } from '../../../ui/markup';
 import { tellNews } from '../../../ui/news';
 import { badgeText } from '../../../ui/numbers';
 import { scrollPageTo } from '../../../ui/page';
@@ -20,7 +20,7 @@ import { offerCredits } from '../../../ui/shortage';
 import { battleId, isRaid } from '../boss';
 import { isShown, raidOrder } from '../raid_list/raid_order';
 import { priceOf } from '../raids/pass/raid_pass';
-import { texts } from '../texts';
+import { part } from '../texts';
 import { drawBossRow, gated, rowIndex } from './boss_row';
 import { bossSections } from './boss_sections';
 import { bossTaps } from './boss_taps';
@@ -71,7 +71,7 @@ export class BattleSubView extends QorView {
     if (this.filter_key === 'raid') this.raid_event = answer;
     // A back step brings the tab that was on screen, whoever had opened it.
     this.framework.writeString('last_boss_type', this.filter_key);
-    draw('boss_collection', html('boss_list_template', texts(this.page())));
+    draw('boss_collection', part('boss_list_template', this.page()));
     this.setElement('#battle_content');
     this.el.querySelector('[aria-selected=true]')?.scrollIntoView({ block: 'nearest', inline: 'center' });
     rows('boss_sections', bossSections, (section) => section.draw(answer) || new Markup(''));
@@ -139,7 +139,7 @@ export class BattleSubView extends QorView {
     const bosses = this.bosses();
     this.order = [...bosses.keys()];
     rows('boss_items', bosses, (boss, index) => drawBossRow(boss, index, this.raid_pass_data), {
-      empty: html('battle_sub_empty_template', texts({})),
+      empty: part('battle_sub_empty_template'),
     });
     if (this.filter_key === 'raid' && bosses.length > 0) {
       findView('raid_sort_filter', { callback: () => this.sortFilterRaids() }).render();

@@ -10,7 +10,7 @@ import { listOf } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import { byId, setText, toggle, type, typed } from '../../../ui/dom';
-import { html } from '../../../ui/markup';
+import { html, htmlWith } from '../../../ui/markup';
 import { isNumeric } from '../../../ui/numbers';
 import { trueLike, withFlags } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
@@ -28,7 +28,7 @@ const LONGEST_POST = 200;
 const ENTRIES = 'faction_activity_entries';
 
 const text = (name: TextOf<'faction'>): string => QorLanguage.fetch(`faction.${name}`);
-const texts = <V extends object>(variables: V) => QorLanguage.extend(['faction', 'message_view'], variables);
+const part = htmlWith('faction', 'message_view');
 
 /** What goes on in a faction: its members' board, and the news of it. */
 export class FactionActivityView extends FactionPageView {
@@ -91,13 +91,13 @@ export class FactionActivityView extends FactionPageView {
   }
 
   private showTab(faction: Faction, tab: 'faction_board' | 'faction_feed'): void {
-    const page = texts({
+    const page = part('faction_activity_template', {
       is_member: faction.is_member,
       on_board: tab === 'faction_board',
       head: html('faction_head_template', faction),
-      recruiting: html('faction_recruit_template', texts({ hidden: true, is_member: true })),
+      recruiting: part('faction_recruit_template', { hidden: true, is_member: true }),
     });
-    this.showInFaction(faction, text('activity'), tab, html('faction_activity_template', page));
+    this.showInFaction(faction, text('activity'), tab, page);
   }
 
   private drawEntries(): void {

@@ -7,7 +7,7 @@ import { act } from '../../../ui/action';
 import { saysNothing } from '../../../ui/deeds';
 import { byId, setText, type, formFields as typedFields } from '../../../ui/dom';
 import { closeLayer, closeOnBack, openLayer, stopClosingOnBack } from '../../../ui/layers';
-import { draw, html, type Markup, plainText } from '../../../ui/markup';
+import { draw, htmlWith, type Markup, plainText } from '../../../ui/markup';
 import { equalsOne, notDenied, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
@@ -36,7 +36,7 @@ const FORM = 'faction_create_modal';
 const TAP = 250;
 
 const text = (name: TextOf<'faction'>): string => QorLanguage.fetch(`faction.${name}`);
-const texts = <V extends object>(variables: V) => QorLanguage.extend(['settings', 'faction'], variables);
+const part = htmlWith('settings', 'faction');
 
 /** Founds a faction, or changes the player's own. */
 export class FactionCreateView extends QorView {
@@ -69,7 +69,7 @@ export class FactionCreateView extends QorView {
     const flags = newestFirst(answer.flags);
     this.editing = false;
     this.choices = forFounding(flags);
-    this.show(html('create_faction_template', this.variables(flags)));
+    this.show(part('create_faction_template', this.variables(flags)));
   }
 
   async preRenderEdit(id: string | number): Promise<void> {
@@ -90,7 +90,7 @@ export class FactionCreateView extends QorView {
       officer: answer[`officer_${seat}`],
     }));
     this.show(
-      html('edit_faction_template', {
+      part('edit_faction_template', {
         ...answer,
         ...this.variables(ownFlags(answer), answer),
         seats,
@@ -205,12 +205,12 @@ export class FactionCreateView extends QorView {
     }));
     const flag_strip = this.flagStrip(flags);
     const page = { settings, flag_strip, ext_message, int_message, is_modern: division === 1 };
-    return texts({ on, common: html('faction_form_template', texts(page)) });
+    return { on, common: part('faction_form_template', page) };
   }
 
   private flagStrip(flags: FlagOffer[]): Markup {
     const shown = flags.map((each) => ({ ...each, chosen: each.num === this.choices.flag }));
-    return html('faction_flags_template', texts({ flags: shown, price: FLAG_PRICE }));
+    return part('faction_flags_template', { flags: shown, price: FLAG_PRICE });
   }
 
   private chooseDivision(division: 0 | 1): void {

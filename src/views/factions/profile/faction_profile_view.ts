@@ -9,7 +9,7 @@ import type { Taps } from '../../../plugins/qor_view';
 import { openCard } from '../../../ui/cards';
 import { countdown } from '../../../ui/countdown';
 import { byId } from '../../../ui/dom';
-import { draw, html } from '../../../ui/markup';
+import { draw, htmlWith } from '../../../ui/markup';
 import { pictureAt } from '../../../ui/picture';
 import { findView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
@@ -24,7 +24,7 @@ import { profilePage, secondsOfWar, type War, warPage } from './profile_page';
 const WAR_TIMER = 'faction_proile_war_timer';
 
 const text = (name: TextOf<'faction'>): string => QorLanguage.fetch(`faction.${name}`);
-const texts = <V extends object>(variables: V) => QorLanguage.extend(['faction', 'invite'], variables);
+const part = htmlWith('faction', 'invite');
 
 /** A faction's front door: who they are, their war, their quests, and the way in. */
 export class FactionProfileView extends FactionPageView {
@@ -64,12 +64,12 @@ export class FactionProfileView extends FactionPageView {
     this.war = some(answer.war_data);
     const page = { ...profilePage(answer), title: faction.title };
     const parts = {
-      state: html('faction_war_state_template', texts({ ...page.war })),
-      war_buttons: html('faction_war_buttons_template', texts({ ...page.war })),
-      quest_list: page.quests && html('faction_quests_template', texts({ ...page.quests })),
+      state: part('faction_war_state_template', { ...page.war }),
+      war_buttons: part('faction_war_buttons_template', { ...page.war }),
+      quest_list: page.quests && part('faction_quests_template', { ...page.quests }),
       awards: page.awards.map(({ path, count }) => ({ picture: pictureAt(path), count })),
     };
-    const markup = html('faction_template', texts({ ...page, ...parts }));
+    const markup = part('faction_template', { ...page, ...parts });
     this.showInFaction(faction, faction.name || faction.title, 'faction_view', markup);
     this.startCountdowns(answer.faction_quest);
     if (answer.faction_quest?.event_info?.event_active) this.toggleAwards();
@@ -155,8 +155,8 @@ export class FactionProfileView extends FactionPageView {
   private updateFactionWarButton(): void {
     if (!this.faction?.is_member) return;
     const war = warPage({ is_active: false, ...this.war, enrolled: true }, true);
-    draw('faction_war_button_container', html('faction_war_buttons_template', texts(war)));
-    draw('faction_war_text_status', html('faction_war_state_template', texts(war)));
+    draw('faction_war_button_container', part('faction_war_buttons_template', war));
+    draw('faction_war_text_status', part('faction_war_state_template', war));
   }
 
   private startCountdowns(quests?: FactionQuests): void {

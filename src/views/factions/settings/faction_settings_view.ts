@@ -9,7 +9,7 @@ import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId } from '../../../ui/dom';
 import { closeOnBack } from '../../../ui/layers';
-import { draw, html, plainText } from '../../../ui/markup';
+import { draw, html, htmlWith, plainText } from '../../../ui/markup';
 import { notDenied, wordsFor } from '../../../ui/outcome';
 import { openPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
@@ -20,7 +20,7 @@ import { FactionPageView, factionTaps } from '../faction_page_view';
 
 type Settings = Exclude<AnswerTo<'load_faction_requests'>, { txn: false }>;
 
-const texts = <V extends object>(variables: V) => QorLanguage.extend('faction', variables);
+const part = htmlWith('faction');
 
 /** What a member can do about their own faction, and who asks to join it. */
 export class FactionSettingsView extends FactionPageView {
@@ -45,10 +45,13 @@ export class FactionSettingsView extends FactionPageView {
   override render(faction: Faction, answer: Settings): void {
     this.requests = listOf(answer.data?.requests);
     const count = this.requests.length;
-    const buttons = texts({ count, active: count > 0, is_admin: answer.is_admin !== undefined });
     const page = html('faction_settings_template', {
       head: html('faction_head_template', faction),
-      buttons: html('faction_request_buttons_template', buttons),
+      buttons: part('faction_request_buttons_template', {
+        count,
+        active: count > 0,
+        is_admin: answer.is_admin !== undefined,
+      }),
     });
     this.showInFaction(faction, QorLanguage.fetch('faction.settings'), 'faction_settings', page);
   }
@@ -60,7 +63,7 @@ export class FactionSettingsView extends FactionPageView {
       ...request,
       picture: onFacebook && squarePicture(request.member_id),
     }));
-    const list = html('faction_requests_display_template', texts({ requests }));
+    const list = part('faction_requests_display_template', { requests });
     draw('factions_request_content_container', list);
     closeOnBack(byId('join_requests'), () => this.load(this.faction));
   }

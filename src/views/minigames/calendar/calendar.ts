@@ -3,7 +3,7 @@ import { framework } from '../../../plugins/framework';
 import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId, setText } from '../../../ui/dom';
-import { draw, html, plainText } from '../../../ui/markup';
+import { draw, plainText } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { equalsOne } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
@@ -11,7 +11,7 @@ import type { ResultBox } from '../../../ui/result_box';
 import { rewardTiles } from '../../../ui/rewards';
 import { toast } from '../../../ui/toast';
 import type { Board, Table } from '../kind';
-import { text, texts } from '../texts';
+import { part, text } from '../texts';
 import { gains, things, together } from '../winnings';
 import { bonusOf, dateText, doorRows, doorsOf } from './doors';
 
@@ -61,10 +61,10 @@ export class Calendar implements Board {
   private lay(answer: Doors): void {
     const { targets_label } = this.table.game;
     const page = { ...answer, targets_label, doors: doorRows(answer) };
-    draw('minigame_content', html('minigame_calendar_template', texts(page)));
+    draw('minigame_content', part('minigame_calendar_template', page));
     if (answer.start_ts) {
       const dates = { starts: dateText(answer.start_ts), ends: dateText(answer.end_ts) };
-      this.table.rest(html('minigame_dates_template', texts(dates)));
+      this.table.rest(part('minigame_dates_template', dates));
     }
     if (integer(answer.targets_left) === 0) this.reveal();
   }
@@ -127,7 +127,7 @@ export class Calendar implements Board {
     else picture.addEventListener('load', showMiddle);
     const again = Number(completed) < Number(max_plays);
     this.table.sell(false);
-    this.table.offer(html('minigame_end_footer_template', texts({ completed, max_plays, again })));
+    this.table.offer(part('minigame_end_footer_template', { completed, max_plays, again }));
   }
 
   private viewPicture(): void {

@@ -7,7 +7,7 @@ import { rewardTiles } from '../../../ui/rewards';
 import { toggleSection } from '../../../ui/section';
 import { markTab } from '../../../ui/tabs';
 import type { Table } from '../kind';
-import { text, texts } from '../texts';
+import { part, text } from '../texts';
 import { bonuses, feedRows, passages, payoutLists } from './guide';
 
 export type GuidePage = 'feed' | 'rewards' | 'how_to';
@@ -38,7 +38,7 @@ export class MinigameGuideView extends QorView {
       const { guide, icon } = this.table.kind;
       const answer = await this.table.ask('do_minigame_feed', { req_id: guide.feed });
       const entries = answer && feedRows(answer);
-      return entries && html('minigame_feed_template', texts({ entries, some: entries.length > 0, icon }));
+      return entries && part('minigame_feed_template', { entries, some: entries.length > 0, icon });
     },
     rewards: async () => {
       const { rewards, bonus, guide } = this.table.kind;
@@ -54,13 +54,13 @@ export class MinigameGuideView extends QorView {
         by_wager: this.payouts.length > 1,
         payouts: drawPayouts(this.payouts.at(-1)),
       };
-      return html('minigame_rewards_template', texts(page));
+      return part('minigame_rewards_template', page);
     },
     how_to: async () => {
       const { how_to, guide } = this.table.kind;
       const answer = await this.table.ask(how_to, { req_id: guide.how_to });
       if (answer) this.framework.setFlag(explained(this.table.game));
-      return answer && html('minigame_how_to_template', texts({ passages: passages(answer) }));
+      return answer && part('minigame_how_to_template', { passages: passages(answer) });
     },
   };
 
@@ -70,7 +70,7 @@ export class MinigameGuideView extends QorView {
 
   override render(page: GuidePage): void {
     const tabs = (Object.keys(this.pages) as GuidePage[]).map((name) => ({ name, title: text(name) }));
-    const frame = html('minigame_guide_template', texts({ tabs }));
+    const frame = part('minigame_guide_template', { tabs });
     const box = showInfoModal(
       this.table.game.game_name,
       frame,

@@ -11,7 +11,7 @@ import { picture, pictureAt } from '../../../ui/picture';
 import type { Board, Table } from '../kind';
 import { type Bet, cardFace, nextWager, progressOf, type WagerRange } from './hand';
 import { banner, outcomeOf } from './outcome';
-import { text, texts } from './texts';
+import { part, text } from './texts';
 
 const BUTTONS = {
   wager: 'minigame_highroller_wager_buttons_template',
@@ -43,7 +43,7 @@ export class HighLow implements Board {
 
   draw(): void {
     const { game } = this.table;
-    draw('minigame_content', html('minigame_high_roller_template', texts(progressOf(game))));
+    draw('minigame_content', part('minigame_high_roller_template', progressOf(game)));
     this.changed();
     this.sweep();
     this.offerNext();
@@ -72,12 +72,12 @@ export class HighLow implements Board {
 
   private offer(buttons: keyof typeof BUTTONS): void {
     this.offered = buttons;
-    this.table.offer(html(BUTTONS[buttons], texts({ stepper: this.stepper() })));
+    this.table.offer(part(BUTTONS[buttons], { stepper: this.stepper() }));
   }
 
   private stepper(): Markup {
     const steps = { less: Boolean(this.wagerAt(-1)), more: Boolean(this.wagerAt(1)) };
-    return html('highroller_wager_choice_template', texts({ wager: this.wager, ...steps }));
+    return part('highroller_wager_choice_template', { wager: this.wager, ...steps });
   }
 
   private wagerAt(by: 1 | -1): number | undefined {
@@ -201,5 +201,5 @@ function achievementStrip(achievement?: CardAchievement): Markup {
     percent: 0,
     known: false,
   };
-  return html('highroller_achievement_template', texts(known ?? none));
+  return part('highroller_achievement_template', known ?? none);
 }

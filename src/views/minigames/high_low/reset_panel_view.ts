@@ -1,7 +1,6 @@
 import type { Taps } from '../../../plugins/qor_view';
-import { html } from '../../../ui/markup';
 import { BottomPanel } from '../../../ui/panel';
-import { texts } from './texts';
+import { part } from './texts';
 
 interface Reset {
   /** Hands won in the round that would end. */
@@ -24,7 +23,7 @@ export class MinigameResetPanelView extends BottomPanel {
   }
 
   override render(): void {
-    this.slideIn(html('minigame_reset_panel_template', texts({ wins: this.round.wins })));
+    this.slideIn(part('minigame_reset_panel_template', { wins: this.round.wins }));
   }
 
   async reset(_event: Event, button: HTMLElement): Promise<void> {

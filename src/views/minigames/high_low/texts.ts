@@ -1,6 +1,7 @@
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
+import { htmlWith } from '../../../ui/markup';
 
-export const texts = <V extends object>(variables: V) => QorLanguage.extend('minigame_highroller', variables);
+export const part = htmlWith('minigame_highroller');
 
 export const text = (key: TextOf<'minigame_highroller'>): string =>
   QorLanguage.fetch(`minigame_highroller.${key}`);

@@ -13,7 +13,7 @@ import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { rows } from '../../../ui/rows';
 import { kinds } from '../kinds';
-import { texts } from '../texts';
+import { part } from '../texts';
 import { gains, things } from '../winnings';
 
 type ListAnswer = AnswerTo<'load_minigame_list'>;
@@ -43,8 +43,8 @@ export class MinigameListView extends QorView {
     for (const { game_timer, shot_timer } of this.games) {
       for (const clock of [game_timer, shot_timer]) if (clock) cameAt(clock);
     }
-    const empty = html('mini_game_none_template', texts({}));
-    rows('minigame_items', minigames, (game) => html('mini_game_item_template', texts(gameRow(game))), {
+    const empty = part('mini_game_none_template');
+    rows('minigame_items', minigames, (game) => part('mini_game_item_template', gameRow(game)), {
       empty,
     });
   }

@@ -2,12 +2,11 @@ import { logAnalyticsEvent, setAnalyticsScreen } from '../../../app/controller/a
 import type { TurnsOffer } from '../../../contract/minigames';
 import type { Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
-import { html } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { answerRefusal, offerCredits } from '../../../ui/shortage';
-import { text, texts } from '../texts';
+import { part, text } from '../texts';
 import { TablePanel } from './table_panel';
 
 /** Keys, chips and shots for credits. */
@@ -30,10 +29,12 @@ export class MinigameShopPanelView extends TablePanel {
       tier: integer(offer.tier) ?? index + 1,
     }));
     this.slideIn(
-      html(
-        'minigame_panel_template',
-        texts({ num_shots: game.num_shots, units: text(kind.units), icon: kind.icon, items: this.offers }),
-      ),
+      part('minigame_panel_template', {
+        num_shots: game.num_shots,
+        units: text(kind.units),
+        icon: kind.icon,
+        items: this.offers,
+      }),
     );
   }
 

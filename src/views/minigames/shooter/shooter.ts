@@ -8,7 +8,7 @@ import { path } from '../../../ui/path';
 import type { ResultBox } from '../../../ui/result_box';
 import { rewardTiles } from '../../../ui/rewards';
 import type { Board, Table } from '../kind';
-import { text, texts, unitsOf } from '../texts';
+import { part, text, unitsOf } from '../texts';
 import { gains, things, together } from '../winnings';
 
 /** What stands on the fence, by the range's theme. */
@@ -32,7 +32,7 @@ export class Shooter implements Board {
 
   draw(): void {
     const { game } = this.table;
-    draw('minigame_content', html('mini_game_play_shooter_template', texts(game)));
+    draw('minigame_content', part('mini_game_play_shooter_template', game));
     this.changed();
     this.raise();
   }
@@ -42,8 +42,8 @@ export class Shooter implements Board {
     const { game } = this.table;
     const sells = game.store_open && !game.first_game;
     const state = { ...game, clip: clipOf(game), has_bar: Boolean(game.rate_text), sells };
-    draw('range_state', html('mini_game_state_shooter_template', texts(state)));
-    this.table.offer(html('mini_game_buttons_shooter_template', texts(game)));
+    draw('range_state', part('mini_game_state_shooter_template', state));
+    this.table.offer(part('mini_game_buttons_shooter_template', game));
     this.table.sell(sells);
     // Free ones come only while there is room for them.
     if (game.active && !game.shot_timer) {
@@ -114,6 +114,6 @@ function shotResult(outcome: ShotOutcome, ammo: string): ResultBox {
     msg: words.filter(Boolean).join(' '),
     rows: gains(won),
     content: found.length > 0 ? rewardTiles(found) : undefined,
-    footer: buy_shots && html('minigame_buy_shots_template', texts({ ammo })),
+    footer: buy_shots && part('minigame_buy_shots_template', { ammo }),
   };
 }

@@ -2,10 +2,10 @@ import { commaSplitNumber } from '../../../app/controller/format';
 import type { GameClock, Minigame } from '../../../contract/minigames';
 import { cameAt, secondsLeft } from '../../../ui/countdown';
 import { byId, setText } from '../../../ui/dom';
-import { draw, html } from '../../../ui/markup';
+import { draw } from '../../../ui/markup';
 import { figure } from '../../../ui/numbers';
 import { floatChange } from '../../shell/header/floaters';
-import { texts } from '../texts';
+import { part } from '../texts';
 
 const FIGURES = { token: 'minigame_key_value', offer: 'minigame_header_offer' };
 
@@ -24,10 +24,10 @@ export function showTimeLeft({ id, u_id, active, game_timer, time_left }: Miniga
   const seconds = active && secondsOf(game_timer);
   const words = game_timer ? undefined : time_left;
   const clock = { clock: `${id}_${u_id}_clock`, seconds, words, shown: seconds || words };
-  draw('minigame_time', html('minigame_time_template', texts(clock)));
+  draw('minigame_time', part('minigame_time_template', clock));
 }
 
 export function showNextTurn({ id, u_id, shot_timer }: Minigame): void {
   const clock = { clock: `${id}_${u_id}_shot_clock`, seconds: secondsOf(shot_timer) };
-  draw('minigame_next', html('minigame_next_template', texts(clock)));
+  draw('minigame_next', part('minigame_next_template', clock));
 }

@@ -13,7 +13,7 @@ import { QUIETLY } from '../../../ui/action';
 import { clocks } from '../../../ui/clocks';
 import { byId } from '../../../ui/dom';
 import { closeLayer } from '../../../ui/layers';
-import { draw, html, Markup } from '../../../ui/markup';
+import { draw, Markup } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { openPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
@@ -26,7 +26,7 @@ import { openWholePage } from '../../../ui/whole_page';
 import { type GuidePage, isExplained } from '../guide/minigame_guide_view';
 import type { Board, GameKind, Table } from '../kind';
 import { kinds } from '../kinds';
-import { text, texts, unitsOf } from '../texts';
+import { part, text, unitsOf } from '../texts';
 import { showFigure, showNextTurn, showTimeLeft } from './figures';
 
 const TABLE = 'minigame_overlay';
@@ -86,10 +86,12 @@ export class MinigamePlayView extends QorView implements Table {
       look: shouldDisableAnimations() ? 'still' : undefined,
       back: 'minigame_header_back',
       title: game.game_name,
-      contents: html(
-        'minigame_table_template',
-        texts({ icon, units: unitsOf(game, units), resets, sells: takesPayments() }),
-      ),
+      contents: part('minigame_table_template', {
+        icon,
+        units: unitsOf(game, units),
+        resets,
+        sells: takesPayments(),
+      }),
       context: 'mini_game_play_view',
       about: { ...game, id: String(game.id) },
       returns: true,
@@ -192,7 +194,7 @@ export class MinigamePlayView extends QorView implements Table {
       () => board.draw(),
       () => board === this.board && this.leave(),
     );
-    if (drawn === false) draw('minigame_content', html('minigame_missing_template', texts({})));
+    if (drawn === false) draw('minigame_content', part('minigame_missing_template'));
   }
 
   /** After a turn whose answer can't be read, nobody knows how the game stands until it's loaded anew. */

@@ -12,7 +12,7 @@ import { countdown } from '../../../ui/countdown';
 import { byId, setText, type } from '../../../ui/dom';
 import { whileHeld } from '../../../ui/held';
 import { closeLayer, whenUncovered } from '../../../ui/layers';
-import { html } from '../../../ui/markup';
+import { htmlWith } from '../../../ui/markup';
 import { showPage } from '../../../ui/page';
 import { path } from '../../../ui/path';
 import { findView, standingView } from '../../../ui/registered';
@@ -30,7 +30,7 @@ import {
   stepped,
 } from './lobby';
 
-const texts = <V extends object>(variables: V) => QorLanguage.extend('battle_royale', variables);
+const part = htmlWith('battle_royale');
 
 /** Slow at first, then quick, then very quick. */
 const stakePause = (steps: number): number => (steps === 1 ? 250 : steps < 11 ? 50 : 5);
@@ -70,10 +70,10 @@ export class BattleRoyaleLobbyView extends QorView {
     const page = lobbyPage(lobby, this.stakes, QorLanguage.getDictionary('battle_royale'));
     const left = secondsToStart(lobby, this.framework.serverNow());
     const panel = page.main_event ? 'rewards' : 'achievements';
-    const rewards = html(`battle_royale_lobby_${panel}_panel_template`, texts(page));
+    const rewards = part(`battle_royale_lobby_${panel}_panel_template`, page);
     const formated_game_start_time = left !== undefined && formatCountdownTime(Math.max(0, left));
-    const variables = texts({ ...page, rewards, counts: left !== undefined, formated_game_start_time });
-    showPage(this, QorLanguage.fetch('battle_royale.title'), html('battle_royale_lobby_template', variables));
+    const variables = { ...page, rewards, counts: left !== undefined, formated_game_start_time };
+    showPage(this, QorLanguage.fetch('battle_royale.title'), part('battle_royale_lobby_template', variables));
     this.drawStake();
     if (left !== undefined && left > 0) {
       countdown({

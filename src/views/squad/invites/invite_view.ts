@@ -8,7 +8,7 @@ import { listOf } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
-import { draw, html } from '../../../ui/markup';
+import { draw, html, htmlWith } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { notDenied } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
@@ -19,7 +19,7 @@ import { tipOnce, tipTaps } from '../frame/tip';
 import { countInvite, invitesAreSpent } from './invite_limit';
 import { invitesPage, tally } from './invites';
 
-const texts = <V extends object>(variables = {} as V) => QorLanguage.extend(['squad', 'invite'], variables);
+const part = htmlWith('squad', 'invite');
 
 const isGuided = (): boolean => {
   const player = loadedPlayer();
@@ -74,7 +74,7 @@ export class InviteView extends SquadPage<'load_clan_new/'> {
       other_game: this.framework.config('slug') !== 'morvaine',
       tip: guided ? '' : tipOnce('generals_tip_invite_first_render'),
     };
-    this.showInSquad(html('invite_template', texts(page)), tab);
+    this.showInSquad(part('invite_template', page), tab);
     if (page.suggests) this.suggest(people, nobody);
     pointOut();
   }
@@ -84,9 +84,8 @@ export class InviteView extends SquadPage<'load_clan_new/'> {
   }
 
   private suggest(people: Suggestion[], nobody: TextOf<'invite'> | false): void {
-    const language = texts();
     const empty = html('invite_nobody_template', { text: nobody && QorLanguage.fetch(`invite.${nobody}`) });
-    const row = (one: Suggestion) => html('invite_user_template', [one, language]);
+    const row = (one: Suggestion) => part('invite_user_template', one);
     rows('invite_friend_content_container', people, row, { empty });
   }
 
@@ -105,7 +104,7 @@ export class InviteView extends SquadPage<'load_clan_new/'> {
     }
     countInvite();
     if (isSpent()) this.suggest([], 'no_targets');
-    else draw(button.parentElement, html('invite_user_sent_feedback', texts()));
+    else draw(button.parentElement, part('invite_user_sent_feedback'));
   }
 
   /** Some say yes at once. */

@@ -2,16 +2,15 @@ import { renewPage } from '../../../../app/controller/connection';
 import type { RaidPass } from '../../../../contract/raids';
 import { askOnce } from '../../../../ui/action';
 import type { Card, CardKind } from '../../../../ui/card_kind';
-import { html } from '../../../../ui/markup';
 import { findView } from '../../../../ui/registered';
 import { showRefusal } from '../../../../ui/result_panel';
 import { answerRefusal } from '../../../../ui/shortage';
-import { texts } from '../../texts';
+import { part } from '../../texts';
 import { readList } from '../refused';
 import { priceOf } from './raid_pass';
 
 export const raid_pass_modal: CardKind<RaidPass> = {
-  draw: ({ data }) => html('raid_pass_modal_template', texts({ ...data, price: priceOf(data) })),
+  draw: ({ data }) => part('raid_pass_modal_template', { ...data, price: priceOf(data) }),
   taps: { 'click .raid-pass-button': buyRaidPass },
 };
 
