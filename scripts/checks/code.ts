@@ -11,7 +11,7 @@ export function among(names: Iterable<string>, wanted: string): string[] {
   return [...names].filter((name) => like.test(name));
 }
 
-export function argumentsFrom(code: string, start: number): string[] {
+function argumentsFrom(code: string, start: number): string[] {
   const found = [''];
   for (let at = start, depth = 0; at < code.length; at++) {
     const letter = code[at]!;

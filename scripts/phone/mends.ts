@@ -121,7 +121,7 @@ export const advertisingMends: Mend[] = [
 ];
 
 /** What the shell gives for a plug-in's name could be any of them: today's compilers ask which it is. */
-export const tellPlugIn = (file: string, name: string): Mend => [
+const tellPlugIn = (file: string, name: string): Mend => [
   file,
   /(?=\[self\.\w+ getCommandInstance:)/,
   `(${name} *)`,

@@ -97,7 +97,7 @@ interface KillGoal {
   complete: boolean;
 }
 
-/** One battle with a boss, or one that could begin. An answer may carry only what has changed. */
+/** What a style of a battle's own calls and shows otherwise. */
 type ThemeText =
   | 'boss_title_string'
   | 'boss_health_icon'
@@ -110,6 +110,7 @@ type ThemeText =
   | 'heal_string'
   | 'done_img';
 
+/** One battle with a boss, or one that could begin. An answer may carry only what has changed. */
 export interface Boss extends Participation {
   id: Count;
   /** Who started it, and when: with the id they name one battle. */

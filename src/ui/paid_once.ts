@@ -1,10 +1,18 @@
-/** In milliseconds. Taps that follow each other faster are one wish, and sooner after an answer nobody has seen it. */
+/** In milliseconds. Taps that follow each other faster are one wish. An answer has to stand for a moment until it's seen. */
 const HASTE = 350;
 const GLANCE = 300;
 /** How far from its last tap the finger is still in the same place, in points of the page. */
 const REACH = 30;
 
-/** The last tap, and when the thing was done that it was for; 0: not yet, or nothing that is done once. */
+interface Point {
+  x: number;
+  y: number;
+}
+
+export const isSamePlace = (one: Point, other: Point): boolean =>
+  Math.max(Math.abs(one.x - other.x), Math.abs(one.y - other.y)) < REACH;
+
+/** The last tap. `done`: when the thing was done that it began, if it's one that is done once. */
 let last = { x: 0, y: 0, at: 0, done: 0 };
 
 /**
@@ -24,14 +32,18 @@ export const isResting = (now = performance.now()): boolean =>
 /** A key that is pressed twice is a double tap, too. */
 export function keepTapsFromPayingTwice(): void {
   const guard = (event: MouseEvent) => {
-    const { clientX: x, clientY: y, timeStamp: at } = event;
-    const isSamePlace = Math.max(Math.abs(x - last.x), Math.abs(y - last.y)) < REACH;
-    if (isSamePlace && isResting(at)) {
-      last.at = at;
+    const { x, y, timeStamp: at } = event;
+    if (!isSamePlace(event, last)) {
+      last = { x, y, at, done: 0 };
+      return;
+    }
+    const rests = isResting(at);
+    // Still the same record: what an earlier tap there has begun will mark it as done.
+    last.at = at;
+    if (rests) {
       event.preventDefault();
       event.stopImmediatePropagation();
-    } else if (isSamePlace) Object.assign(last, { at, done: 0 });
-    else last = { x, y, at, done: 0 };
+    } else last.done = 0;
   };
   document.addEventListener('click', guard, true);
   // Whoever has pressed another key meanwhile, such as Escape, has seen it.

@@ -1,12 +1,10 @@
 import { framework } from '../plugins/framework';
 import { deedAt } from '../plugins/qor_view';
-import { isResting } from './paid_once';
+import { isResting, isSamePlace } from './paid_once';
 
 /** In milliseconds: how long a control stands before it can be meant, and how long a tap may bring one up. */
 const MOMENT = 450;
 const WATCH = 3000;
-/** How far from its last tap the finger is still in the same place, in points of the page. */
-const REACH = 30;
 
 interface Control {
   deed: string;
@@ -68,9 +66,6 @@ class TappedPlace {
   isOver = (): boolean =>
     performance.now() - Math.max(this.at, this.changed) >= WATCH && framework.isNetworkUnlocked();
 
-  isNear = ({ clientX, clientY }: MouseEvent): boolean =>
-    Math.max(Math.abs(clientX - this.x), Math.abs(clientY - this.y)) < REACH;
-
   /** Whether a tap is meant for what can't have been seen there. The moment that this takes then begins anew. */
   refuses({ target, timeStamp }: MouseEvent, cover: Element): boolean {
     // A tap that waited while the page was drawn comes before the next frame.
@@ -117,7 +112,7 @@ export function keepTapsOffTheUnseen(): void {
     // Keys and screen readers press what they name.
     if (!event.detail) return;
     const target = event.target as Element;
-    if (place?.isNear(event)) {
+    if (place && isSamePlace(event, place)) {
       if (place.refuses(event, cover)) {
         event.preventDefault();
         event.stopImmediatePropagation();

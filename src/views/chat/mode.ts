@@ -38,7 +38,7 @@ export type ModeTaps<Data = any> = Record<
 >;
 
 // biome-ignore lint/suspicious/noExplicitAny: shared answers know no data
-export type Hearing<Data = any> = {
+type Hearing<Data = any> = {
   [E in ReceiverEvent]?: (page: ChatPage<Data>, ...values: ReceiverEvents[E]) => void;
 };
 
