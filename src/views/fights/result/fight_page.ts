@@ -1,5 +1,5 @@
 import { commaSplitNumber, shouldDisableAnimations } from '../../../app/controller/format';
-import type { AttackAnswer } from '../../../app/fights';
+import { type AttackAnswer, medicWords } from '../../../app/fights';
 import type { Attack } from '../../../contract/fights';
 import type { Count } from '../../../contract/values';
 import { framework } from '../../../plugins/framework';
@@ -13,7 +13,7 @@ import { scrollPageUp, showPage } from '../../../ui/page';
 import { picture } from '../../../ui/picture';
 import { showStrip } from '../../../ui/result_strip';
 import { breakdown, type FightOutcome } from './outcome';
-import { armedSlots, battleDrop, eliteSquad, medicNote, summary } from './page_parts';
+import { armedSlots, battleDrop, eliteSquad, summary } from './page_parts';
 
 interface Setting {
   /** The tutorial leads the player: there is one thing to do. */
@@ -99,7 +99,7 @@ export function showFight(answer: AttackAnswer, outcome: FightOutcome, guided: b
     hitlist_xp_bonus: response.hitlist_xp_bonus,
     heal_cost: response.formatted_cost,
     medic_enabled: response.medic_enabled,
-    medic: medicNote(answer),
+    medic: medicWords(answer.response),
     sums,
     summed: sums.length > 0,
     drop: battleDrop(answer, language),
