@@ -4,6 +4,7 @@ import { framework } from '../../plugins/framework';
 import { showCard } from '../../ui/cards';
 import { byId } from '../../ui/dom';
 
+/** The check every few seconds misses short gaps. A request that is made in one finds it here. */
 let lost = false;
 
 /** While asleep, requests wait or are dropped, and failures stay silent. */

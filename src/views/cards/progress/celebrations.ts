@@ -18,8 +18,8 @@ const place = 'bg-level-up-card';
 const WAY_ON = '#alert_card_close, #ftue_level_up_close';
 
 /**
- * The ways on: to the points that wait to be spent, and to the next card. Beginners are led to spend theirs, but the header's
- * arrow goes on all the same: its back step taps what they don't see.
+ * The ways on: to the points that wait to be spent, and to the next card. Beginners see only the first, as they shall spend
+ * theirs. The second is drawn all the same, hidden: the header's arrow taps it.
  */
 function ways(awarded: unknown, guided = false): Markup {
   const player = loadedPlayer();

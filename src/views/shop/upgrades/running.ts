@@ -79,7 +79,7 @@ export function withoutItem(list: RunningItems, type: ItemType, done: Count): Ru
   };
 }
 
-/** Of which nothing is upgraded: here, too, the latest come last. A type of which the server says nothing has no row. */
+/** Types without an upgrade. Those whose last one has just ended come last; one that the server doesn't tell of has no row. */
 export const idleTypes = ({ in_progress, ended = [] }: RunningItems): ItemType[] =>
   TYPES.filter((type) => in_progress?.[type] === false).sort((a, b) => ended.indexOf(a) - ended.indexOf(b));
 
