@@ -1,4 +1,5 @@
 import type { ActionPath } from '../../contract';
+import type { Feature } from '../../contract/player';
 import { framework } from '../../plugins/framework';
 import { QorLanguage } from '../../plugins/qor_language';
 import { act } from '../../ui/action';
@@ -30,7 +31,7 @@ interface Kind {
   /** Its name for the analytics. */
   action?: string;
   /** What may still be locked. */
-  feature?: string;
+  feature?: Feature;
   follow(values: Values, host: LinkHost, link: HTMLElement): unknown;
 }
 

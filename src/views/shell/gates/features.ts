@@ -1,4 +1,4 @@
-import type { Feature } from '../../../app/config/feature_gates';
+import type { Feature } from '../../../contract/player';
 import { findView, standingView } from '../../../ui/registered';
 
 const home = () => findView('home_view');
@@ -6,8 +6,8 @@ const menu = () => findView('menu_view');
 const goals = () => findView('goals_view');
 const header = () => standingView('header') || undefined;
 
-/** The picture of each feature, and how a player gets into it once it has opened. */
-export const features: Record<Feature, { icon: string; enter?(): unknown }> = {
+/** The picture of each feature, and how a player gets into it once it has opened. `generic` stands for any other. */
+export const features: Record<Feature | 'generic', { icon: string; enter?(): unknown }> = {
   generic: { icon: 'icon-padlock' },
   faction: { icon: 'icon-flying-flag', enter: () => home().showFaction() },
   inventory: { icon: 'icon-backpack', enter: () => home().showInventory() },

@@ -1,4 +1,3 @@
-import type { Feature } from '../../../app/config/feature_gates';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { html } from '../../../ui/markup';
@@ -7,8 +6,8 @@ import { features } from './features';
 import type { FeatureInfo } from './gated_features';
 
 /** The server names the features, and may know more than this game. */
-const featureOf = ({ info_id }: FeatureInfo): Feature =>
-  Object.hasOwn(features, info_id) ? (info_id as Feature) : 'generic';
+const featureOf = ({ info_id }: FeatureInfo): keyof typeof features =>
+  Object.hasOwn(features, info_id) ? (info_id as keyof typeof features) : 'generic';
 
 /** Tells what a feature is, and from which level the player may use it. */
 export class GatedFeaturesInfoPanelView extends BottomPanel {

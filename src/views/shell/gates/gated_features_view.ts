@@ -1,7 +1,7 @@
 import { getCurrentContext } from '../../../app/controller/contexts';
 import { logGraylogNotice } from '../../../app/controller/errors';
 import { launchHomeScreen } from '../../../app/controller/launch';
-import type { FeatureGates } from '../../../contract/player';
+import type { Feature, FeatureGates } from '../../../contract/player';
 import type { EventName } from '../../../events';
 import type { EventData } from '../../../framework/types';
 import { sameValue } from '../../../plugins/model';
@@ -50,7 +50,7 @@ export class GatedFeaturesView extends QorView {
     }
   }
 
-  isFeatureLocked(feature: string): { locked: boolean; lvl_req: number | false } {
+  isFeatureLocked(feature: Feature): { locked: boolean; lvl_req: number | false } {
     const locked = isLocked(this.features, feature);
     return { locked, lvl_req: locked && (this.features.feature_unlock_lvls[feature] ?? false) };
   }
