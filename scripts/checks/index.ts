@@ -67,8 +67,10 @@ export async function checkSources(folder: string): Promise<void> {
   tell(problems);
 }
 
+/** A terminal opens files by their way from the root. */
 function tell(problems: string[]): void {
-  if (problems.length > 0) throw new Mistake(problems.join('\n'));
+  const placed = problems.map((problem) => problem.replace(/^[\w/]+\.\w+: /, 'src/$&'));
+  if (placed.length > 0) throw new Mistake(placed.join('\n'));
 }
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) {
