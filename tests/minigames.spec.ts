@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { Sandbox } from '../sandbox';
 import type { Turns } from '../sandbox/world/minigames';
 import { expect, test } from './game';
-import { enroll, openBeside, startAt, startAtHome, tapInRhythm, veteranOf } from './roads';
+import { enroll, letPass, openBeside, startAt, startAtHome, tapInRhythm, veteranOf } from './roads';
 
 /** Opens a game of the list. What is told to newcomers has been read. */
 async function play(
@@ -150,6 +150,21 @@ test('whoever waits at the table gets the next free key there', async ({ page, s
   await expect(page.locator('#minigame_next')).toContainText('+1 in 0:');
   // Fifteen seconds of waiting, of which a busy machine has used some to get here.
   await expect(page.locator('#minigame_key_value')).toHaveText('1', { timeout: 25_000 });
+});
+
+test('a free key that came while the connection was lost is there once it’s back', async ({
+  page,
+  sandbox,
+}) => {
+  await play(page, sandbox, 'Long Night', 0);
+  // Nor does a badge tell of it.
+  await page.route('**/get_polled_data/**', (route) => route.fulfill({ json: { txn: true } }));
+  await page.context().setOffline(true);
+  sandbox.world.skip(4_300);
+  await letPass(page, 4_300);
+  await expect(page.locator('#minigame_next')).toHaveText('+1 in 0:00');
+  await page.context().setOffline(false);
+  await expect(page.locator('#minigame_key_value')).toHaveText('1');
 });
 
 test('friends who are asked help from their feed and the chat, and bring a key', async ({

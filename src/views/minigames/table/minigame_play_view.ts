@@ -134,11 +134,12 @@ export class MinigamePlayView extends QorView implements Table {
     return reply.state === 'answered' && stands ? reply.answer : undefined;
   }
 
+  /** Whose time is up while the app sleeps hears of it as soon as that wakes. */
   async refresh(): Promise<void> {
     const { game } = this;
     if (this.board.risksNewRound?.()) return;
     this.refreshing = true;
-    const answer = await this.ask('load_minigame', QUIETLY);
+    const answer = await this.ask('load_minigame', { ...QUIETLY, can_queue: true });
     this.refreshing = false;
     if (!answer) return;
     if (!answer.minigame && answer.response?.msg) {
