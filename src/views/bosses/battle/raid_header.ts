@@ -2,6 +2,7 @@ import type { RaidGains } from '../../../contract/bosses';
 import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { html, type Markup } from '../../../ui/markup';
+import { outOf } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import { bountyIcon } from '../raids/bounties/bounty_icon';
 
@@ -14,6 +15,10 @@ export function raidHeader({ raid_shop: shop, raid_bounty }: RaidGains): Markup 
     waits,
     types: types.map((one) => ({ ...one, icon: bountyIcon(one.type) })),
   };
-  const tokens = shop && { ...shop, boosted: Number(shop.token_boost) > 0 };
+  const tokens = shop && {
+    ...shop,
+    text: outOf(shop.token_prog, shop.prog_max) ?? QorLanguage.fetch('raid_shop.title'),
+    boosted: Number(shop.token_boost) > 0,
+  };
   return html('boss_raid_header_template', { tokens, bounty });
 }
