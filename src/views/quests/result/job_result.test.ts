@@ -26,6 +26,6 @@ test('the result tells what the run gave and took, and nothing that the answer l
     '- 4 energy',
     '50 gp',
   ]);
-  expect(texts({ cash: '+$90', xp: '+2 XP', gps: 0 })).toEqual(['+$90', '+2 XP', '- 4 energy']);
+  expect(texts({ cash: '+$90', xp: '+2 XP', kills: '0', gps: '0' })).toEqual(['+$90', '+2 XP', '- 4 energy']);
   expect(texts({})).toEqual(['- 4 energy']);
 });

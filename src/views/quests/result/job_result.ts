@@ -34,13 +34,13 @@ export function gainsAndLosses(
   const rows: (ResultRow | false)[] = [
     Boolean(cash) && { icon: 'currency-cash', text: `${cash}`, look: 'gained' },
     Boolean(xp) && { icon: 'currency-xp', text: `${xp}`, look: 'gained' },
-    Boolean(kills) && {
+    Number(kills) > 0 && {
       icon: 'icon-shambling-zombie',
       text: `+${kills} ${nounFor(kills, word('kills'))}${left}`,
       look: 'gained',
     },
     { icon: 'icon-electric', text: `- ${energy} ${word('energy')}`, look: 'lost' },
-    Boolean(gps) && { icon: 'currency-gp', text: `${gps} ${word('gp')}`, look: 'news' },
+    Number(gps) > 0 && { icon: 'currency-gp', text: `${gps} ${word('gp')}`, look: 'news' },
   ];
   return rows.filter((row) => row !== false);
 }
