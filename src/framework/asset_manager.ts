@@ -89,7 +89,10 @@ export class AssetManager {
       return load(Object.assign(document.createElement('link'), { rel: 'stylesheet', href: address }));
     }
     try {
-      fillTemplates(await this.files.qReadFile('html', name));
+      const markup = await this.files.qReadFile('html', name);
+      // A battery that died may have left half of it, with which no start ever draws a screen.
+      if (!markup.trimEnd().endsWith('</script>')) throw 'templates_torn';
+      fillTemplates(markup);
     } catch (reason) {
       this.framework.warn(`AssetManager :: qReadFile failed to read file ${name} with error: ${reason}`);
       throw reason;

@@ -17,7 +17,9 @@ vi.mock('../phone', () => ({ phone }));
 const paths = contentFiles.map(({ key, name }) => `${contentFolders[key]}/${name}`);
 const key = generateKeyPairSync('ec', { namedCurve: 'P-256' }).privateKey;
 const name = { target: 'android', env: 'prod', version: '3.17.0.1' };
-const updated = async (path: string) => `updated ${path} version:"3.17.0.0"`;
+const contentOf = (build: string, path: string) =>
+  `${build} ${path} version:"3.17.0.0"${path.endsWith('.html') ? '</script>' : ''}`;
+const updated = async (path: string) => contentOf('updated', path);
 
 let disk: Disk;
 let release: Map<string, string>;
@@ -40,7 +42,7 @@ beforeEach(async () => {
 });
 
 function install() {
-  disk = new Disk(paths.map((path) => [`app/www/${path}`, `shipped ${path} version:"3.17.0.0"`]));
+  disk = new Disk(paths.map((path) => [`app/www/${path}`, contentOf('shipped', path)]));
   Object.assign(phone, { files: disk, device: { platform: 'Android' } });
   localStorage.clear();
   document.body.innerHTML = '<div id="linked_code_container"></div><div id="template_container"></div>';
@@ -125,6 +127,14 @@ test('an app killed at any moment comes back with one whole set of content', asy
     }
   }
   expect([...ends]).toEqual(['shipped', 'updated']);
+});
+
+test('templates of which half is left are replaced by the shipped ones', async () => {
+  for (const end of [true, 'reloaded', true]) expect(await start()).toBe(end);
+  disk.entries.set('data/templates/all.min.html', 'updated templates <script>');
+  offered = '';
+  await start();
+  expect(installed()).toEqual(['shipped']);
 });
 
 test.each<[why: string, tamper: () => Promise<unknown> | unknown]>([
