@@ -23,7 +23,7 @@ export function dismissCard(): void {
 }
 
 /** Shows a full-screen card over the whole page. */
-export function showCard(kind: keyof FullScreenCards, data?: unknown): void {
+export function showCard<K extends keyof FullScreenCards>(kind: K, data?: DataOf<FullScreenCards[K]>): void {
   findView('card').render(kind, data);
 }
 

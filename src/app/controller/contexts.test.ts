@@ -24,7 +24,7 @@ test('the hint to arm an item comes once', () => {
   const setFlag = vi.fn();
   const user = { shouldDisplayArmingModal: () => true };
   Object.assign(framework, { setFlag, fetchObject: () => user });
-  renderArmableItemModal({ att: 9, def: 9 });
+  renderArmableItemModal({ src: 'axe.png', name: 'Fire Axe', att: 9, def: 9 });
   expect(showCard).toHaveBeenCalledOnce();
   expect(setFlag.mock.calls.flat()).toEqual(['arm_modal_displayed']);
 });

@@ -1,3 +1,4 @@
+import type { Count } from '../../contract/values';
 import { framework } from '../../plugins/framework';
 import { showCard } from '../../ui/cards';
 import { tellNews } from '../../ui/news';
@@ -52,7 +53,7 @@ export function getLastViewedFactionID(): string | number | false {
 }
 
 /** Suggests to arm the first strong item, once on this device. */
-export function renderArmableItemModal(item: { att?: number | string; def?: number | string }): void {
+export function renderArmableItemModal(item: { src: string; name: string; att?: Count; def?: Count }): void {
   tellNews(() => {
     const user = framework.fetchObject('user');
     if (!user || !user.shouldDisplayArmingModal(item)) return;

@@ -1,4 +1,5 @@
 import { openScreen } from '../../../app/open_screen';
+import type { Count } from '../../../contract/values';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { html } from '../../../ui/markup';
@@ -6,8 +7,8 @@ import { html } from '../../../ui/markup';
 interface Item {
   src: string;
   name: string;
-  att: number | string;
-  def: number | string;
+  att?: Count;
+  def?: Count;
 }
 
 /** An item worth arming has just come in. */
