@@ -36,6 +36,7 @@ export const promo_sale: CardKind<PromoSale> = {
     }));
     const card = {
       ...data,
+      ends: Number(data.e_ts) > 0,
       packs: salePacks(data, data.modal_pack_count ?? 1),
       bonuses: drawPacks(packRows(bonuses), 'credit-select'),
     };

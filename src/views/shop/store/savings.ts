@@ -14,6 +14,7 @@ export const piggy_bank: CardKind<PiggyBank> = {
     const words = `${QorLanguage.fetch('piggy_bank.buy_for')} $${data.cost} USD`;
     const card = {
       ...data,
+      ends: Number(data.e_ts) > 0,
       face: saleFace(data.id, 'piggybank', words, 'green-button'),
       picture: `${framework.config('deployment.root_cdn_url')}common/piggy_bank_unc_fx.png`,
     };
