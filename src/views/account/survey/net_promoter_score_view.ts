@@ -4,9 +4,11 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { QUIETLY } from '../../../ui/action';
 import { byId, hide, show, toggle, typed } from '../../../ui/dom';
-import { html } from '../../../ui/markup';
+import { htmlWith } from '../../../ui/markup';
 import { BottomPanel, openPanel } from '../../../ui/panel';
 import { thanksFor, toneOf } from './survey_texts';
+
+const part = htmlWith('nps');
 
 /** Asks how much the player enjoys the game, and why. Once confirmed, a rating is sent however the player leaves. */
 export class NetPromoterScoreView extends BottomPanel {
@@ -33,7 +35,7 @@ export class NetPromoterScoreView extends BottomPanel {
     this.email = false;
     this.unsent = false;
     const values = Array.from({ length: 11 }, (_, value) => value);
-    this.slideIn(html('nps_panel_template', QorLanguage.extend('nps', { values })));
+    this.slideIn(part('nps_panel_template', { values }));
   }
 
   override close(): void {
@@ -67,7 +69,7 @@ export class NetPromoterScoreView extends BottomPanel {
     this.withdrawOffer();
     const user = this.framework.fetchObject('user');
     if (user && user.get('has_email') === false) {
-      this.slideIn(html('nps_survey_email_submit_template', QorLanguage.extend('nps')));
+      this.slideIn(part('nps_survey_email_submit_template'));
     } else this.submitSurvey();
   }
 

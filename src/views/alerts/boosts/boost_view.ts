@@ -11,12 +11,14 @@ import { clocks } from '../../../ui/clocks';
 import { byId } from '../../../ui/dom';
 import { removeInfoModal, showInfoModal } from '../../../ui/info_modal';
 import { closeOnBack } from '../../../ui/layers';
-import { draw, html, type Markup } from '../../../ui/markup';
+import { draw, html, htmlWith, type Markup } from '../../../ui/markup';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
 import { boostLists } from './boost_lists';
+
+const part = htmlWith('boosts');
 
 const text = (key: TextOf<'boosts'>): string => QorLanguage.fetch(`boosts.${key}`);
 
@@ -164,7 +166,7 @@ export class BoostView extends QorView {
   }
 
   private renderSendContent(): void {
-    this.show(html('boost_send_template', QorLanguage.extend('boosts')));
+    this.show(part('boost_send_template'));
     this.armButtons('renderSendContent');
   }
 
@@ -174,7 +176,7 @@ export class BoostView extends QorView {
       waits: true,
     });
     if (reply.state !== 'answered') return;
-    this.show(html('boost_use_template', QorLanguage.extend('boosts', { lists: boostLists(reply.answer) })));
+    this.show(part('boost_use_template', { lists: boostLists(reply.answer) }));
     clocks('boost_content', { done: (clock) => this.endRest(clock.closest('section')!) });
     this.armButtons('renderUseContent');
   }
@@ -188,7 +190,7 @@ export class BoostView extends QorView {
   private show(content: Markup): void {
     const { context } = this;
     const tabs = { send: context === 'send', use: context === 'use', content };
-    const page = html('boost_template', QorLanguage.extend('boosts', tabs));
+    const page = part('boost_template', tabs);
     this.setElement(showInfoModal(text('title'), page, () => this.closeView()));
   }
 

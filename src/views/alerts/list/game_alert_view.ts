@@ -13,7 +13,7 @@ import { askOnce } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId, setText, toggle } from '../../../ui/dom';
 import { showFavour } from '../../../ui/favour_result';
-import { draw, html, type Markup } from '../../../ui/markup';
+import { draw, html, htmlWith, type Markup } from '../../../ui/markup';
 import { badgeText } from '../../../ui/numbers';
 import { notRefused, type Outcome, readResponse } from '../../../ui/outcome';
 import { showPage } from '../../../ui/page';
@@ -23,6 +23,8 @@ import { toast } from '../../../ui/toast';
 import { drawFilter } from './alert_filter';
 import { type AlertFilter, type AlertReply, alertRow, earnerRows, listed } from './alerts';
 import { type AlertAnswer, ignoreInvite, kinds } from './answers';
+
+const part = htmlWith('game_alert');
 
 interface Head {
   /** What the analytics call the list. */
@@ -181,7 +183,7 @@ export class GameAlertView extends QorView {
     this.filter_key = key;
     const head = HEADS[key];
     const page = { ...head, copy: head.copy && text(head.copy) };
-    draw('alert_header', html('game_alert_header_template', QorLanguage.extend('game_alert', page)));
+    draw('alert_header', part('game_alert_header_template', page));
     setText('alert_gift_badge', badgeText(this.pending_gifts));
     toggle('alert_gift_badge', this.pending_gifts > 0);
     this.list();
@@ -194,10 +196,10 @@ export class GameAlertView extends QorView {
       key === 'earnings' ? earnerRows(this.shown) : this.shown.map((alert, i) => alertRow(alert, i));
     const all = key !== 'all' && entries.length > 0 && { ignore: key === 'invite' };
     byId('alert_all')?.replaceChildren();
-    if (all) draw('alert_all', html('alert_accept_all_template', QorLanguage.extend('game_alert', all)));
+    if (all) draw('alert_all', part('alert_accept_all_template', all));
     const empty = { text: text(`no_${key}`), boosts: key === 'boost' };
     rows('alert_list', entries, row, {
-      empty: html('no_alerts_template', QorLanguage.extend('game_alert', empty)),
+      empty: part('no_alerts_template', empty),
     });
   }
 

@@ -5,7 +5,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
-import { html } from '../../../ui/markup';
+import { htmlWith } from '../../../ui/markup';
 import { exactlyTrue, trueLike } from '../../../ui/outcome';
 import { BottomPanel, openPanel } from '../../../ui/panel';
 import { gameLink, path } from '../../../ui/path';
@@ -14,6 +14,8 @@ import { toast } from '../../../ui/toast';
 import { battleSegments, isRaid } from '../boss';
 import { inviteTiers } from './invites';
 import { isPublic, publicSharing, switchPublic } from './public_sharing';
+
+const part = htmlWith('share_panel');
 
 interface Options {
   boss: Boss;
@@ -62,7 +64,7 @@ export class BossSharePanelView extends BottomPanel {
     }
     const world = boss.type === 'world';
     const page = { settings: !hide_settings && { world } };
-    this.slideIn(html('boss_share_panel_template', QorLanguage.extend('share_panel', page)));
+    this.slideIn(part('boss_share_panel_template', page));
   }
 
   async shareInChat(_event: Event, button: HTMLElement): Promise<void> {
@@ -147,6 +149,6 @@ export class BossSharePanelView extends BottomPanel {
       list: !active_tier && { tiers },
       chosen: tiers.find(({ tier }) => tier === active_tier),
     };
-    this.slideIn(html('boss_share_panel_raid_template', QorLanguage.extend('share_panel', page)));
+    this.slideIn(part('boss_share_panel_raid_template', page));
   }
 }

@@ -11,8 +11,10 @@ import type { CardKind } from '../../../ui/card_kind';
 import { openCard } from '../../../ui/cards';
 import { countUp } from '../../../ui/count_up';
 import { closeLayer } from '../../../ui/layers';
-import { html, type Markup } from '../../../ui/markup';
+import { htmlWith, type Markup } from '../../../ui/markup';
 import { tellNews } from '../../../ui/news';
+
+const part = htmlWith('card');
 
 const place = 'bg-level-up-card';
 const WAY_ON = '#alert_card_close, #ftue_level_up_close';
@@ -31,7 +33,7 @@ function ways(awarded: unknown, guided = false): Markup {
     can_upgrade: !guided && skl > 0 && (forced || Boolean(awarded)),
     total_skl_pts: skl,
   };
-  return html('celebration_ways_template', QorLanguage.extend('card', buttons));
+  return part('celebration_ways_template', buttons);
 }
 
 const taps: CardKind['taps'] = {
@@ -60,7 +62,7 @@ export const achievement: CardKind<Achievement> = {
       stamina_faster: faster(data.st_rgn_val),
       energy_faster: faster(data.en_rgn_val),
     };
-    return html('inline_card_achievement_template', QorLanguage.extend('card', card));
+    return part('inline_card_achievement_template', card);
   },
   drawn({ data }) {
     logAnalyticsEvent('unlock_achievement', { achievement_id: `${data.cat ?? ''}${data.a_id}` });
@@ -95,7 +97,7 @@ export const lvl_up: CardKind<Reached> = {
       offer_point: QorLanguage.fetch(guided ? 'card.offer_point_plural' : 'card.offer_point_abbr'),
       skill_point: QorLanguage.fetch(guided ? 'card.skill_point_plural' : 'card.skill_point_abbr'),
     };
-    return html('inline_card_level_up_template', QorLanguage.extend('card', card));
+    return part('inline_card_level_up_template', card);
   },
   drawn({ element }) {
     framework.notify('level_up', 'app_user');

@@ -9,10 +9,12 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { QorTimer } from '../../../plugins/qor_timer';
 import { countdown } from '../../../ui/countdown';
 import { byId, removeById } from '../../../ui/dom';
-import { draw, drawFirst, drawLast, html, Markup } from '../../../ui/markup';
+import { draw, drawFirst, drawLast, html, htmlWith, Markup } from '../../../ui/markup';
 import { picture } from '../../../ui/picture';
 import { drawEach } from '../../../ui/rows';
 import type { ChatView } from '../chat_view';
+
+const part = htmlWith('chat');
 
 /** Whoever has scrolled up so far reads on undisturbed. */
 const READING = 100;
@@ -26,13 +28,9 @@ const AGES = 'chat_ages';
 const AGES_RENEWED = 10;
 
 export const linesPage = (): Markup =>
-  html(
-    'chat_lines_template',
-    QorLanguage.extend('chat', {
-      chat_disabled:
-        framework.config('env') === 'dev' && framework.config('framework.disable_chat') === 'true',
-    }),
-  );
+  part('chat_lines_template', {
+    chat_disabled: framework.config('env') === 'dev' && framework.config('framework.disable_chat') === 'true',
+  });
 
 /** What was said, the newest in one go. The extra line belongs to the jobs, and to rooms where nobody spoke. */
 export function fillLines(chat: ChatView, ...[messages, extra]: ReceiverEvents['history']): void {
@@ -40,7 +38,7 @@ export function fillLines(chat: ChatView, ...[messages, extra]: ReceiverEvents['
   const all = extra && (said.length === 0 || chat.engine.getRoom() === 'job') ? [...said, extra] : said;
   const lines = drawerOf(chat);
   const newest = drawEach(all.splice(-A_PAGE), lines).join('');
-  draw('chat_viewport', newest ? new Markup(newest) : html('no_chat_template', QorLanguage.extend('chat')));
+  draw('chat_viewport', newest ? new Markup(newest) : part('no_chat_template'));
   const list = byId('chatWrapper');
   if (!list) return;
   countdown({ id: AGES, element: 'chat_viewport', seconds: 1e9, tick: renewAges });

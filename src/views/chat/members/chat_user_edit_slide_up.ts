@@ -1,11 +1,12 @@
 import type { ChatEngine } from '../../../app/chat/engine';
 import type { Group, GroupMember } from '../../../contract/chat_server';
-import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
-import { html } from '../../../ui/markup';
+import { htmlWith } from '../../../ui/markup';
 import { BottomPanel } from '../../../ui/panel';
 import type { Rights } from '../groups/members';
 import { mute } from './mute';
+
+const part = htmlWith('chat');
 
 type Deed = 'make_gc_officer' | 'rm_gc_officer' | 'group_remove_user' | 'ban_gc_user' | 'transfer_gc_group';
 
@@ -55,9 +56,9 @@ export class ChatUserEditSlideUp extends BottomPanel {
       this.close();
       return;
     }
-    const ways_out = html('member_ways_out_template', QorLanguage.extend('chat', { ...member }));
+    const ways_out = part('member_ways_out_template', member);
     const group_owner = member.my_group_privileges === 'owner';
-    this.slideIn(html(template, QorLanguage.extend('chat', { ...member, group_owner, ways_out })));
+    this.slideIn(part(template, { ...member, group_owner, ways_out }));
   }
 
   makeOfficer(_event: Event, button: HTMLElement): void {
@@ -77,9 +78,7 @@ export class ChatUserEditSlideUp extends BottomPanel {
   }
 
   grantOwnership(): void {
-    this.slideIn(
-      html('chat_settings_gc_owner_transfer_template', QorLanguage.extend('chat', { ...this.member })),
-    );
+    this.slideIn(part('chat_settings_gc_owner_transfer_template', { ...this.member }));
   }
 
   async confirmGroupTransfer(_event: Event, button: HTMLElement): Promise<void> {

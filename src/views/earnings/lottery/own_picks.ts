@@ -3,7 +3,7 @@ import { findAll } from '../../../plugins/elements';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { byId, setText } from '../../../ui/dom';
-import { draw, html, type Markup } from '../../../ui/markup';
+import { draw, htmlWith, type Markup } from '../../../ui/markup';
 import {
   addTicket,
   hasRoom,
@@ -16,6 +16,8 @@ import {
   ticketTexts,
   twoDigits,
 } from './picks';
+
+const part = htmlWith('lottery');
 
 /** In credits. */
 export const priceOf = (tickets: number): number => 2 * tickets;
@@ -46,7 +48,7 @@ export class OwnPicks {
       number: index + 1,
       label: twoDigits(index + 1),
     }));
-    return html('my_own_picks_modal_template', QorLanguage.extend('lottery', { numbers, draw_id }));
+    return part('my_own_picks_modal_template', { numbers, draw_id });
   }
 
   pick(number: number): void {
@@ -80,7 +82,7 @@ export class OwnPicks {
       })),
       removable: picks.length > 1 || numbers.length > 0,
     };
-    draw('lottery_strip', html('lottery_pick_template', QorLanguage.extend('lottery', ticket)));
+    draw('lottery_strip', part('lottery_pick_template', ticket));
     if (from) byId('lottery_strip')?.firstElementChild?.classList.add(from);
     byId('new-button-span')?.toggleAttribute('disabled', !hasRoom(picks, rules));
     byId('buy-tickets-button-link')?.toggleAttribute('disabled', !this.complete);

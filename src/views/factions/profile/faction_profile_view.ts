@@ -64,9 +64,9 @@ export class FactionProfileView extends FactionPageView {
     this.war = some(answer.war_data);
     const page = { ...profilePage(answer), title: faction.title };
     const parts = {
-      state: part('faction_war_state_template', { ...page.war }),
-      war_buttons: part('faction_war_buttons_template', { ...page.war }),
-      quest_list: page.quests && part('faction_quests_template', { ...page.quests }),
+      state: part('faction_war_state_template', page.war),
+      war_buttons: part('faction_war_buttons_template', page.war),
+      quest_list: page.quests && part('faction_quests_template', page.quests),
       awards: page.awards.map(({ path, count }) => ({ picture: pictureAt(path), count })),
     };
     const markup = part('faction_template', { ...page, ...parts });

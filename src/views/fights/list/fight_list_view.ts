@@ -5,17 +5,18 @@ import { openScreen } from '../../../app/open_screen';
 import type { AnswerTo } from '../../../contract';
 import type { FightList } from '../../../contract/fights';
 import { listOf, some, told } from '../../../plugins/given';
-import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId, setText } from '../../../ui/dom';
-import { draw, html } from '../../../ui/markup';
+import { draw, htmlWith } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { chooseStamina } from '../boost/attack_boost';
 import { BattleListItemView } from './battle_list_item_view';
+
+const part = htmlWith('fight');
 
 /** Everybody the player can fight now. */
 export class FightListView extends BattleListItemView {
@@ -47,11 +48,11 @@ export class FightListView extends BattleListItemView {
       armed_items: Object.keys(told(answer.armed_items)).length,
       strip: !in_ftue,
     };
-    draw('boss_collection', html('fight_list_template', QorLanguage.extend('fight', page)));
+    draw('boss_collection', part('fight_list_template', page));
     this.setElement('#fight_list_content');
     if (fighters.length > 0) {
       this.drawFighters('battle_list', fighters);
-      if (!in_ftue) draw('random_fight', html('random_fight_template', QorLanguage.extend('fight', {})));
+      if (!in_ftue) draw('random_fight', part('random_fight_template'));
     } else this.showNobody();
     if (min_level && Number(answer.from_fight) === 1) this.showBoost();
   }
@@ -122,7 +123,7 @@ export class FightListView extends BattleListItemView {
   }
 
   private showNobody(): void {
-    draw('battle_list', html('fight_list_empty_template', QorLanguage.extend('fight', {})));
+    draw('battle_list', part('fight_list_empty_template'));
     byId('random_fight')?.replaceChildren();
   }
 }

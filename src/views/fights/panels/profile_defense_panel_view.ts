@@ -5,12 +5,14 @@ import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { act } from '../../../ui/action';
 import { byId } from '../../../ui/dom';
-import { clean, draw, html } from '../../../ui/markup';
+import { clean, draw, htmlWith } from '../../../ui/markup';
 import { figure } from '../../../ui/numbers';
 import { serverError, trueLike } from '../../../ui/outcome';
 import { BottomPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
 import type { PanelTarget } from './profile_response_panel_view';
+
+const part = htmlWith('defense_panel');
 
 /** Ambushes and booby traps: each is quoted first, then set. */
 export class ProfileDefensePanelView extends BottomPanel {
@@ -30,7 +32,7 @@ export class ProfileDefensePanelView extends BottomPanel {
   }
 
   override render(): void {
-    this.slideIn(html('defense_panel_template', QorLanguage.extend('defense_panel', {})));
+    this.slideIn(part('defense_panel_template'));
   }
 
   async ambushPlayer(_event: Event, button: HTMLElement): Promise<void> {
@@ -87,10 +89,7 @@ export class ProfileDefensePanelView extends BottomPanel {
 
   private offer(id: string, text: TextOf<'defense_panel'>, cost?: Count): void {
     const label = QorLanguage.fetch(`defense_panel.${text}`);
-    const button = html(
-      'defense_panel_confirm_button_template',
-      QorLanguage.extend('defense_panel', { id, label, cost }),
-    );
+    const button = part('defense_panel_confirm_button_template', { id, label, cost });
     draw('defense_panel_button_contents', button);
   }
 }

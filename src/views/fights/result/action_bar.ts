@@ -1,7 +1,9 @@
 import type { Count } from '../../../contract/values';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
-import { draw, html } from '../../../ui/markup';
+import { draw, htmlWith } from '../../../ui/markup';
 import type { FightOutcome } from './outcome';
+
+const part = htmlWith('fight_response');
 
 /** What the big button does. `none`: there is nothing more to do here. */
 export type Action = 'attack' | 'stamina' | 'heal' | 'none';
@@ -38,17 +40,11 @@ export function drawActions(action: Action, { target_id, random }: Others): void
     label: QorLanguage.fetch(`fight_response.${text}`),
     inert: action === 'none',
   };
-  const bar = html(
-    'fight_buttons_container_template',
-    QorLanguage.extend('fight_response', { main, random }),
-  );
+  const bar = part('fight_buttons_container_template', { main, random });
   draw('battle_response_buttons', bar);
 }
 
 /** One button and no other way on. */
 export function drawContinue(id: 'bb_fight_continue' | 'bb_advance_ftue'): void {
-  draw(
-    'battle_response_buttons',
-    html('fight_continue_template', QorLanguage.extend('fight_response', { id })),
-  );
+  draw('battle_response_buttons', part('fight_continue_template', { id }));
 }

@@ -2,10 +2,12 @@ import { playerField } from '../../../app/loaded_player';
 import { framework } from '../../../plugins/framework';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
-import { clean, html, type Markup } from '../../../ui/markup';
+import { clean, html, htmlWith, type Markup } from '../../../ui/markup';
 import { serverError, trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { picture } from '../../../ui/picture';
+
+const part = htmlWith('inline_card');
 
 /** What the medic asks for; nothing when the answer was lost. */
 export async function healPanel(): Promise<Markup | undefined> {
@@ -25,7 +27,7 @@ export async function healPanel(): Promise<Markup | undefined> {
     p_heal_cost: canPHeal && formatted_p_cost,
     medic_enabled,
   };
-  return html('panel_heal_template', QorLanguage.extend('inline_card', panel));
+  return part('panel_heal_template', panel);
 }
 
 /** Pays the medic. Gives what to show instead when that was refused. */
@@ -55,5 +57,5 @@ export async function heal(
     action: undefined,
     medic_enabled: false,
   };
-  return html('panel_heal_template', QorLanguage.extend('inline_card', panel));
+  return part('panel_heal_template', panel);
 }

@@ -7,12 +7,14 @@ import { listOf, told } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import type { Taps } from '../../../plugins/qor_view';
 import { askOnce } from '../../../ui/action';
-import { draw, drawLast, html } from '../../../ui/markup';
+import { draw, drawLast, html, htmlWith } from '../../../ui/markup';
 import { figure } from '../../../ui/numbers';
 import { path } from '../../../ui/path';
 import { redrawRow, rows } from '../../../ui/rows';
 import { BattleListItemView } from '../list/battle_list_item_view';
 import { batchDeleteText, chooseDays } from './batch_delete';
+
+const part = htmlWith('counters');
 
 /** Whom the player keeps fighting, and what waits for them. */
 export class RivalsListView extends BattleListItemView {
@@ -47,7 +49,7 @@ export class RivalsListView extends BattleListItemView {
       metrics: rivals === undefined && metrics,
       batch: (batch || this.surprises.length > 0) && { days },
     };
-    draw('boss_collection', html('rivals_list_template', QorLanguage.extend('counters', page)));
+    draw('boss_collection', part('rivals_list_template', page));
     this.setElement('#rivals_list_content');
     if (top_rivals.length > 0) this.drawRivals(top_rivals, next_page);
     else if (this.surprises.length > 0) rows('rivals_items', this.surprises, trapRow);
@@ -128,13 +130,10 @@ export class RivalsListView extends BattleListItemView {
 }
 
 const trapRow = ({ user, counter_show, counter_obj, trap_show }: Surprise) =>
-  html(
-    'counter_traps_list_item_template',
-    QorLanguage.extend('counters', {
-      ...user,
-      counter_show,
-      trap_show,
-      ambushes: (counter_show && figure(counter_obj?.attack_trap_set)) || 0,
-      traps: Number(trap_show),
-    }),
-  );
+  part('counter_traps_list_item_template', {
+    ...user,
+    counter_show,
+    trap_show,
+    ambushes: (counter_show && figure(counter_obj?.attack_trap_set)) || 0,
+    traps: Number(trap_show),
+  });

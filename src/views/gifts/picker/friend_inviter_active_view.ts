@@ -6,13 +6,15 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
 import { act, askOnce } from '../../../ui/action';
 import { byId, setText } from '../../../ui/dom';
-import { draw, html } from '../../../ui/markup';
+import { draw, htmlWith } from '../../../ui/markup';
 import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { findView } from '../../../ui/registered';
 import { toast } from '../../../ui/toast';
 import { type AllyFilter, giftable } from './giftable';
 import type { ShareGiftSortFilterView } from './share_gift_sort_filter_view';
+
+const part = htmlWith('invite');
 
 const SORT = 'share_gift_list_sort_value';
 const FILTER = 'share_gift_list_filter_value';
@@ -41,7 +43,7 @@ export class FriendInviterActiveView extends QorView {
   }
 
   renderGifts(): Promise<void> {
-    draw('social_modal_subview_contents', html('allies_inviter_template', QorLanguage.extend('invite')));
+    draw('social_modal_subview_contents', part('allies_inviter_template'));
     this.setElement('#social_modal_subview_contents');
     this.sort_filter = findView('share_gift_sort_filter', {
       title: QorLanguage.fetch('invite.my_squad'),
@@ -108,23 +110,17 @@ export class FriendInviterActiveView extends QorView {
     if (alliance.length === 0 && page > 1) return this.load(1, button);
     this.ingame_page = page;
     if (alliance.length === 0 && filter.key === 'all') {
-      draw(
-        'social_modal_subview_contents',
-        html('friend_inviter_no_friends_template', QorLanguage.extend('invite')),
-      );
+      draw('social_modal_subview_contents', part('friend_inviter_no_friends_template'));
       return;
     }
     const sort = this.sort_filter.chosen('sort_values').key;
-    this.picks.draw(
-      giftable(alliance, filter.key as AllyFilter, sort),
-      html('no_giftable_allies_template', QorLanguage.extend('invite')),
-    );
+    this.picks.draw(giftable(alliance, filter.key as AllyFilter, sort), part('no_giftable_allies_template'));
     findView('friend_inviter_view').filterFriends();
     setText('multi_dropdown_header_title', filter.name);
     this.offerPage(Number(p_curr) < Number(p_max) && Number(p_curr) + 1);
   }
 
   private offerPage(next_page: number | false): void {
-    draw('more_allies', html('more_allies_template', QorLanguage.extend('invite', { next_page })));
+    draw('more_allies', part('more_allies_template', { next_page }));
   }
 }

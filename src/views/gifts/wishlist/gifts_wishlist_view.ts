@@ -3,10 +3,12 @@ import type { AnswerTo } from '../../../contract';
 import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
-import { html } from '../../../ui/markup';
+import { htmlWith } from '../../../ui/markup';
 import { findView } from '../../../ui/registered';
 import { showTab } from '../subview';
 import { wishSlots } from './slots';
+
+const part = htmlWith('gifts');
 
 /** What the player would like to get. Allies see it when they send a gift. */
 export class GiftsWishlistView extends QorView {
@@ -16,8 +18,8 @@ export class GiftsWishlistView extends QorView {
     const size = this.framework.config<number>('wishlist_size') || 5;
     const slots = wishSlots(listOf(wishlist), size, QorLanguage.fetch('gifts.empty_slot'));
     showTab(this, {
-      action: html('gift_wishlist_header_template', QorLanguage.extend('gifts')),
-      content: html('gift_wishlist_content_template', QorLanguage.extend('gifts', { slots })),
+      action: part('gift_wishlist_header_template'),
+      content: part('gift_wishlist_content_template', { slots }),
     });
   }
 

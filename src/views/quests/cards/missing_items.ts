@@ -3,15 +3,16 @@ import { playSoundEffect } from '../../../app/controller/sounds';
 import { openScreen } from '../../../app/open_screen';
 import type { QuestItem } from '../../../contract/quests';
 import type { Count } from '../../../contract/values';
-import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
 import { openCard } from '../../../ui/cards';
-import { html, plainText } from '../../../ui/markup';
+import { htmlWith, plainText } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { trueLike, wordsFor } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { waysToJobs } from './ways';
+
+const part = htmlWith('inline_card');
 
 interface MissingItems {
   q_id: Count;
@@ -45,7 +46,7 @@ export const missing_quest_items: CardKind<MissingItems> = {
       missing: missing.map((item) => ({ ...item, cost: item.cost && commaSplitNumber(item.cost) })),
       sum: commaSplitNumber(sum),
     };
-    return html('missing_quest_items_template', QorLanguage.extend('inline_card', card));
+    return part('missing_quest_items_template', card);
   },
   taps: { ...waysToJobs, 'click .bb_buy_quest_items_card': buy },
 };
@@ -71,7 +72,7 @@ async function buy(card: Card<MissingItems>, button: HTMLElement): Promise<void>
 
 /** The player's properties earn too little for what the item takes by the hour. */
 export const low_income: CardKind<{ item?: QuestItem }> = {
-  draw: ({ data }) => html('low_income_template', QorLanguage.extend('inline_card', { ...data })),
+  draw: ({ data }) => part('low_income_template', data),
   taps: {
     'click .bb_buy_rule_button'(card) {
       card.close();

@@ -10,7 +10,7 @@ import { QorView, type Taps } from '../../../plugins/qor_view';
 import { dismissCard, openCard } from '../../../ui/cards';
 import { clocks } from '../../../ui/clocks';
 import { byId } from '../../../ui/dom';
-import { html, type Markup } from '../../../ui/markup';
+import { html, htmlWith, type Markup } from '../../../ui/markup';
 import { scrollPageTo, showPage } from '../../../ui/page';
 import { putPageAt } from '../../../ui/place';
 import { findView } from '../../../ui/registered';
@@ -21,6 +21,8 @@ import { isShort, jobTerms } from '../job';
 import { currentLocation, nextLocation, pictureOf } from '../travel/location';
 import { travel } from '../travel/travel_view';
 import { raidBanners } from './raid_keys';
+
+const part = htmlWith('quest');
 
 const taps: Taps<QuestView> = {
   'click .quest-action': 'doQuest',
@@ -43,11 +45,7 @@ export class QuestView extends QorView {
     // It begins at its top, also after a back step.
     putPageAt();
     const page = { ...location, ...(raid && raidBanners(raid)) };
-    showPage(
-      this,
-      QorLanguage.fetch('header.quest'),
-      html('quest_template', QorLanguage.extend('quest', page)),
-    );
+    showPage(this, QorLanguage.fetch('header.quest'), part('quest_template', page));
 
     findView('travel_view').load(loc_data);
     const here = currentLocation(loc_data);
@@ -55,7 +53,7 @@ export class QuestView extends QorView {
     const list = [...drawEach(quests, jobRow), ...drawEach(this.bosses, (boss, at) => drawBossRow(boss, at))];
     const next = nextRow(loc_data);
     if (next) list.splice(loc_data?.loc_complete ? 0 : list.length, 0, next);
-    const empty = html('no_quests_template', QorLanguage.extend('quest'));
+    const empty = part('no_quests_template');
     rows('quest_collection', list, (row) => row, { empty });
     clocks('quest_collection');
 

@@ -1,8 +1,9 @@
 import type { GearType, Id, MatchGear } from '../../../contract/royale_match';
-import { QorLanguage } from '../../../plugins/qor_language';
 import { byId, setText } from '../../../ui/dom';
-import { draw, html, parse } from '../../../ui/markup';
+import { draw, htmlWith, parse } from '../../../ui/markup';
 import { flash } from './flash';
+
+const part = htmlWith('battle_royale_game');
 
 const METALS: Record<number, string> = { 1: 'bronze', 2: 'silver', 3: 'gold' };
 const WEAR = ['br-durability-green', 'br-durability-orange', 'br-durability-red'];
@@ -43,9 +44,7 @@ export function drawBag(
     const standing = bag.children[slot];
     if (standing && before && looks(item) === looks(before.items[slot])) continue;
     const variables = { ...item, type, slot, ...(item && { wear: wearOf(item), metal: metalOf(item) }) };
-    const [drawn] = parse(
-      html('battle_royale_inventory_slot_template', QorLanguage.extend('battle_royale_game', variables)),
-    );
+    const [drawn] = parse(part('battle_royale_inventory_slot_template', variables));
     if (standing) standing.replaceWith(drawn!);
     else bag.append(drawn!);
     if (item && known && !known.includes(item.id)) {
@@ -71,13 +70,7 @@ export function drawEquipped(
       repair_purch: repair > 0,
       cost: repair,
     };
-    draw(
-      `br_game_equipped_${type}`,
-      html(
-        'battle_royale_inventory_equipped_item_template',
-        QorLanguage.extend('battle_royale_game', variables),
-      ),
-    );
+    draw(`br_game_equipped_${type}`, part('battle_royale_inventory_equipped_item_template', variables));
   }
   if (item) drawWear(type, item);
 }

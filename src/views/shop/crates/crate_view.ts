@@ -5,7 +5,7 @@ import { some } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import { dismissCard, openCard } from '../../../ui/cards';
-import { draw, html } from '../../../ui/markup';
+import { draw, htmlWith } from '../../../ui/markup';
 import { trueLike } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { answerRefusal } from '../../../ui/shortage';
@@ -13,6 +13,8 @@ import { ShopPage, type ShopTaps, shopTaps } from '../frame/shop_page';
 import { buy } from '../store/purchase';
 import { withFace } from './crate_cards';
 import { crateShelves } from './crates';
+
+const part = htmlWith('crate');
 
 /** Crates of three tiers, and those that the player has opened. */
 export class CrateView extends ShopPage {
@@ -34,7 +36,7 @@ export class CrateView extends ShopPage {
       offers: shelf.offers.map(withFace),
       title: QorLanguage.fetch(`crate.tier_${shelf.tier as 1 | 2 | 3}_crate_name`),
     }));
-    this.showInShop(html('crate_container_template', QorLanguage.extend('crate', { shelves })), 'crates');
+    this.showInShop(part('crate_container_template', { shelves }), 'crates');
     this.renderCrateHistory(answer.crate_history);
     openWaitingReward(answer);
   }
@@ -65,9 +67,6 @@ export class CrateView extends ShopPage {
   private renderCrateHistory(history?: Maybe<CrateHistory>): void {
     this.crate_history = some(history) ?? {};
     const crates = Object.entries(this.crate_history).map(([id, crate]) => ({ ...crate, id }));
-    draw(
-      'item_crate_history_content',
-      html('crate_history_rows_template', QorLanguage.extend('crate', { crates })),
-    );
+    draw('item_crate_history_content', part('crate_history_rows_template', { crates }));
   }
 }

@@ -17,7 +17,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import { askOnce, QUIETLY } from '../../../ui/action';
 import { openCard } from '../../../ui/cards';
 import { byId, show } from '../../../ui/dom';
-import { draw, html, type Markup } from '../../../ui/markup';
+import { draw, htmlWith, type Markup } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { trueLike } from '../../../ui/outcome';
 import { scrollPageUp } from '../../../ui/page';
@@ -29,6 +29,8 @@ import { listMarkup } from '../items/item_rows';
 import { upgradeClocks } from '../upgrades/clocks';
 import { itemUpgradeRows, type RunningItems, withoutItem } from '../upgrades/running';
 import { withUpgrade } from '../upgrades/upgrade';
+
+const part = htmlWith('inventory_page');
 
 const UPGRADES = 'upgrade';
 const TYPES = ['weapon', 'armor', 'vehicle', 'consumable', UPGRADES] as const;
@@ -58,7 +60,7 @@ export class InventoryView extends ItemPage {
   override render(answer: Inventory): void {
     this.amounts.clear();
     const types = TYPES.map((value) => ({ value, label: QorLanguage.fetch(`inventory_page.${value}`) }));
-    const page = html('inventory_template', QorLanguage.extend('inventory_page', { types }));
+    const page = part('inventory_template', { types });
     this.showInShop(page, undefined, QorLanguage.fetch('header.inventory'));
     this.take(answer);
     const taught = isInTutorial() && this.framework.config<string>('ftue_purchase_type');
@@ -93,10 +95,7 @@ export class InventoryView extends ItemPage {
     this.stats = stats;
     show('bb_inventory_callout');
     const full = integer(stats.user_item_count) === integer(stats.max_items);
-    draw(
-      'bb_inventory_callout',
-      html('inventory_callout_template', QorLanguage.extend('inventory_page', { ...stats, full })),
-    );
+    draw('bb_inventory_callout', part('inventory_callout_template', { ...stats, full }));
   }
 
   private showType(type: string): void {
@@ -112,7 +111,7 @@ export class InventoryView extends ItemPage {
 
   private drawItems(): void {
     rows('offer_items', itemsOf(this.items, this.type), (item) => this.itemMarkup(item), {
-      empty: html('no_items_template', QorLanguage.extend('inventory_page')),
+      empty: part('no_items_template'),
     });
   }
 

@@ -9,7 +9,7 @@ import { openCard } from '../../../ui/cards';
 import { clocks } from '../../../ui/clocks';
 import { countdown } from '../../../ui/countdown';
 import { byId } from '../../../ui/dom';
-import { draw, html, Markup } from '../../../ui/markup';
+import { draw, html, htmlWith, Markup } from '../../../ui/markup';
 import { tellNews } from '../../../ui/news';
 import { equalsOne } from '../../../ui/outcome';
 import { scrollPageTo } from '../../../ui/page';
@@ -27,6 +27,8 @@ import { shopResult } from '../result';
 import { vaultOffer } from '../store/savings';
 import { blockOrder, type Target } from './offers';
 import { salePacks } from './sale';
+
+const part = htmlWith('shop');
 
 const store = () => findView('shop_sub_view');
 
@@ -54,7 +56,7 @@ function drawSale(promo: PromoSale): void {
 
 function vitalRows(offers: VitalOffer[]): Markup {
   const vitals = offers.map((offer) => ({ ...offer, free: Number(offer.cost) === 0 }));
-  return html('vital_items_template', QorLanguage.extend('shop', { vitals }));
+  return part('vital_items_template', { vitals });
 }
 
 /** The shop's first page: credits, and what they buy at once. */
@@ -86,7 +88,7 @@ export class OffersView extends ItemPage {
       ends: Boolean(answer.has_deal) && seconds > 0,
       blocks: blockOrder(target),
     };
-    this.showInShop(html('shop_sub_view_template', QorLanguage.extend('shop', page)), 'offers');
+    this.showInShop(part('shop_sub_view_template', page), 'offers');
     if (page.ends) countdown({ id: 'discount_points_timer', element: 'discount_points_timer', seconds });
     this.drawCreditVault();
     if (promo) drawSale(promo);

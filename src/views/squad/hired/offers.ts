@@ -3,17 +3,17 @@ import { loadedPlayer } from '../../../app/loaded_player';
 import { ftuePostStage, GLOW } from '../../../app/tutorial/highlight';
 import type { ActionPath } from '../../../contract';
 import type { HiredOffer } from '../../../contract/squad';
-import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import type { CardKind } from '../../../ui/card_kind';
-import { html, type Markup } from '../../../ui/markup';
+import { htmlWith, type Markup } from '../../../ui/markup';
 import { equalsOne } from '../../../ui/outcome';
 import { showPurchase } from '../../../ui/result_box';
 import { answerRefusal, ownCredits } from '../../../ui/shortage';
 
+const part = htmlWith('squad');
+
 /** The shop lists them too. A tap on `.hire-squad` goes to `hire`. */
-export const offerRows = (offers: HiredOffer[]): Markup =>
-  html('hired_offers_template', QorLanguage.extend('squad', { offers }));
+export const offerRows = (offers: HiredOffer[]): Markup => part('hired_offers_template', { offers });
 
 /** Hires whoever the button stands for. `answered` makes way for what the server says. */
 export async function hire(button: HTMLElement, answered?: () => void): Promise<void> {
@@ -39,13 +39,10 @@ interface Offers {
 export const hired_purchase: CardKind<Offers> = {
   analytics: 'inline_card_hired_purchase',
   draw: ({ data }) =>
-    html(
-      'hired_purchase_template',
-      QorLanguage.extend('squad', {
-        credits: commaSplitNumber(ownCredits()),
-        rows: data.generals.length > 0 ? offerRows(data.generals) : '',
-      }),
-    ),
+    part('hired_purchase_template', {
+      credits: commaSplitNumber(ownCredits()),
+      rows: data.generals.length > 0 ? offerRows(data.generals) : '',
+    }),
   drawn({ element }) {
     const player = loadedPlayer();
     const first = player && player.isInFtue() && element.querySelector('.hire-squad');

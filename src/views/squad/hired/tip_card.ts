@@ -7,28 +7,27 @@ import { told } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import type { Card, CardKind } from '../../../ui/card_kind';
-import { draw, html, type Markup } from '../../../ui/markup';
+import { draw, htmlWith, type Markup } from '../../../ui/markup';
 import { trueLike } from '../../../ui/outcome';
 import { toast } from '../../../ui/toast';
 import { tipOnce, tipTaps } from '../frame/tip';
 import { tipPage } from './tip';
 
+const part = htmlWith('invite');
+
 const content = (answer: SquadTip): Markup => {
   const page = tipPage(answer, String(framework.config('slug')), QorLanguage.getDictionary('invite'));
-  return html('generals_tip_content_template', QorLanguage.extend('invite', page));
+  return part('generals_tip_content_template', page);
 };
 
 /** How large the squad is, what it still needs, and two quick ways to make it grow. */
 export const hired_tip_modal: CardKind<undefined, SquadTip> = {
   load: () => framework.ask('generals_tip_modal/', { req_id: 'InlineCardView.preRenderHiredTipModal' }),
   draw: ({ answer }) =>
-    html(
-      'generals_tip_modal_template',
-      QorLanguage.extend('invite', {
-        tip: tipOnce('generals_tip_first_render'),
-        content: content(answer),
-      }),
-    ),
+    part('generals_tip_modal_template', {
+      tip: tipOnce('generals_tip_first_render'),
+      content: content(answer),
+    }),
   taps: {
     ...tipTaps,
     'click #bb_tip_recruit': recruit,

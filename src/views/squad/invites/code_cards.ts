@@ -7,10 +7,12 @@ import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { act } from '../../../ui/action';
 import type { CardKind } from '../../../ui/card_kind';
 import { byId, hide, setText, show, type, typed } from '../../../ui/dom';
-import { html, plainText } from '../../../ui/markup';
+import { htmlWith, plainText } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { exactlyTrue } from '../../../ui/outcome';
 import { toast } from '../../../ui/toast';
+
+const part = htmlWith('invite');
 
 const text = (key: TextOf<'invite'>): string => QorLanguage.fetch(`invite.${key}`);
 
@@ -26,14 +28,11 @@ async function copyCode(): Promise<void> {
 /** The player's own code, for friends. */
 export const invite_share_code: CardKind = {
   draw: () =>
-    html(
-      'invite_share_code_template',
-      QorLanguage.extend('invite', {
-        code: playerField('invite_code'),
-        copies: Boolean(phone.clipboard),
-        in_faction: (integer(playerField('faction_id')) ?? 0) > 0,
-      }),
-    ),
+    part('invite_share_code_template', {
+      code: playerField('invite_code'),
+      copies: Boolean(phone.clipboard),
+      in_faction: (integer(playerField('faction_id')) ?? 0) > 0,
+    }),
   taps: {
     'click #bb_clan_copy_button': copyCode,
     // In a browser, a mouse selects it.
@@ -60,7 +59,7 @@ function forgetRefusal(): void {
 
 /** A friend's code asks that friend into the squad. */
 export const invite_input_code: CardKind = {
-  draw: () => html('invite_input_code_template', QorLanguage.extend('invite', {})),
+  draw: () => part('invite_input_code_template'),
   taps: {
     'input #invite_code': forgetRefusal,
     async 'submit #invite_code_form'(_card, form) {
