@@ -1,6 +1,6 @@
 /** In milliseconds. Taps that follow each other faster are one wish. An answer has to stand for a moment until it's seen. */
 const HASTE = 350;
-const GLANCE = 300;
+const GLANCE = 250;
 /** How far from its last tap the finger is still in the same place, in points of the page. */
 const REACH = 30;
 
