@@ -2,6 +2,7 @@ import { boostKind } from '../../../app/allies/boosts';
 import { formatNumber } from '../../../app/controller/format';
 import type { Alert } from '../../../contract/alerts';
 import type { Notifications } from '../../../contract/common';
+import type { Count } from '../../../contract/values';
 import { listOf } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { integer } from '../../../ui/numbers';
@@ -22,6 +23,8 @@ const text = (key: TextOf<'game_alert'>): string => QorLanguage.fetch(`game_aler
 export const listed = (alerts: Alert[], filter: AlertFilter): Alert[] =>
   alerts.filter(({ type }) => (filter === 'all' ? type !== 'gift' : type === filter));
 
+const money = (sum?: Count) => formatNumber(sum, { long_form: true, comma_split: true });
+
 const ICONS = { energy: 'icon-electric', stamina: 'icon-fist' };
 
 function about(alert: Alert): { title: string; icon: string; msg?: string; note?: string } {
@@ -33,8 +36,7 @@ function about(alert: Alert): { title: string; icon: string; msg?: string; note?
     const { val, count } = alert;
     const earnings = { title: text('earnings'), icon: 'currency-cash' };
     if (val === undefined || count === undefined) return earnings;
-    const sum = `$${formatNumber(val, { long_form: true })}`;
-    const note = `${text('you_have')} ${sum} ${text('earnings_from')} ${count} ${text('members')}`;
+    const note = `${text('you_have')} $${money(val)} ${text('earnings_from')} ${count} ${text('members')}`;
     return { ...earnings, note };
   }
   const kind = boostKind(alert.b_id);
@@ -81,7 +83,7 @@ export const earnerRows = (alerts: Alert[]) =>
       title: text('earnings'),
       icon: 'currency-cash',
       look: 'news',
-      earner: { name, val },
+      earner: { name, val: money(val) },
     })),
   );
 
