@@ -1,6 +1,6 @@
 import { strengthOf } from '../sandbox/world/goods';
 import { expect, test } from './game';
-import { startAt, veteranOf } from './roads';
+import { letPass, startAt, veteranOf } from './roads';
 
 const result = '.result-box';
 
@@ -52,6 +52,24 @@ test('another location is shown once the player has got there', async ({ page, s
     await places.selectOption('Harrow Docks');
     await expect(page.locator('#offer_items')).toContainText('Water Tower', { timeout: 2000 });
   }).toPass();
+});
+
+test('whoever travels on as an upgrade ends sees what is sold there, however late other news comes', async ({
+  page,
+  sandbox,
+}) => {
+  await startAt(page, 'land_view');
+  await page.getByRole('button', { name: 'Upgrade' }).click();
+  await page.locator('#bb_land_upgrade').click();
+  await page.locator(result).click();
+  sandbox.fault('load_land', 'late');
+  const news = page.waitForResponse('**/load_land/');
+  await Promise.all([page.waitForRequest('**/load_land/'), letPass(page, 600)]);
+  await page.getByLabel('Location').selectOption('Harrow Docks');
+  await expect(page.locator('#offer_items')).toContainText('Water Tower');
+  await (await news).finished();
+  await page.waitForTimeout(100);
+  await expect(page.locator('#offer_items')).toContainText('Water Tower');
 });
 
 test('items are bought and sold by the number, and stay so whatever is looked at in between', async ({

@@ -164,9 +164,11 @@ export class LandView extends ShopPage {
 
   /** An upgrade has ended: the server knows what came of it. */
   private async refresh(): Promise<void> {
+    // The player may have gone on to another location before the answer comes.
+    const page = this.el;
     if (this.running) await this.showUpgrades(null, QUIETLY);
     const reply = await this.framework.ask('load_land/', QUIETLY);
-    if (reply.state !== 'answered' || !this.el.isConnected) return;
+    if (reply.state !== 'answered' || !page.isConnected) return;
     this.take(reply.answer);
   }
 }
