@@ -90,6 +90,10 @@ test('a newcomer chooses who to be, is led through the first outbreaks and fight
   await expect(page.locator('.result-box')).toContainText('Weapons Depot');
   await goOn.click();
 
+  // What comes late above it moves nothing that was scrolled into sight.
+  await page.reload();
+  await page.locator('#home_image_carousel_top .banner').first().waitFor();
+  await expect(lit).toBeInViewport(IN_SIGHT);
   await page.locator('#bb_home_invite').click();
   await expect(host).toContainText('Hired Morvaines will have your back');
   await host.click();
