@@ -1,6 +1,6 @@
 import { BossBattle, bossKinds } from '../sandbox/world/bosses';
 import { expect, test } from './game';
-import { startAtHome, veteranOf } from './roads';
+import { enroll, signIn, startAtHome, veteran, veteranOf } from './roads';
 
 test('a hundred raids are sorted and filtered, and tick, without being drawn anew', async ({
   page,
@@ -152,6 +152,43 @@ test('whoever has turned the pages of the raids’ leaderboard comes back to the
   await expect(ranks).toHaveCount(0);
   await page.locator('#header_back').click();
   await expect(ranks.first()).toHaveText(first);
+});
+
+test('whoever signs in next has no raid pass of the player before, nor their choice of attack', async ({
+  page,
+  sandbox,
+}) => {
+  const { accounts } = sandbox.world;
+  const player = veteranOf(sandbox);
+  const friend = enroll(sandbox, sandbox.world.add('Wren Addison'));
+  player.raids.hasPass = true;
+  await startAtHome(page);
+  const open = (type: 'coop' | 'raid') =>
+    page.evaluate(
+      (path) => DrovekMobile.openScreen('boss_list_view', { path }),
+      `load_bosses_new/${type}` as const,
+    );
+  await open('coop');
+  await page.locator('.bb_start_boss').first().click();
+  await page.getByRole('radio', { name: 'Power Attack' }).click();
+  await page.locator('.chooser-done').click();
+  await open('raid');
+  const pass = page.locator('.raid-pass-use-button');
+  await expect(pass.first()).toBeVisible();
+
+  accounts.register(veteran.email, 'changed', player);
+  await page.evaluate(() => void _framework!.ask('load_home_new/'));
+  await signIn(page, friend.email, friend.pass);
+  await page.locator('#home_content').waitFor();
+  await open('coop');
+  await page.locator('.bb_start_boss').first().click();
+  await expect(page.getByRole('radio', { name: 'Normal Attack' })).toBeChecked();
+  await page.locator('.chooser-done').click();
+  // Only some answers tell of passes.
+  sandbox.fault('load_bosses_new', { raid_pass_enabled: undefined, can_use_pass: undefined });
+  await open('raid');
+  await expect(page.locator('#boss_items')).toContainText('The Drowned Choir');
+  await expect(pass).toHaveCount(0);
 });
 
 test('a raid whose party is out of health can be healed until the server calls it lost', async ({

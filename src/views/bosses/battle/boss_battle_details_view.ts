@@ -10,6 +10,7 @@ import { playSoundEffect } from '../../../app/controller/sounds';
 import { openScreen } from '../../../app/open_screen';
 import type { ActionPath } from '../../../contract';
 import type { Boss, BossDeed, RaidGains } from '../../../contract/bosses';
+import type { EventName } from '../../../events';
 import { told } from '../../../plugins/given';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
@@ -86,6 +87,15 @@ export class BossBattleDetailsView extends QorView {
   readonly loadout = new Loadout();
   private first_attack = true;
   private options!: BossDetailsOptions;
+
+  override postInit(): void {
+    this.framework.subscribe(this, 'app');
+  }
+
+  override handleEvent(event: EventName): void {
+    // The next player has chosen nothing yet.
+    if (event === 'user_authenticated') this.loadout.attack_type = 'normal';
+  }
 
   /** Opens a battle over the screen that it was found on. */
   open(options: BossDetailsOptions): void {

@@ -2,6 +2,7 @@ import { setAnalyticsScreen } from '../../../app/controller/analytics';
 import { openScreen } from '../../../app/open_screen';
 import type { Boss, BossList, RaidGains } from '../../../contract/bosses';
 import type { RaidPass } from '../../../contract/raids';
+import type { EventName } from '../../../events';
 import { listOf } from '../../../plugins/given';
 import { QorLanguage } from '../../../plugins/qor_language';
 import { QorView, type Taps } from '../../../plugins/qor_view';
@@ -62,6 +63,16 @@ export class BattleSubView extends QorView {
   left?: string;
   /** The raids' places in the answer, as they are listed. */
   private order: number[] = [];
+
+  override postInit(): void {
+    this.framework.subscribe(this, 'app');
+  }
+
+  override handleEvent(event: EventName): void {
+    if (event !== 'user_authenticated') return;
+    this.raid_pass_data = undefined;
+    this.raid_event = {};
+  }
 
   override render(answer: Partial<BossList>): void {
     setAnalyticsScreen('boss_list');
