@@ -107,6 +107,24 @@ test('a battle that was lost goes on for credits, and costs nothing twice', asyn
   await expect(page.locator('#boss_response_results')).toContainText('You dealt');
 });
 
+test('a finger that is on its way when an answer comes attacks all the same', async ({ page, sandbox }) => {
+  // Nothing is found: that would bring a card.
+  sandbox.world.random = () => 0.9;
+  await startAt(page, 'boss_list_view');
+  await page.getByRole('tab', { name: 'Coop Boss' }).click();
+  await page.locator('.bb_start_boss').first().click();
+  await page.getByRole('button', { name: 'Select' }).click();
+  const health = page.locator('#hp_boss_qty');
+  const full = await health.innerText();
+  sandbox.fault('do_attack_boss_new', 'late', 500);
+  await page.locator('#bb_boss_attack').click();
+  await page.mouse.down();
+  await expect(health).not.toHaveText(full);
+  const left = await health.innerText();
+  await page.mouse.up();
+  await expect(health).not.toHaveText(left);
+});
+
 test('a boss lives, falls and pays, however little the answers tell of it', async ({ page, sandbox }) => {
   sandbox.world.random = () => 0.9;
   await startAt(page, 'boss_list_view');

@@ -315,6 +315,23 @@ test('a shot tells what it brought, though news had the range drawn anew before'
   await expect(page.locator('#minigame_response')).toContainText('payout');
 });
 
+test('a finger that is on its way when an answer comes shoots all the same', async ({ page, sandbox }) => {
+  await play(page, sandbox, 'Tin Row', 8);
+  await page.getByRole('button', { name: 'Start Game' }).click();
+  const state = page.locator('#range_state');
+  for (const [control, left] of [
+    ['.minigame-shoot-button-action', 11],
+    ['#target-area', 9],
+  ] as const) {
+    sandbox.fault('do_minigame_shoot/', 'late', 500);
+    await page.locator(control).click();
+    await page.mouse.down();
+    await expect(state).toContainText(`Remaining: ${left} / 12`);
+    await page.mouse.up();
+    await expect(state).toContainText(`Remaining: ${left - 1} / 12`);
+  }
+});
+
 test('the last target of the range brings the bonus', async ({ page, sandbox }) => {
   const game = await play(page, sandbox, 'Tin Row', 13);
   await page.getByRole('button', { name: 'Start Game' }).click();

@@ -239,6 +239,8 @@ export class BossBattleDetailsView extends QorView {
       req_id: `BossBattleDetailsView.${name}`,
       data: { invite: this.options.raid_invite || false },
       success: ['response.txn', trueLike],
+      // The page stays bright: the next tap comes soon.
+      suppress_load_fn: true,
     });
     if (!done || boss !== this.boss || !byId('boss_battle_details')) return;
     Object.assign(boss, told(done.answer.boss));

@@ -13,7 +13,7 @@ import { QUIETLY } from '../../../ui/action';
 import { clocks } from '../../../ui/clocks';
 import { byId } from '../../../ui/dom';
 import { closeLayer } from '../../../ui/layers';
-import { draw, Markup } from '../../../ui/markup';
+import { draw, drawChanged, Markup } from '../../../ui/markup';
 import { integer } from '../../../ui/numbers';
 import { openPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
@@ -175,7 +175,7 @@ export class MinigamePlayView extends QorView implements Table {
   }
 
   offer(actions: Markup): void {
-    draw('minigame_actions', actions);
+    drawChanged('minigame_actions', actions);
   }
 
   openShop(): void {
