@@ -30,4 +30,11 @@ test('cash goes to the bank and back as it was typed, and every figure follows',
   expect(player).toMatchObject({ cash: 4_950, bank: 0 });
   const sent = sandbox.requests.filter(({ path }) => /^do_(deposit|withdraw)/.test(path));
   expect(sent.map(({ form }) => form.cash)).toEqual(['$1,500', '$0', undefined]);
+
+  // The toast that tells of it leaves the way out free.
+  player.cash = 900_000;
+  await amount.fill('250000');
+  await page.locator('.deposit-action').click();
+  await expect(page.getByText('fee of $25,000')).toBeVisible();
+  await page.locator('#inline_card_container .closer').click({ timeout: 2000 });
 });
