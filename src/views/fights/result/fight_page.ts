@@ -13,7 +13,7 @@ import { scrollPageUp, showPage } from '../../../ui/page';
 import { picture } from '../../../ui/picture';
 import { showStrip } from '../../../ui/result_strip';
 import { breakdown, type FightOutcome } from './outcome';
-import { armedSlots, battleDrop, eliteSquad, summary } from './page_parts';
+import { armedSlots, battleDrop, eliteSquad, isAmount, summary } from './page_parts';
 
 interface Setting {
   /** The tutorial leads the player: there is one thing to do. */
@@ -96,7 +96,7 @@ export function showFight(answer: AttackAnswer, outcome: FightOutcome, guided: b
     // Only the words about a fight come without markup.
     msg: battle ? response.msg : plainText(response.msg),
     hitlist_cash: response.hitlist_cash,
-    hitlist_xp_bonus: response.hitlist_xp_bonus,
+    hitlist_xp_bonus: isAmount(response.hitlist_xp_bonus) && response.hitlist_xp_bonus,
     heal_cost: response.formatted_cost,
     medic_enabled: response.medic_enabled,
     medic: medicWords(answer.response),

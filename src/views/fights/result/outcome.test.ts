@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Words } from '../../../plugins/qor_language';
 import { breakdown, decideOutcome, type FightOutcome } from './outcome';
-import { armedSlots, battleDrop, eliteSquad } from './page_parts';
+import { armedSlots, battleDrop, eliteSquad, summary } from './page_parts';
 
 const plain = { is_hitlist: false, is_rival: false };
 const hitlist = { is_hitlist: true, is_rival: false };
@@ -116,6 +116,22 @@ test.each([
 ])('of the drops %j one is shown: %j', (inv_out, shown) => {
   const answer = { response: { has_drop: true, inv_out } } as never;
   expect(Boolean(battleDrop(answer, {} as Words<'fight_response'>))).toBe(shown);
+});
+
+test('a fight that took or brought nothing tells of no 0', () => {
+  const texts = (response: object) =>
+    summary(
+      { response } as never,
+      { win: false } as FightOutcome,
+      { stamina: 'Stamina', gp: 'GP' } as never,
+    ).map(({ text }) => text);
+  expect(texts({ cash: '0', xp: 0, gp: '0', stamina: 1 })).toEqual(['-1 Stamina']);
+  expect(texts({ cash: '1,200', xp: '3 XP', gp: '2', stamina: 1 })).toEqual([
+    '-$1,200',
+    '-3 XP',
+    '-1 Stamina',
+    '+2 GP',
+  ]);
 });
 
 test('only who is there stands in the elite squad', () => {
