@@ -85,6 +85,16 @@ test('a new badge has the game asked for once, and never for another round', asy
   expect(game.left).toBe(0);
 });
 
+test('the list counts the doors that were still opening when the player left', async ({ page, sandbox }) => {
+  await play(page, sandbox, 'Long Night', 4);
+  for (const door of [1, 2, 3, 4]) {
+    sandbox.fault('do_minigame_shoot_target', 'late', 300);
+    await page.locator(`#target_area_${door}`).click();
+  }
+  await page.locator('#minigame_header_back').click();
+  await expect(page.locator('.game-row').first()).toContainText('4 / 24');
+});
+
 test('a door whose answer was lost is found open', async ({ page, sandbox }) => {
   const game = await play(page, sandbox, 'Long Night', 1);
   sandbox.fault('do_minigame_shoot_target', 'lost');

@@ -224,10 +224,10 @@ export class MinigamePlayView extends QorView implements Table {
     return this.board.reload ? this.board.reload() : this.restart();
   }
 
-  /** The list beneath shows how the game stands now. */
+  /** The list beneath shows how the game stands, once the last turns are over. */
   private tellList(): void {
     const list = standingView('mini_game_list_view');
-    if (list) list.refresh();
+    if (list) this.framework.inTurn(() => list.refresh());
   }
 
   private buyCredits(): void {
