@@ -35,7 +35,7 @@ export function store(): Phone['store'] {
           // Google Play's way to say the same.
           if (sale.isPending) news.pending({ ...purchaseOf(sale), transaction: googleProof(sale) });
         });
-      // The plug-in collects sales for up to a second before it tells them.
+      // The plug-in collects old sales before it tells them, for up to a second on a phone that isn't busy.
       shop.ready(() => setTimeout(() => Promise.all(told).then(() => news.ready()), 3000));
       // Otherwise the plug-in reports the app itself as something bought.
       const options = { needAppReceipt: false };

@@ -106,8 +106,8 @@ export class PurchaseBook {
   }
 
   /**
-   * Who paid while the app died is known by now: whoever else left a store's dialog in that way didn't. Tells whether
-   * there were any.
+   * An app may die while the store asks for the money. Once the store has told its old sales, what it didn't tell of
+   * wasn't paid for: such orders go. Tells whether there were any.
    */
   forgetDialogs(): boolean {
     const { orders } = this.pages;
@@ -118,8 +118,9 @@ export class PurchaseBook {
   /** Gives the order whose money is still to come. With each start, stores tell that again. */
   putOff({ id, transaction }: StoreProduct): Order | undefined {
     const orders = ordersOf(this.pages.orders, id, transaction?.account);
-    const isNew = ({ asked, waits }: Order) => asked && !waits;
-    const order = orders.filter(isNew).pop() ?? orders.find(({ waits }) => waits) ?? orders.pop();
+    const justMade = orders.filter(({ asked, waits }) => asked && !waits).pop();
+    const knownToWait = orders.find(({ waits }) => waits);
+    const order = justMade ?? knownToWait ?? orders.pop();
     if (order) order.waits ??= Date.now();
     return order;
   }

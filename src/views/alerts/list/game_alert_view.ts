@@ -207,8 +207,12 @@ export class GameAlertView extends QorView {
   private async answer(button: HTMLElement, how: AlertAnswer): Promise<Outcome | undefined> {
     logAnalyticsEvent('alerts', { action: how.action });
     const read = (answer: object) => readResponse(answer, how.flag ?? 'txn', how.rule ?? notRefused);
-    const request = { req_id: `GameAlertView.${how.name}`, data: how.data, waits: true };
-    const reply = await askOnce(button, how.path, request, read({}).success);
+    const reply = await askOnce(button, how.path, {
+      req_id: `GameAlertView.${how.name}`,
+      data: how.data,
+      waits: true,
+      empty_is_yes: read({}).success,
+    });
     if (reply.state !== 'answered') return undefined;
     this.updateCounts(reply.answer);
     const outcome = read(reply.answer);

@@ -61,9 +61,13 @@ export class BankView extends QorView {
   }
 
   private async move(button: Element | null, way: keyof typeof REQUESTS, data?: FormFields): Promise<void> {
-    const options = { req_id: `BankView.${way}`, method: 'POST', data } as const;
-    // The new balance says enough: it comes with the player's record, and often alone.
-    const reply = await askOnce(button, REQUESTS[way], options, true);
+    const reply = await askOnce(button, REQUESTS[way], {
+      req_id: `BankView.${way}`,
+      method: 'POST',
+      data,
+      // The new balance says enough: it comes with the player's record, and often alone.
+      empty_is_yes: true,
+    });
     if (reply.state !== 'answered') return;
     showBalances();
     for (const field of this.el.querySelectorAll<HTMLElement>('.input')) {
