@@ -143,6 +143,26 @@ test('players found a group, invite, promote and part, and only members hear wha
   await expect(ada.locator('#chatFooter')).toBeHidden();
 });
 
+test('whoever lets several players back into a group stays where they are, and so do their words', async ({
+  browser,
+  sandbox,
+}) => {
+  const [owner, ...others] = sandbox.world.players;
+  const group = sandbox.world.groups.found('The Soup Committee', owner!, false);
+  for (const player of others.slice(0, 3)) group.blocked.add(player);
+  const page = await join(browser, sandbox, 0);
+  await page.locator('#groups').click();
+  await page.locator('#groups_dropdown_select').selectOption('The Soup Committee');
+  await page.locator('#groups_settings_button').click();
+  await page.locator('#invite_input').fill('Brick');
+  await page.getByText('Blocked Players').click();
+  for (const left of ['2', '1', '0']) {
+    await page.locator('.group-unblock').first().click();
+    await expect(page.locator('#blocked_count')).toHaveText(left);
+  }
+  await expect(page.locator('#invite_input')).toHaveValue('Brick');
+});
+
 test('a room of five thousand lines draws what is read, and a new line leaves readers where they are', async ({
   browser,
   sandbox,

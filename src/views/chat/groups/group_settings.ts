@@ -2,13 +2,13 @@ import { loadedPlayer } from '../../../app/loaded_player';
 import type { Group, GroupMember } from '../../../contract/chat_server';
 import { phone } from '../../../phone';
 import { framework } from '../../../plugins/framework';
-import { QorLanguage } from '../../../plugins/qor_language';
 import { askOnce } from '../../../ui/action';
 import { showCard } from '../../../ui/cards';
-import { byId, removeById, typed } from '../../../ui/dom';
-import { html } from '../../../ui/markup';
+import { byId, removeById, setText, typed } from '../../../ui/dom';
+import { htmlWith } from '../../../ui/markup';
 import { openPanel } from '../../../ui/panel';
 import { path } from '../../../ui/path';
+import { rows } from '../../../ui/rows';
 import { lineTaps } from '../lines/line_taps';
 import { backTo, type ChatMode, type ChatPage } from '../mode';
 import { groupsPage, groupTaps, leaveOnceOut } from './header';
@@ -22,26 +22,23 @@ interface GroupSettings {
   blocked: string;
 }
 
+const part = htmlWith('chat');
+
 const QUIET = { ignore_lock: true, suppress_load_fn: true };
 
 /** Who belongs to a group and what they may do there, who is kept out, and how others get in. */
 export const group_settings: ChatMode<GroupSettings> = {
   title: ({ name }) => name,
   corner: backTo('groups_back_button', backToGroup),
-  draw({ chat, data: { id, members, blocked } }) {
-    const banned_users = readBlocked(blocked);
-    const variables = QorLanguage.extend('chat', {
-      group_id: id,
-      users: memberRows(members, ownRights(members)),
-      active: members.length,
-      banned_users,
-      blocked_total: banned_users.length,
-      // A browser's player has the code to copy by hand.
-      can_copy: framework.currentTarget() !== 'web',
-    });
-    return groupsPage(chat, id, html('groups_chat_settings_template', variables));
+  draw({ chat, data: { id } }) {
+    // A browser's player has the code to copy by hand.
+    const can_copy = framework.currentTarget() !== 'web';
+    return groupsPage(chat, id, part('groups_chat_settings_template', { group_id: id, can_copy }));
   },
-  drawn: (page) => loadCode(page, 'do_get_gc_invite_code'),
+  drawn(page) {
+    fillLists(page);
+    loadCode(page, 'do_get_gc_invite_code');
+  },
   taps: {
     ...groupTaps,
     ...lineTaps,
@@ -58,8 +55,12 @@ export const group_settings: ChatMode<GroupSettings> = {
   },
   hears: {
     group_list_dd: leaveOnceOut,
-    group_settings: ({ chat, data }, members, id, _rights, blocked) =>
-      chat.show('group_settings', { ...data, id, members, blocked }),
+    // Only the lists are drawn anew: somebody may be in the middle of one, or writing whom to invite.
+    group_settings(page, members, id, _rights, blocked) {
+      if (String(id) !== String(page.data.id)) return;
+      Object.assign(page.data, { members, blocked });
+      fillLists(page);
+    },
     // The list still shows how things were before.
     group_settings_user_response_mobile({ chat, data }, success) {
       if (success === true) chat.emit('get_group_settings', data.id, true);
@@ -69,6 +70,18 @@ export const group_settings: ChatMode<GroupSettings> = {
 
 export function backToGroup({ chat, data }: ChatPage<{ id: Group['_id'] }>): void {
   chat.show('group', { id: data.id });
+}
+
+function fillLists({ data: { id: group_id, members, blocked } }: ChatPage<GroupSettings>): void {
+  const kept_out = readBlocked(blocked);
+  setText('active_count', members.length);
+  setText('blocked_count', kept_out.length);
+  rows('group_settings_active_list', memberRows(members, ownRights(members)), (member) =>
+    part('group_member_template', { ...member, group_id }),
+  );
+  rows('group_settings_blocked_list', kept_out, (player) =>
+    part('group_blocked_template', { ...player, group_id }),
+  );
 }
 
 function ownRights(members: GroupMember[]) {
