@@ -204,11 +204,12 @@ test('who may not enter the shop yet stays where a link found them, and hears wh
 test('what greets a player at home comes one after the other', async ({ page, sandbox }) => {
   sandbox.fault('load_home_new', {
     faction_quest_reward: { rewards: [], event_info: {} },
-    offline_achievements: { offline_time: '2 hours', offline_wins: 3, experience_earned: 40 },
+    offline_achievements: { cash_earned: '0', offline_attacks: '0', offline_wins: 3, experience_earned: 40 },
   });
   await startAtHome(page);
   const card = page.locator('#inline_card_container');
   await expect(card).toContainText('Welcome back', { ignoreCase: true });
+  await expect(card.locator('#while-offline-div')).toHaveText(/^\s*won 3 times and earned \+40 XP\s*$/);
   await card.locator('.alert-close').last().click();
   await expect(card).toContainText('Faction', { ignoreCase: true });
 });

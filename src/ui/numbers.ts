@@ -18,6 +18,9 @@ export function figure(value: unknown): number | undefined {
   return isNumeric(plain) ? Number(plain) : undefined;
 }
 
+/** Whether there is something to tell of: neither nothing nor 0, which may be a text. */
+export const isAmount = (value?: Count): boolean => Boolean(value) && figure(value) !== 0;
+
 /** What is missing counts as nothing. */
 export const sum = (...values: unknown[]): number =>
   values.reduce<number>((total, value) => total + (figure(value) ?? 0), 0);

@@ -9,11 +9,12 @@ import type { QorView } from '../../../plugins/qor_view';
 import { countUp } from '../../../ui/count_up';
 import { byId, setText } from '../../../ui/dom';
 import { draw, html, Markup, plainText } from '../../../ui/markup';
+import { isAmount } from '../../../ui/numbers';
 import { scrollPageUp, showPage } from '../../../ui/page';
 import { picture } from '../../../ui/picture';
 import { showStrip } from '../../../ui/result_strip';
 import { breakdown, type FightOutcome } from './outcome';
-import { armedSlots, battleDrop, eliteSquad, isAmount, summary } from './page_parts';
+import { armedSlots, battleDrop, eliteSquad, summary } from './page_parts';
 
 interface Setting {
   /** The tutorial leads the player: there is one thing to do. */

@@ -6,7 +6,7 @@ import { QorLanguage } from '../../../plugins/qor_language';
 import type { CardKind } from '../../../ui/card_kind';
 import { handover } from '../../../ui/handover';
 import { html, type Markup } from '../../../ui/markup';
-import { nounFor } from '../../../ui/numbers';
+import { isAmount, nounFor } from '../../../ui/numbers';
 import { type ItemRecord, itemReward, pointRewards, rewardTiles } from '../../../ui/rewards';
 
 /** What newcomers get at the end of the tutorial. It is theirs already. */
@@ -54,13 +54,16 @@ export const social_incentive_reward: CardKind<{
 export const offline_achievement: CardKind<Absence> = {
   draw({ data }) {
     const won = Number(data.experience_earned) > 0 && data.offline_wins;
-    const cash = data.cash_earned && formatNumber(data.cash_earned, { truncate: false, comma_split: true });
+    const cash =
+      isAmount(data.cash_earned) && formatNumber(data.cash_earned, { truncate: false, comma_split: true });
+    const offline_attacks = isAmount(data.offline_attacks) && data.offline_attacks;
     const times = QorLanguage.fetch('offline_achievement.times');
     const page = QorLanguage.extend('offline_achievement', {
       ...data,
       cash,
+      offline_attacks,
       won,
-      happened: Boolean(cash || data.offline_attacks || won),
+      happened: Boolean(cash || offline_attacks || won),
       attack_times: nounFor(data.offline_attacks, times),
       win_times: nounFor(won, times),
     });
