@@ -72,7 +72,12 @@ export async function fight(
   { req_id, from, ...options }: FightOptions,
 ): Promise<boolean> {
   const { path, data } = attackRequest(opponent);
-  const reply = await askOnce(control, path, { req_id, data });
+  const reply = await askOnce(control, path, {
+    req_id,
+    data,
+    // Who attacks again and again has the next tap on its way: nothing may cover the key.
+    suppress_load_fn: options.attack_again,
+  });
   if (reply.state !== 'answered') return false;
   logAnalyticsEvent('battle', { action: 'attack', type: from });
   return showFight(reply.answer, { opponent: opponent.id, ...options });

@@ -1,6 +1,6 @@
 import type { Count } from '../../../contract/values';
 import { QorLanguage, type TextOf } from '../../../plugins/qor_language';
-import { draw, htmlWith } from '../../../ui/markup';
+import { drawChanged, htmlWith } from '../../../ui/markup';
 import type { FightOutcome } from './outcome';
 
 const part = htmlWith('fight_response');
@@ -32,6 +32,7 @@ interface Others {
   random?: { possible: boolean };
 }
 
+/** A key that stays the same isn't drawn anew: the next tap may be on its way there. */
 export function drawActions(action: Action, { target_id, random }: Others): void {
   const { id, text } = BUTTONS[action];
   const main = {
@@ -40,11 +41,16 @@ export function drawActions(action: Action, { target_id, random }: Others): void
     label: QorLanguage.fetch(`fight_response.${text}`),
     inert: action === 'none',
   };
-  const bar = part('fight_buttons_container_template', { main, random });
-  draw('battle_response_buttons', bar);
+  const bar = part('fight_buttons_container_template', { random: Boolean(random) });
+  drawChanged('battle_response_buttons', bar);
+  if (random) {
+    const button = part('fight_random_attack_button_template', random);
+    drawChanged('fight_response_random_button_container', button);
+  }
+  drawChanged('fight_response_action_button_container', part('fight_action_button_template', main));
 }
 
 /** One button and no other way on. */
 export function drawContinue(id: 'bb_fight_continue' | 'bb_advance_ftue'): void {
-  draw('battle_response_buttons', part('fight_continue_template', { id }));
+  drawChanged('battle_response_buttons', part('fight_continue_template', { id }));
 }
