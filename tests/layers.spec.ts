@@ -213,3 +213,13 @@ test('what greets a player at home comes one after the other', async ({ page, sa
   await card.locator('.alert-close').last().click();
   await expect(card).toContainText('Faction', { ignoreCase: true });
 });
+
+test('the way out of a long card stays in sight', async ({ page }) => {
+  await startAtHome(page);
+  await page.locator('#daily_reward_icon').click();
+  await page.locator('#goals_achievements').click();
+  const card = page.getByRole('dialog', { name: 'Achievements' });
+  await card.getByText('Level 75').scrollIntoViewIfNeeded();
+  await expect(card.getByText('10 fights won')).not.toBeInViewport();
+  await expect(card.locator('.card-head > .closer')).toBeInViewport({ ratio: 1 });
+});

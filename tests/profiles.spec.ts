@@ -13,7 +13,8 @@ test('whoever is dropped from the squad has left it on both sides', async ({ pag
   sandbox.fault('drop_ally', { txn: false, msg: 'Not now.' });
   await page.locator('#bb_drop_ally').click();
   await expect(page.getByRole('status')).toHaveText('Not now.');
-  await expect(page.locator('#profile_modal_content')).toBeVisible();
+  // Also down there.
+  await expect(page.locator('#profile_modal_content > .closer')).toBeInViewport();
 
   await page.locator('#profile-drop-action').click();
   player.allies = [ally];
