@@ -92,10 +92,18 @@ test('one attack after the other, until there is no stamina left', async ({ page
   await expect(page.locator('#wars_stamina_badge')).toHaveText('2');
 
   await targets(page).first().click();
-  for (let count = 1; count <= 6; count += 1) {
-    await expect(page.locator('#bb_battle_arena_header_score')).toHaveText(String(20 * count));
+  const score = page.locator('#bb_battle_arena_header_score');
+  for (let count = 1; count <= 4; count += 1) {
+    await expect(score).toHaveText(String(20 * count));
     await attackAgain(page).click();
   }
+  await expect(score).toHaveText('100');
+  // A finger that is on its way when the answer comes attacks all the same.
+  sandbox.fault('do_attack_battle_arena', 'late', 500);
+  await attackAgain(page).click();
+  await page.mouse.down();
+  await expect(score).toHaveText('120');
+  await page.mouse.up();
   await expect(page.getByText('Out of Stamina!')).toBeVisible();
   expect(me.attacks).toBe(6);
   expect(

@@ -194,6 +194,8 @@ export abstract class BaseWars extends QorView {
       success: ['response.txn', exactlyTrue],
       // The feed has closed by now, and has no control on the page.
       req_id: `${control ? shown : 'BaseWars'}.attackTarget`,
+      // The next tap may be on its way to the same key: nothing may cover it.
+      suppress_load_fn: from === this.response,
     });
     if (!fight || !this.isOpen()) return;
     logAnalyticsEvent(this.mode.analytics, { action: 'attack' });
