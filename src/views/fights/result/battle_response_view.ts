@@ -65,6 +65,10 @@ export class BattleResponseView extends QorView {
   private achievements: FightAchievement[] = [];
   private random = false;
 
+  override postInit(): void {
+    this.framework.subscribe(this, 'app');
+  }
+
   override render(options: BattleResponseOptions, answer: AttackAnswer): void {
     this.keep(options, answer);
     const outcome = decideOutcome(answer, this);
@@ -89,6 +93,9 @@ export class BattleResponseView extends QorView {
       this.toggleAttackButton('attack');
     } else if (event === 'inline_card_dismissed') {
       this.offerNextFight();
+    } else if (event === 'user_authenticated') {
+      // The next player has chosen nothing yet.
+      this.stamina = 1;
     }
   }
 
@@ -245,7 +252,7 @@ export class BattleResponseView extends QorView {
     if (target) this.target = { u_id: options.opponent, ...told(target) };
     if (hl_code) this.hl_code = hl_code;
     if (achievements) this.achievements = Object.values(achievements);
-    if (!this.rendered) this.framework.subscribe(this, ['app', 'app_user']);
+    if (!this.rendered) this.framework.subscribe(this, 'app_user');
     this.rendered = true;
   }
 
@@ -306,7 +313,7 @@ export class BattleResponseView extends QorView {
 
   private leave(): void {
     this.rendered = false;
-    this.framework.unsubscribe(this, ['app', 'app_user']);
+    this.framework.unsubscribe(this, 'app_user');
     byId('page_wrapper')?.classList.remove('bottom-0-overload');
   }
 
