@@ -83,6 +83,7 @@ test('the last one of a small stock is sold out once it is bought', () => {
     stock: false,
     own: '1',
   });
+  expect(offerRow({ ...gun, rem: '0' })).toMatchObject({ sold_out: true, stock: false, price: undefined });
 });
 
 test.each([

@@ -1,6 +1,5 @@
 import type { Item, Traded } from '../../../contract/items';
 import { told } from '../../../plugins/given';
-import { integer } from '../../../ui/numbers';
 import { progressOf } from '../upgrades/upgrade';
 
 const AMOUNTS = [1, 2, 3, 4, 5, 10, 20];
@@ -44,10 +43,13 @@ export function itemRow(item: Item, amount = 1) {
 /** What was on offer for a while, and no longer is. */
 export const hasEnded = ({ e_ts }: Pick<Item, 'e_ts'>): boolean => e_ts !== undefined && Number(e_ts) <= 0;
 
+/** Of what there were few of, none is left. */
+export const isSoldOut = ({ rem }: Pick<Item, 'rem'>): boolean => rem !== undefined && Number(rem) <= 0;
+
 /** A row among the shop's offers. */
 export function offerRow(item: Item) {
   const { lt_type = '', disc_tag, rem, save = 0, e_ts, exp } = item;
-  const sold_out = item.sale_type === 'qty' && rem === false;
+  const sold_out = item.sale_type === 'qty' && isSoldOut(item);
   const expired = !sold_out && hasEnded(item);
   const price = item.stockpile_sale ? item.cost?.price_num : item.cost?.price;
   return {
@@ -58,7 +60,7 @@ export function offerRow(item: Item) {
     has_item: owns(item),
     sold_out,
     expired,
-    stock: rem !== undefined && rem !== false,
+    stock: rem !== undefined && !isSoldOut(item),
     counted: item.own !== undefined && !item.stockpile_sale,
     price: sold_out || expired ? undefined : price,
   };
@@ -89,7 +91,7 @@ export const later = (item: Item, seconds: number): Item => ({
 });
 
 /** What a purchase or a sale changes in an item's record. */
-export function afterTrade(item: Item, { own, up, up_max, rem }: Partial<Traded>): Item {
-  const stock = rem === undefined ? {} : { rem: (integer(rem) ?? 0) > 0 && rem };
-  return { ...item, ...told({ own, up, up_max }), ...stock };
-}
+export const afterTrade = (item: Item, { own, up, up_max, rem }: Partial<Traded>): Item => ({
+  ...item,
+  ...told({ own, up, up_max, rem }),
+});

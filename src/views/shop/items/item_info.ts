@@ -15,7 +15,7 @@ import { draw, html, htmlWith, type Markup, plainText } from '../../../ui/markup
 import { equalsOne, type Outcome, wordsFor } from '../../../ui/outcome';
 import { path } from '../../../ui/path';
 import { answerRefusal } from '../../../ui/shortage';
-import { firstWord, hasEnded, isPremium } from './item';
+import { firstWord, hasEnded, isPremium, isSoldOut } from './item';
 import { typeName } from './item_rows';
 
 interface Data {
@@ -32,9 +32,9 @@ export type Offered = Pick<ItemStats, 'locked' | 'level' | 'tier' | 'rem' | 'e_t
 
 /** What stands in the way of buying an item: the first that applies. Some of it can change while the card is open. */
 export function obstacleTo(item: Offered) {
-  const { locked, level, tier, rem, can_buy } = item;
+  const { locked, level, tier, can_buy } = item;
   if (locked) return { closed: true, locked: { level, tier } };
-  if (rem !== undefined && Number(rem) <= 0) return { closed: true, sold_out: true };
+  if (isSoldOut(item)) return { closed: true, sold_out: true };
   if (hasEnded(item)) return { closed: true, expired: true };
   if (!can_buy || equalsOne(can_buy.txn_result)) return {};
   if (can_buy.diff !== undefined) return { missing: can_buy.diff };
