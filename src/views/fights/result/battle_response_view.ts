@@ -94,8 +94,9 @@ export class BattleResponseView extends QorView {
     } else if (event === 'inline_card_dismissed') {
       this.offerNextFight();
     } else if (event === 'user_authenticated') {
-      // The next player has chosen nothing yet.
+      // The next player has chosen nothing yet, and their progress is another.
       this.stamina = 1;
+      this.achievements = [];
     }
   }
 
