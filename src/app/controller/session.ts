@@ -1,11 +1,13 @@
 import { framework } from '../../plugins/framework';
 import { forgetNews } from '../../ui/news';
 import { setBaseTemplateVariables } from './base_variables';
+import { leaveChat } from './chat';
 import { clearFrame } from './frame';
 import { awaitPlayer } from './launch';
 import { triggerLoadedFn } from './loading';
 import { displayFacebookReloginPrompt, returnToLogin } from './login';
 import { loadUser, resetUser } from './player';
+import { keepUnsentText } from './unsent';
 
 /** Someone has signed in: at start, at the door, or by a switch of accounts out of a running game. */
 export function enterGame(): void {
@@ -21,6 +23,9 @@ let endedSession = 0;
 /** The server no longer knows the sign-in. Every answer says so from now on, but the door opens once. */
 export function signOutByServer(expiredToken: boolean): void {
   if (!framework.isAuthenticated() || framework.getSession() === endedSession) return;
+  // Whoever signs in again as the same player writes on.
+  keepUnsentText();
+  leaveChat();
   framework.endSession();
   endedSession = framework.getSession();
   forgetPlayer();
