@@ -131,12 +131,14 @@ export function giant(
   const ground = height * 0.89;
   const chance = chanceFor(`giant${shape}`);
   const light = moods[mood].light;
-  const x = width * 0.6;
+  // On a door, words stand to the left. In a battle the sides may be cut off.
+  const place = size === HALF ? 0.6 : 0.5;
+  const x = width * place;
   return svg(
     width,
     height,
     [
-      sky(width, height, mood, 0.6, 0.8),
+      sky(width, height, mood, place, 0.8),
       beam(
         'left',
         x - height * 0.95,
