@@ -123,6 +123,8 @@ export function keepTapsOffTheUnseen(): void {
     }
     place = new TappedPlace(target, event.timeStamp, event.clientX, event.clientY);
     cover.style.translate = `${place.x}px ${place.y}px`;
+    // What it hid where the finger was before says nothing about here.
+    cover.hidden = true;
     if (!watching) watch();
     watching = true;
   };
