@@ -33,8 +33,8 @@ class TappedPlace {
   private readonly others: Set<Element>;
   private element: Element;
   private control: Control;
-  /** Since when something else stands there. */
-  private changed = 0;
+  /** Since when something else stands there: never, at first. */
+  private changed = Number.NEGATIVE_INFINITY;
 
   constructor(
     target: Element,
@@ -55,7 +55,9 @@ class TappedPlace {
     // What is loading hides the page for a moment, and changes nothing.
     if (!found || found === this.element || found.id === 'loading_panel') return;
     const next = controlAt(found, this.others);
-    if (!isSame(next, this.control)) this.changed = isSame(next, this.tapped) ? 0 : performance.now();
+    if (!isSame(next, this.control)) {
+      this.changed = isSame(next, this.tapped) ? Number.NEGATIVE_INFINITY : performance.now();
+    }
     this.element = found;
     this.control = next;
   }
