@@ -53,7 +53,7 @@ export const social_incentive_reward: CardKind<{
 /** What happened while the player was away. Without experience, nothing was won. */
 export const offline_achievement: CardKind<Absence> = {
   draw({ data }) {
-    const won = Number(data.experience_earned) > 0 && data.offline_wins;
+    const won = isAmount(data.experience_earned) && isAmount(data.offline_wins) && data.offline_wins;
     const cash =
       isAmount(data.cash_earned) && formatNumber(data.cash_earned, { truncate: false, comma_split: true });
     const offline_attacks = isAmount(data.offline_attacks) && data.offline_attacks;
