@@ -10,7 +10,7 @@ const QUESTIONS =
 
 export const isDeed = (path: string): boolean => !QUESTIONS.test(path);
 
-/** They cost nothing, or the answer tells what. Whoever asks for them has words for an empty one. */
+/** They cost nothing, or the answer tells what. Whoever asks for them has words for an empty answer. */
 const FAVOURS: Action[] = [
   'battle_arena_revive',
   'collect_reward',

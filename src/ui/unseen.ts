@@ -6,6 +6,9 @@ import { isResting, isSamePlace } from './paid_once';
 const MOMENT = 450;
 const WATCH = 3000;
 
+/** As a moment: longer ago than any other. */
+const NEVER = Number.NEGATIVE_INFINITY;
+
 interface Control {
   deed: string;
   layer: Element | null;
@@ -33,8 +36,8 @@ class TappedPlace {
   private readonly others: Set<Element>;
   private element: Element;
   private control: Control;
-  /** Since when something else stands there: never, at first. */
-  private changed = Number.NEGATIVE_INFINITY;
+  /** Since when something else stands there. */
+  private changed = NEVER;
 
   constructor(
     target: Element,
@@ -55,9 +58,7 @@ class TappedPlace {
     // What is loading hides the page for a moment, and changes nothing.
     if (!found || found === this.element || found.id === 'loading_panel') return;
     const next = controlAt(found, this.others);
-    if (!isSame(next, this.control)) {
-      this.changed = isSame(next, this.tapped) ? Number.NEGATIVE_INFINITY : performance.now();
-    }
+    if (!isSame(next, this.control)) this.changed = isSame(next, this.tapped) ? NEVER : performance.now();
     this.element = found;
     this.control = next;
   }

@@ -40,9 +40,7 @@ async function load(page: ChatPage): Promise<void> {
   });
   if (reply.state !== 'answered' || !page.open) return;
   const players = Object.values(reply.answer.p_info ?? {}).map(({ profile }) => profile);
-  rows('mute_page', players, (player) => part('chat_mute_user_template', player), {
-    empty,
-  });
+  rows('mute_page', players, (player) => part('chat_mute_user_template', player), { empty });
 }
 
 /** The engine forgets the player when the server says so. */
