@@ -15,8 +15,13 @@ export class StoryBoard {
   showOnce(): void {
     if (framework.config('ftue_story_board_enabled') !== true) return;
     if (framework.isFlagSet(SEEN) || shouldDisableAnimations()) return;
-    const pictures = [1, 2, 3, 4].map((number, index) => [`image_${index}`, picture(`intro_0${number}_bg`)]);
-    drawFirst('login_content', html('story_board', Object.fromEntries(pictures)));
+    const pictures = {
+      image_0: picture('intro_01_bg'),
+      image_1: picture('intro_02_bg'),
+      image_2: picture('intro_03_bg'),
+      image_3: picture('intro_04_bg'),
+    };
+    drawFirst('login_content', html('story_board', pictures));
     this.advance();
   }
 
